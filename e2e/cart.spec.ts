@@ -149,6 +149,22 @@ test('the browser leads back from the cart to the page before it', async ({ page
   await expect(page.getByTestId('txtPdpProductFullName')).toContainText('Lemons');
 });
 
+test('who turns back from a slow checkout can go on shopping at once', async ({ page }) => {
+  await openCart(page, 'tse.mei.ling');
+  await expect(page.getByTestId('txtCartTotal')).toBeVisible();
+  await page.goto('/product/102001');
+  const icon = page.getByRole('button', { name: /^Your cart, / });
+  await icon.click();
+  await page.evaluate(() => void (document.cookie = 'sandbox-failure=delay=60000&path=/validate; path=/'));
+  await page.getByTestId('btnCheckOut').click();
+  await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/\/product\/102001$/);
+  const before = (await icon.getAttribute('aria-label')) ?? '';
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await expect(icon).not.toHaveAccessibleName(before);
+});
+
 test('one tap puts a cart right whose goods have run out', async ({ page }) => {
   await openCart(page, 'lee.ka.ho');
   await expect(page.getByText('Sold out (1)')).toBeVisible();
@@ -159,4 +175,33 @@ test('one tap puts a cart right whose goods have run out', async ({ page }) => {
   await expect(page.getByRole('textbox', { name: /Hi-Calcium/ })).toHaveValue('3');
   await expect(page.getByRole('link', { name: /Oat Drink/ })).toBeHidden();
   await expect(total).not.toHaveText(before);
+});
+
+test('a finger turns to what was bought before and back, but not where it moves a line', async ({ page, context }) => {
+  await openCart(page, 'tse.mei.ling');
+  const touch = await context.newCDPSession(page);
+  const swipe = async (y: number, from: number, to: number) => {
+    const step = Math.sign(to - from) * 20;
+    for (let x = from; x !== to; x += step)
+      await touch.send('Input.dispatchTouchEvent', {
+        type: x === from ? 'touchStart' : 'touchMove',
+        touchPoints: [{ x, y }],
+      });
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  };
+  const [cart, bought] = [/^Cart/, 'Buy it again'].map((name) => page.getByRole('tab', { name }));
+  const line = page.getByTestId('btnCartProduct').first();
+  await line.scrollIntoViewIfNeeded();
+  await swipe(((await line.boundingBox())?.y ?? 0) + 40, 300, 100);
+  await expect(page.getByRole('button', { name: /^Remove/ }).first()).toBeInViewport();
+  await expect(cart!).toHaveAttribute('aria-selected', 'true');
+
+  await page.mouse.wheel(0, -2000);
+  const title = page.getByTestId('viewDelveryMode').first();
+  await expect(title).toBeInViewport();
+  await swipe(((await title.boundingBox())?.y ?? 0) + 10, 300, 100);
+  await expect(bought!).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByText('26 products')).toBeVisible();
+  await swipe(500, 100, 300);
+  await expect(cart!).toHaveAttribute('aria-selected', 'true');
 });

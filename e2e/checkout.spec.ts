@@ -58,6 +58,25 @@ test('a member orders what is in the cart, also after a payment that was cancell
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 });
 
+test('nothing can be changed while an order is on its way, also when the shopper turns back', async ({ page }) => {
+  await page.goto('/cart');
+  await logIn(page, 'chan.siu.man');
+  await putInCart(page);
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await page.getByTestId('btnPlaceOrder').click();
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await page.evaluate(() => void (document.cookie = 'sandbox-failure=delay=4000&path=/current/orders; path=/'));
+  const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().includes('/orders'));
+  await page.getByRole('button', { name: 'Place order' }).last().click();
+  await sent;
+  await page.goBack();
+  await expect(page).toHaveURL(/\/cart$/);
+  await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Checkout' })).toBeHidden();
+  await (await bankPage(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await thanks(page);
+});
+
 test('a guest signs in on the way to the checkout', async ({ page }) => {
   await putInCart(page);
   await logIn(page, 'chan.siu.man');

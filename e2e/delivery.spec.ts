@@ -10,7 +10,7 @@ test('a guest chooses a pick-up store on the way into the cart', async ({ page, 
   const add = page.getByRole('button', { name: 'Add to cart' }).last();
   await add.click();
 
-  // Whoever turns back has given it up.
+  // Going back drops the product that waited for the choice.
   await expect(page.getByText('Choose your delivery location')).toBeVisible();
   await page.goBack();
   await add.click();

@@ -45,6 +45,9 @@ test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
   await expect(page.getByRole('button', { name: /^Collected, HK\$20 off hot pot/ })).toBeVisible();
 
   await page.getByRole('button', { name: 'HK$20 off hot pot from HK$200', exact: true }).click();
+  await page.getByRole('button', { name: 'How to use it' }).click();
+  await expect(page.getByRole('img', { name: 'How to use it' })).toBeInViewport();
+  await page.getByRole('button', { name: 'Go back' }).last().click();
   await page.getByRole('button', { name: 'Collected', exact: true }).click();
   await expect(page.getByText('You have this one')).toBeVisible();
 });

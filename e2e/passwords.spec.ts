@@ -74,6 +74,11 @@ test('a member changes the password by keyboard', async ({ page }) => {
   await page.keyboard.press('Enter');
   await expect(page.getByText('Your current password is not right.')).toBeVisible();
   await expect(field(page, 'New password')).toHaveValue('Maple2026');
+  await page.evaluate(() => void (document.cookie = 'sandbox-failure=lost=1&path=/password'));
+  await press(page, 'Save the new password');
+  await expect(page.getByText('your new password may be saved already')).toBeVisible();
+  await press(page, 'OK');
+  await page.evaluate(() => void (document.cookie = 'sandbox-failure='));
   await field(page, 'Current password').fill('Larch2026');
   await press(page, 'Save the new password');
   await expect(page.getByText('Your new password is saved.')).toBeVisible();

@@ -36,7 +36,7 @@ const steps: readonly Step[] = [
   { type: ['lee.ka.ho@larchmart.example', 'Larch2026'], press: ['Log in', '登入'], shows: '940' },
   { press: 'btnDelivery', shows: ['Choose your delivery location', '選擇送貨地點'] },
   { press: ['Add Address', '新增地址'], shows: ['Save address', '儲存地址'] },
-  // It asks first.
+  // A question comes before the form is left.
   { press: 'btnBack', shows: ['Save address', '儲存地址'] },
   { press: ['Leave', '離開'], shows: ['Choose your delivery location', '選擇送貨地點'] },
   { press: ['Click & collect', '門市自取'], shows: ['Larchmart Quay Street', 'Larchmart 碼頭街店'] },
@@ -282,7 +282,7 @@ for (const [os, language] of [
     await press(['OK', '確定']);
     phone.type('Ka Yan', 'Ho', 'ho.ka.yan@larchmart.example', '51112222', 'Willow2026', 'Willow2026', '');
     await phone.pass(100);
-    await press(['I accept the terms and conditions*', '我接受條款及細則*']);
+    await press(['I accept the terms and conditions', '我接受條款及細則']);
     await press(['Confirm', '確認']);
     phone.type('123456');
     await phone.pass(3000);
@@ -301,7 +301,7 @@ for (const [os, language] of [
     phone.type('fung.ka.yee@larchmart.example', 'Larch2026');
     await phone.pass(100);
     await press('btnLogin');
-    await press(['I accept the terms and conditions*', '我接受條款及細則*']);
+    await press(['I accept the terms and conditions', '我接受條款及細則']);
     await press(['Next', '下一步']);
     expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('Ka Yee')]);
   });

@@ -38,9 +38,19 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
   await page.keyboard.type('111111');
   await expect(page.getByText('This is not the code that we sent')).toBeVisible();
   for (let i = 0; i < 6; i += 1) await page.keyboard.press('Backspace');
+  await page.evaluate(
+    () => void (document.cookie = 'sandbox-failure=code=K7S0031&path=registrationForm_m/submit&times=1; path=/'),
+  );
   await page.keyboard.type('123456');
+  // The code has run out, so there can be another one.
+  await expect(page.getByText('This code is not right')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'Send code' }).click();
+  await page.keyboard.type('123456');
+  await expect(page.getByRole('img', { name: 'Verified' })).toBeVisible();
+  await page.getByRole('button', { name: 'Confirm' }).dblclick();
   await expect(page.getByText('You are a member now')).toBeVisible();
-  expect(registrations).toHaveLength(1);
+  expect(registrations).toHaveLength(2);
 
   await page.getByRole('button', { name: 'Start shopping' }).dblclick();
   await expect(page.getByText('Hello, Ka Yan')).toBeVisible();
@@ -62,6 +72,7 @@ test('a login keeps what was typed through each failure, and leads back to where
   await page.getByText('Could not load').click();
   await page.getByRole('button', { name: 'Log in' }).click();
   await expect(page.getByText('Please fill this in')).toHaveCount(2);
+  await expect(field(page, 'E-mail or mobile number')).toBeFocused();
 
   await field(page, 'E-mail or mobile number').fill('51234567');
   await field(page, 'Password').fill('wrong');

@@ -1,7 +1,7 @@
 import { expect, test } from './test';
 
 test('a store is found by place and by what it offers, and the way there', async ({ page, context }) => {
-  // Nobody has to say where they are.
+  // The list works without a position.
   await page.goto('/stores');
   const card = (name: string | RegExp) => page.getByRole('button', { name });
   await expect(card(/^Larchmart Quay Street/)).toBeVisible();

@@ -33,7 +33,7 @@ export interface Hosts {
   commerce: Hono;
 }
 
-/** A shop of its own: whatever is changed in one stays in that one, and is gone with it. */
+/** Each sandbox is a shop of its own, with its own members, carts and orders. */
 export function createSandbox(): Hosts & { members: Members } {
   const app = new Hono();
   const commerce = new Hono();

@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 /** What stands for the parameters of an address. */
 const PARAMETERS = { itemCode: '301000', categoryCode: '04010000', brandCode: 'newmoor', keyword: 'milk' };
 
-/** The address of every screen that has one, so that whatever looks at all screens looks at new ones as well. */
+/** The address of every screen that has one. Tests that open all screens include new ones this way. */
 export const addresses = ['App/navigation/screens.ts', 'App/navigation/tabs/tabScreens.ts'].flatMap((file) =>
   [...readFileSync(file, 'utf8').matchAll(/ path: '(.*?)'/g)].map(
     ([, path]) => `/${path.replace(/:(\w+)\??/g, (_, name) => PARAMETERS[name] ?? '')}`,

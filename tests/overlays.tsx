@@ -11,7 +11,7 @@ const metrics = {
   insets: { top: 47, right: 0, bottom: 34, left: 0 },
 };
 
-/** Draws screens with whatever lies over them. Time stands still until a test lets it pass. */
+/** Draws screens together with the overlay host. The clock stands still until a test advances it. */
 export function renderUnderOverlays(screens: ReactNode) {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());

@@ -6,7 +6,7 @@ interface Visit {
   name: string;
   previous: string;
   params?: object;
-  /** Those of the screen that lies above all others, which may hold tabs of its own. */
+  /** The parameters of the topmost screen, which may be one with tabs. */
   pageParams?: object;
 }
 

@@ -165,7 +165,7 @@ export function getNexoDomain(config?: BuConfig) {
   return address.replace(/\/ai(\/v\d+)?\/?$/, '').replace(/\/$/, '');
 }
 
-/** Address of a version 3 call, whatever version or host the configured path still names. */
+/** The address of a version 3 call. Any other version or host in the configured path is replaced. */
 export function getNexoV3Url(config: BuConfig | undefined, path: string): string {
   const bare = path
     .replace(/^https?:\/\/[^/]+\/ai\/v\d+\//, '')

@@ -1,4 +1,4 @@
-/** Who draws which kind of module. Kinds that are not listed, and those whose renderer does not exist, draw nothing. */
+/** The renderer of each kind of module. A kind without a renderer draws nothing. */
 export const webForAppNameMap = {
   imageModule: 'SwiperModule',
   quickLinkNavigationModule: 'NavigationModule',

@@ -1,5 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { type ComponentProps, useState } from 'react';
+import { type ComponentProps, createRef, useState } from 'react';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { FormDefinition } from '@/services/forms/records';
@@ -8,7 +8,7 @@ import FormActions from '@/store/forms/slice';
 import { openSandbox } from '../../tests/sandbox';
 import { getFormValueByFieldName } from './fieldAccess';
 import { getRequestBodyByStepIdx } from './FormViewHelpers';
-import { FormView, type FormViewProps } from './FormView';
+import { type FormHandle, FormView, type FormViewProps } from './FormView';
 
 /** The names of the fields that were drawn, in order. */
 const drawn = vi.hoisted(() => [] as (string | undefined)[]);
@@ -84,6 +84,32 @@ it('keeps what is typed while the lists of options arrive, and what is emptied s
   expect(screen.getByLabelText('First name')).toHaveValue('');
   expect(getRequestBodyByStepIdx(page.form, 0)).toMatchObject({ firstName: '', lastName: 'Lee' });
   expect(page.isValid).toBe(false);
+});
+
+it('takes the shopper to the first field that lacks something', async () => {
+  const ref = createRef<FormHandle>();
+  contact({ ref });
+  await screen.findByLabelText('First name');
+  ref.current?.goToError();
+  expect(screen.getByRole('button', { name: /^What is it about/ })).toHaveFocus();
+  const text = { type: 'TEXT', constraints: [{ type: 'required' as const, message: 'Missing' }] };
+  open({
+    ref,
+    formId: 'two',
+    formData: {
+      steps: [
+        {
+          fields: [
+            { ...text, label: 'One', defaultValue: '1' },
+            { ...text, label: 'Two' },
+          ],
+        },
+      ],
+    },
+  });
+  await screen.findByLabelText('Two');
+  ref.current?.goToError();
+  expect(screen.getByLabelText('Two')).toHaveFocus();
 });
 
 it('offers the districts of the chosen area, and forgets one that lies elsewhere', async () => {

@@ -2,6 +2,8 @@ import {
   type ComponentProps,
   memo,
   type ReactElement,
+  type Ref,
+  useImperativeHandle,
   useLayoutEffect,
   useRef,
   useState,
@@ -12,6 +14,7 @@ import { useSelector } from 'react-redux';
 import type { FormField } from '@/services/forms/records';
 import type { RootState } from '@/store/reducers';
 import { rowsOf } from './arrange';
+import { placeOfFirstError } from './constraints';
 import { useDraft } from './drafts';
 import { isToggleChildrenField, isToggleParentField } from './fieldAccess';
 import { FieldChain } from './fields/FieldOrder';
@@ -21,7 +24,12 @@ import { createFormModel, type FormInputs } from './formModel';
 type Given = 'formId' | 'data' | 'field' | 'index' | 'onChange' | 'onMultiChange' | 'checkField' | 'formDefaultValue';
 type PassedOn = Omit<FieldRendererProps, Given>;
 
+export interface FormHandle {
+  /** Takes the shopper to the first field that keeps the step from being sent. */
+  goToError: () => void;
+}
 export interface FormViewProps extends FormInputs, PassedOn {
+  ref?: Ref<FormHandle>;
   style?: StyleProp<ViewStyle>;
   flatListHeader?: ReactElement | false;
   flatListFooter?: ReactElement | false;
@@ -88,6 +96,7 @@ function useSteady<Args extends unknown[]>(handler?: (...args: Args) => void) {
  */
 export function FormView(props: FormViewProps) {
   const {
+    ref,
     formId,
     formData,
     nowStep,
@@ -117,6 +126,8 @@ export function FormView(props: FormViewProps) {
   useLayoutEffect(() => model.take(props, lists));
   useLayoutEffect(() => model.start(), [model]);
   const fields = useSyncExternalStore(model.subscribe, model.getFields);
+  const enter = useRef<(place: number) => void>(null);
+  useImperativeHandle(ref, () => ({ goToError: () => enter.current?.(placeOfFirstError(model.getFields())) }), [model]);
 
   const steady = {
     onEndEditing: useSteady(passedOn.onEndEditing),
@@ -161,40 +172,36 @@ export function FormView(props: FormViewProps) {
   const rows = rowsOf(fields);
   const keyOf = (places: readonly number[]) => `key${places.at(-1)}`;
   const drawn = () => rows.map((places) => <View key={keyOf(places)}>{drawRow(places)}</View>);
-  if (!scrolls)
-    return (
-      <FieldChain onEnd={submit}>
-        <View style={style}>{drawn()}</View>
-      </FieldChain>
-    );
+  const inChain = (form: ReactElement) => (
+    <FieldChain ref={enter} onEnd={submit}>
+      {form}
+    </FieldChain>
+  );
+  if (!scrolls) return inChain(<View style={style}>{drawn()}</View>);
   if (ADDRESS_FORMS.has(formId))
-    return (
-      <FieldChain onEnd={submit}>
-        <ScrollView style={style} keyboardShouldPersistTaps="handled">
-          {drawn()}
-        </ScrollView>
-      </FieldChain>
+    return inChain(
+      <ScrollView style={style} keyboardShouldPersistTaps="handled">
+        {drawn()}
+      </ScrollView>,
     );
   const list: ComponentProps<typeof FlatList<number[]>> = {
     data: rows,
     keyExtractor: keyOf,
     renderItem: ({ item }) => drawRow(item) || null,
   };
-  return (
-    <FieldChain onEnd={submit}>
-      <FlatList
-        {...list}
-        style={style}
-        ListHeaderComponent={flatListHeader || undefined}
-        ListFooterComponent={flatListFooter || undefined}
-        keyboardShouldPersistTaps="handled"
-        scrollIndicatorInsets={{ right: 1 }}
-        removeClippedSubviews={removeClippedSubviews}
-        maxToRenderPerBatch={8}
-        windowSize={11}
-        initialNumToRender={fields.length >= LONG ? 25 : initialNumToRender}
-      />
-    </FieldChain>
+  return inChain(
+    <FlatList
+      {...list}
+      style={style}
+      ListHeaderComponent={flatListHeader || undefined}
+      ListFooterComponent={flatListFooter || undefined}
+      keyboardShouldPersistTaps="handled"
+      scrollIndicatorInsets={{ right: 1 }}
+      removeClippedSubviews={removeClippedSubviews}
+      maxToRenderPerBatch={8}
+      windowSize={11}
+      initialNumToRender={fields.length >= LONG ? 25 : initialNumToRender}
+    />,
   );
 }
 

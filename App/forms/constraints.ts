@@ -102,6 +102,12 @@ export const _isSpecialRequiredFieldValueValid = (fields: Fields, field: FormFie
   !_shouldShowField({ fields, field }) ||
   !isEmpty(valueOf(field));
 
+/** The error that a field would have with this value; null if there is none. */
+export const checkField = (fields: Fields, field: FormField, inputValue: string) =>
+  _isSpecialRequiredFieldValueValid(fields, { ...field, inputValue, isEdited: true })
+    ? getErrorMessageFromConstraint(fields, inputValue, field.constraints)
+    : I18n.t('forms.missing');
+
 const UNCHECKED: readonly unknown[] = [
   FORM_VIEW_TYPE_HIDDEN,
   FORM_VIEW_TYPE_TITLE,
@@ -118,12 +124,12 @@ const blockingError = (field: FormField, fields: Fields) =>
     ? errorOf(field, fields, valueOf(field))
     : I18n.t('check_field_valid_message');
 
+/** The place of the first field that keeps the step from being sent, or -1. */
+export const placeOfFirstError = (fields: Fields) => fields.findIndex((field) => blockingError(field, fields));
+
 export function getAllFieldFirstErrorConstraint(fields: Fields): string | undefined {
-  for (const field of fields) {
-    const error = blockingError(field, fields);
-    if (error) return error;
-  }
-  return undefined;
+  const first = fields[placeOfFirstError(fields)];
+  return first && blockingError(first, fields);
 }
 
 export const getAllFieldIsFulFillConstraint = (fields?: Fields) =>

@@ -80,7 +80,7 @@ export const getNextStepIndexByStepId = (steps: readonly FormStep[] | undefined,
 
 export const getValidationApiEndpoint = (form: Form, stepIndex: number) => form?.steps?.[stepIndex]?.submit ?? '';
 
-/** The shopper has filled in something. A captcha changes by itself with each picture, and nobody misses what they read off it. */
+/** Whether the shopper has filled in anything. A captcha doesn't count: each picture wants another text. */
 export const isFilledIn = (form: Form) =>
   Boolean(
     form?.steps?.some(({ fields }) =>

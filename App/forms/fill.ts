@@ -44,7 +44,7 @@ function countryOf({ optionList = [] }: FormField, value: string) {
 
 function filled(field: FormField, defaults?: FormDefaults | null): FormField {
   const key = field.dtoFieldsForDataRead?.at(-1);
-  // What the shopper has made of a field stays, whatever arrives late.
+  // Late answers never overwrite a field that the shopper has edited.
   if (!key || field.isEdited) return field;
   const found = readDefault(key, defaults);
   const text = Array.isArray(found) ? found.join(',') : asText(found);

@@ -8,10 +8,10 @@ import AppStore from '@/store/AppStore';
 import FormActions, { type OptionsList } from '@/store/forms/slice';
 import { arrange, isChoice } from './arrange';
 import {
+  checkField,
   getAllFieldErrorMessage,
   getAllFieldFirstErrorConstraint,
   getAllFieldIsFulFillConstraint,
-  getErrorMessageFromConstraint,
   isTNCSelected,
 } from './constraints';
 import type { Draft } from './drafts';
@@ -25,7 +25,7 @@ const { FORM_FIELD_OPTIONS_TYPE_DISTRICT, FORM_VIEW_NAME_EMAIL, FORM_VIEW_NAME_I
 
 export interface FormInputs {
   formId: string;
-  /** A form that the screen holds already; otherwise it is loaded. What is filled in goes into this very record. */
+  /** A form that the screen already holds; otherwise it is loaded. Answers are written into this record. */
   formData?: FormDefinition;
   /** The step that is shown. */
   nowStep?: number;
@@ -97,7 +97,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
     inputs.isEnableTNC?.(isTNCSelected(fields));
   }
 
-  /** Writes into the form that the screen holds, because nobody has changed anything. */
+  /** Writes the current step into the form that the screen holds. This does not count as an edit by the shopper. */
   function place() {
     const step = form?.steps?.[now()];
     if (step?.fields) step.fields = arrange(step.fields, lists);
@@ -111,7 +111,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
   }
 
   function refill() {
-    // What is known may stand for an option of a list that has just come.
+    // A default value may match an option of a list that has just arrived.
     place();
     if (form) fillForm(form, inputs.defaultValues);
     show();
@@ -160,7 +160,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
     );
   }
 
-  /** One after the other, because each may depend on the one before. */
+  /** In turn, because each list may depend on the one before. */
   function reloadChildren(step: number, parent: FormField, [type, ...more]: readonly string[]) {
     if (!type) return;
     const isMeant = (field: FormField) => field.fieldOptionType === type && isChildOf(parent, field);
@@ -325,6 +325,6 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
     },
 
     /** What is wrong with a value of a field, among what the others hold now. */
-    check: (value: string, { constraints }: FormField) => getErrorMessageFromConstraint(fields, value, constraints),
+    check: (value: string, field: FormField) => checkField(fields, field, value),
   };
 }

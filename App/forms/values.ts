@@ -35,6 +35,6 @@ const { FORM_VIEW_SPECIALTYPE_ISOCODE_LANG, FORM_VIEW_TYPE_HIDDEN } = FormViewCo
 
 export const isLanguageIsocodeCase = (specialType?: string) => specialType === FORM_VIEW_SPECIALTYPE_ISOCODE_LANG;
 
-/** What nobody could see is not sent; hidden fields are there to be sent. */
+/** Fields that were not shown are not sent, except hidden ones, which exist to be sent. */
 export const isSent = (field: FormField, fields: readonly FormField[]) =>
   field.type === FORM_VIEW_TYPE_HIDDEN || field.isAlwaysShown || _shouldShowField({ fields, field });

@@ -16,8 +16,8 @@ const config = {
 const withoutQuery = (path: string) => path.replace(/\?.*/, '');
 
 /**
- * In the browser each tab has an address of its own, so that reload and back work, and so can any other screen. Nothing
- * but the path goes in or out: what else a screen is told may be secret, and must not come from whoever wrote an address.
+ * In the browser each tab has an address of its own, so that reload and back work, and so can any other screen. Only
+ * the path goes in or out: other parameters may be secret, and must not come from an address that a stranger wrote.
  */
 export const linking: LinkingOptions<RouteParams> = {
   enabled: Platform.OS === 'web',

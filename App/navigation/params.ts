@@ -146,7 +146,7 @@ type MembershipParams =
     })
   | undefined;
 
-/** What a search has besides its words. */
+/** Optional limits of a search. */
 export interface WantedSearch {
   /** The shop's own query for them, such as one within a category. */
   query?: string;
@@ -155,7 +155,7 @@ export interface WantedSearch {
   chosen?: string;
   /** The words are searched as they are, also when they look misspelt. */
   keepsSpelling?: boolean;
-  /** They come from the shopper's own history, who needs no hints. */
+  /** The words come from the shopper's own history, so they get no hints. */
   isRepeated?: boolean;
   /** The words whose place these take, because only something near was found for them. */
   insteadOf?: string;
@@ -329,7 +329,7 @@ export type RouteParams = {
     /** Photos of a delivery: plain addresses, which fill the screen. */
     isDelivery_tracking?: boolean;
   };
-  /** What it is opened for stands in `cases.ts`; secrets come by `useHandedOver`. */
+  /** `actionCase` is one of `cases.ts`; secrets come by `useHandedOver`. */
   ForgetPasswordStepFormPage: { formId: string; actionCase: number };
   ForgotPassword: undefined;
   /** `limitNum` is how many featured coupons are shown. */
@@ -474,7 +474,7 @@ export type RouteParams = {
         title?: { lang?: string; en?: string; zt?: string; zh?: string };
         isHideCart?: boolean;
         isPdf?: boolean;
-        /** What a receipt is called when it is kept. */
+        /** The file name for a saved receipt. */
         invoiceFileName?: string;
         isExpressDelivery?: boolean;
         params?: object;

@@ -2,6 +2,7 @@ type Handle = () => boolean;
 
 let handles: readonly Handle[] = [];
 let guard: (() => void) | undefined;
+let watcher: (() => void) | undefined;
 function goesBack() {
   if (!guard) return handles.some((handle) => handle());
   guard();
@@ -9,7 +10,9 @@ function goesBack() {
 }
 
 function onKey(event: KeyboardEvent) {
-  if (event.key !== 'Escape' || event.isComposing || !goesBack()) return;
+  if (event.key !== 'Escape' || event.isComposing) return;
+  watcher?.();
+  if (!goesBack()) return;
   event.preventDefault();
   event.stopPropagation();
 }
@@ -33,9 +36,16 @@ function keepPage() {
 /** Only a person's own step back counts, not one that the app takes; not every browser tells of it. */
 function onNavigate(event: NavigateEvent) {
   if (event.navigationType !== 'traverse' || !event.userInitiated) return;
+  watcher?.();
   if (event.cancelable && goesBack()) event.preventDefault();
   else if (spare && window.navigation.currentEntry?.key === spare)
     window.addEventListener('popstate', () => window.history.back(), { once: true });
+}
+
+function listen() {
+  // Adding them again changes nothing.
+  window.addEventListener('keydown', onKey, true);
+  window.navigation?.addEventListener('navigate', onNavigate);
 }
 
 /**
@@ -44,9 +54,7 @@ function onNavigate(event: NavigateEvent) {
  * theirs from where it was heading.
  */
 export function onBackKey(handle: Handle) {
-  // Adding them again changes nothing.
-  window.addEventListener('keydown', onKey, true);
-  window.navigation?.addEventListener('navigate', onNavigate);
+  listen();
   handles = [handle, ...handles];
   // A screen that has just been opened has an entry of its own by then.
   setTimeout(keepPage);
@@ -61,4 +69,11 @@ export function guardBackKey(handle: () => void) {
     guard = undefined;
     leave();
   };
+}
+
+/** Hears of the key before those who have a use for it, and of every step back. */
+export function watchBackKey(hear: () => void) {
+  listen();
+  watcher = hear;
+  return () => void (watcher = undefined);
 }

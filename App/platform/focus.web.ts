@@ -37,10 +37,11 @@ export function coverForKeyboard(view: View) {
   };
 }
 
-export function focusFirst(view: View) {
+/** With `scrolls` the page follows, as it does for a text field. */
+export function focusFirst(view: View, scrolls = false) {
   const element = elementOf(view);
   const first = focusableIn(element)[0] ?? element;
-  first.focus({ preventScroll: true });
+  first.focus({ preventScroll: !scrolls });
   if (usesKeys) return;
   first.style.outline = 'none';
   first.addEventListener('blur', () => first.style.removeProperty('outline'), { once: true });

@@ -1,3 +1,3 @@
-// What can be dragged in a browser needs neither, and brings the library for it along.
+// In a browser dragging works without the gesture library, which is therefore not loaded.
 export { View as GestureRoot } from 'react-native';
 export const DraggedPressable = undefined;

@@ -1,8 +1,7 @@
+import { sidewaysScroller } from './sideways.web';
+
 /** A hand moves the mouse a little (px) even when it only clicks. */
 const STILL = 8;
-
-const scrollsSideways = (element: Element) =>
-  element.scrollWidth > element.clientWidth && /auto|scroll/.test(getComputedStyle(element).overflowX);
 
 /**
  * Lets the mouse pull rows sideways as a finger does: most mice have no wheel for that, and the rows show no scroll bar.
@@ -18,8 +17,7 @@ export function dragWithMouse() {
     isDragged = false;
     from = undefined;
     if (pointerType !== 'mouse' || button !== 0) return;
-    let row = target instanceof Element ? target : null;
-    while (row && !scrollsSideways(row)) row = row.parentElement;
+    const row = sidewaysScroller(target);
     from = { x, row, left: row?.scrollLeft ?? 0 };
   });
   on('pointermove', ({ clientX }) => {

@@ -3,7 +3,7 @@ export const otherTabs = {
   exist: false,
   /** Calls back when another tab has changed what the device keeps under a key. */
   onChange: (() => {}) as (key: string, tell: () => void) => void,
-  /** Brings this tab's state and the saved one to the same; whoever saves it says how. */
+  /** Brings this tab's state in line with the saved one. The store provides the function. */
   agree: async () => {},
   /** Work of this name is done by one tab after the other. */
   inTurn: <Answer>(_name: string, work: () => Promise<Answer>) => work(),

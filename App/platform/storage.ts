@@ -7,7 +7,7 @@ export interface TextStore {
   removeItem(key: string): Promise<void>;
 }
 
-/** The device's asynchronous store: the saved state and whatever must survive a restart. */
+/** The device's asynchronous store, for the saved state and everything else that survives a restart. */
 export const DeviceStore: TextStore = AsyncStorage;
 
 export interface FastStore {

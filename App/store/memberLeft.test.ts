@@ -55,7 +55,7 @@ beforeAll(async () => {
   dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
   dispatch(BaseActions.getInitBuConfig());
   await rest();
-  // A login makes the products new, and whoever has left is asked once more before the first add.
+  // A logout leaves these two marks, so the guest to compare with gets them as well.
   dispatch(BaseActions.goodsNeedUpdate());
   dispatch(BaseActions.setThirdtyModalCounter(true));
   dispatch(BaseActions.setProfileInfo({}));

@@ -4,7 +4,7 @@ import AppStore from './AppStore';
 import { GUEST_CART, savedGuestCart } from './cart/loading/loading';
 import CartActions from './cart/slice';
 
-/** All tabs of a browser have one cart: whatever another one has done to it shows here too. */
+/** All tabs of a browser share one cart, so changes from another tab show here too. */
 export function shareCart() {
   if (!otherTabs.exist) return;
   AppState.addEventListener('change', (state) => {

@@ -15,7 +15,7 @@ const UNBUILT: Record<Exclude<ForWorkers, Built>, string> = {
 
 type Asked = Action<string> & { onFailure?: () => void };
 
-/** Reports whoever asks for such a worker, and lets their request fail, so that nothing waits for it. */
+/** Reports a request for an unbuilt worker and fails it, so that no screen waits for ever. */
 export const watchUnbuilt = takeEvery(Object.keys(UNBUILT).map(upperSnake), ({ type, onFailure }: Asked) => {
   reportError(new Error(`Nothing answers ${type} yet`), 'store');
   onFailure?.();

@@ -34,8 +34,8 @@ function isSecret(name: string): boolean {
 }
 
 /**
- * Hides what a text carries along: the values of queries and forms, because a link may log in whoever opens it, and
- * tokens. Where an address leads and which values it had stays readable.
+ * Hides what a text carries along: the values of queries and forms, because a link may contain a login, and tokens.
+ * Where an address leads and which values it had stays readable.
  */
 export function redactText(text: string): string {
   if (!/[=?#@{[]|bearer|eyJ/i.test(text)) return text;
@@ -43,7 +43,7 @@ export function redactText(text: string): string {
     try {
       return JSON.stringify(redact(JSON.parse(text)));
     } catch {
-      // It only looked like a record.
+      // The text was not JSON after all.
     }
   }
   return text

@@ -17,7 +17,7 @@ export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep' | 'card
 };
 
 interface Grant {
-  /** Nobody, for a guest's token. */
+  /** Missing for a guest's token. */
   member?: Member;
   refresh: boolean;
 }
@@ -57,7 +57,7 @@ export function createMembers() {
     );
   const nameOf = ({ firstName, lastName }: Record<string, unknown>) => [firstName, lastName].filter(Boolean).join(' ');
 
-  /** Whose token a request carries: a member, nobody, or `expired`. */
+  /** The member that a request's token belongs to: none for guests, `expired` for an old token. */
   function caller(c: Context): Member | 'expired' | undefined {
     const token = /^bearer (.+)$/i.exec(c.req.header('Authorization') ?? '')?.[1];
     if (!token) return undefined;

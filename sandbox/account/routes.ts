@@ -35,7 +35,7 @@ export function account(hosts: Hosts): Members {
   return members;
 }
 
-/** The platform calls a member by what their own record says, whoever lives at the address. */
+/** The platform takes contact details from the member's own record, not from the address. */
 const contactOf = ({ uid: email, firstName, lastName, mobileNumber }: Member['profile']) => ({
   email,
   firstName,

@@ -7,7 +7,7 @@ import { bareCode, categories, products } from '../product/catalogue';
 const ROW = 10;
 const KEYWORDS = 6;
 
-/** The collectors of the click stream and the recommendation service: they take whatever shoppers do, and keep none of it. */
+/** The collectors of the click stream and the recommendation service. They accept events and keep none. */
 export function analytics({ app }: Hosts) {
   const tokens = new Set<string>();
   app.post('/click-stream/token', async (c) => {

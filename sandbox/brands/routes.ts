@@ -4,7 +4,7 @@ import { languageOf } from '../language';
 import { brands as all } from '../product/catalogue';
 import { logoPath } from '../product/media';
 
-/** The brands as the shop sorts them: by their Latin names, and after these whatever has none. */
+/** Brands sorted by their Latin names, those without one last. */
 export function brands({ commerce }: Hosts) {
   commerce.basePath(K7_SCHEMA).get('/brand/brandlist', (c) => {
     const language = languageOf(c);

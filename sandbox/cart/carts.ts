@@ -14,7 +14,7 @@ export interface Line {
 export interface Cart {
   code: string;
   guid: string;
-  /** Nobody for a guest's. */
+  /** Missing for a guest's cart. */
   owner?: Member;
   usage: string;
   lines: Line[];
@@ -148,7 +148,7 @@ export function addLines(cart: Cart, lines: readonly Line[]) {
   }
 }
 
-/** Collecting from a store is one thing to products, whichever way the store does it. */
+/** Products only distinguish delivery from collection, not the ways of collecting. */
 export const canReach = (cart: Cart, product: Product) => {
   const type = cart.mode.type === 'PICKUP_MIXED' ? 'PICKUP_IN_STORE' : cart.mode.type;
   const { modes } = deliveriesOf(product);

@@ -8,7 +8,7 @@ import { money, productRecord } from '../product/record';
 import type { Cart, Line } from './carts';
 import data from './data.json';
 
-/** What cannot be had is neither paid for nor counted towards free delivery; it stays in the cart until it is removed. */
+/** Sold-out lines stay in the cart until they are removed, but count neither for the sum nor for free delivery. */
 const isSoldOut = ({ product }: Line) => product.stock === 0;
 
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);

@@ -9,7 +9,7 @@ const TERMS = {
   ZT: '<p>每位會員每張訂單限用一張，不可兌換現金。</p>',
 };
 
-/** The coupons that the shop gives away, as whoever asks sees them. */
+/** The coupons to collect, marked for this member. */
 export const couponsToCollect = (language: Language, member?: Member) =>
   coupons.flatMap((coupon) => {
     if (!coupon.collect) return [];

@@ -3,13 +3,17 @@ import { forbidden, type Members } from '../account/members';
 import type { Hosts } from '../app';
 import { languageOf } from '../language';
 import { collect, findCoupon, hasCollected, walletOf } from '../offers/wallet';
+import { answer } from '../product/media';
 import { couponsToCollect } from './grab';
+import { HOW_TO, howToPicture } from './howTo';
 
 const GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。' };
 
 /** What members have in their wallets, and what they can collect. */
 export function coupons({ commerce }: Hosts, { caller, only }: Members) {
   const shop = commerce.basePath(`${K7_SCHEMA}/users/:user`);
+  for (const language of ['EN', 'ZT'] as const)
+    commerce.get(`/medias/coupons/how-${language}.svg`, (c) => answer(c, howToPicture(language), HOW_TO));
   shop.get(
     '/couponsVouchers',
     only((c, member) => c.json({ vouchers: walletOf(member, languageOf(c)) })),

@@ -52,7 +52,7 @@ it('shows every kind of module that the app knows, and one that it does not, whe
   const shown = page.homepage.flatMap(({ configJson }) =>
     (JSON.parse(configJson) as { id: string }[]).map(({ id }) => id),
   );
-  // The app adds the header itself, and nobody draws "topBrowseModule".
+  // The app adds the header itself, and "topBrowseModule" has no renderer.
   const known = Object.keys(webForAppNameMap).filter(
     (id) => !['verticalProductHeader', 'topBrowseModule'].includes(id),
   );

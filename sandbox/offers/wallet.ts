@@ -21,12 +21,12 @@ export interface Coupon {
   onlineExclusive?: boolean;
   status?: string;
   daysLeft?: number;
-  /** Nobody has it in the wallet: it is typed in, or the shop offers it to every cart. */
+  /** A code to type in, or an offer for every cart: no member has it in the wallet. */
   isTyped?: boolean;
   isOffered?: boolean;
-  /** The shop gives it to whoever has chosen no promotion. */
+  /** Applied by the shop itself while no other promotion is chosen. */
   isAutomatic?: boolean;
-  /** The shop gives it away, and it is in the wallet of whoever has collected it. */
+  /** Free to collect; in the wallet once a member has collected it. */
   collect?: Collectable;
 }
 export interface Collectable {
@@ -59,7 +59,7 @@ export function statusOf(coupon: Coupon, owner?: Member) {
   return owner && used.get(owner)?.includes(coupon.voucherCode) ? 'REDEEMED' : (coupon.status ?? 'READY');
 }
 
-/** What an order has been paid with is gone. */
+/** Removes the coupons and points that an order was paid with. */
 export function spend({ owner, codes, points = 0 }: Cart) {
   if (!owner) return;
   const own = codes.filter((code) => coupons.some((coupon) => coupon.voucherCode === code && isOwn(coupon)));

@@ -23,7 +23,7 @@ export interface Order {
   slot?: Slot;
   placed: number;
   status: string;
-  /** Names the order's payment to whoever takes the money. */
+  /** The payment's number, for the bank or wallet. */
   payId: string;
   /** `over` for one that a newer order of the same cart has replaced, and one that was given up. */
   payment: 'open' | 'paid' | 'over';
@@ -76,7 +76,7 @@ export function createBook(members: Members) {
       orders.findLast((order) => order.owner === owner && (order.number === bareNumber(id) || order.cart.guid === id)),
     byPayment: (payId: string) => orders.find((order) => order.payId === payId),
     place(cart: Cart, owner: Member, slot?: Slot) {
-      // One cart has one order to pay.
+      // A newer order of a cart makes the older unpaid one unpayable.
       for (const order of orders) if (order.cart.guid === cart.guid && order.payment === 'open') order.payment = 'over';
       const order: Order = {
         number: String(++last),

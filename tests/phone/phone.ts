@@ -45,7 +45,7 @@ export function compile(os: System) {
   return error ? String(error) : stderr;
 }
 
-/** Nobody's first visit. */
+/** Settings of a returning shopper, so that no tutorial opens. */
 const known = { newCustomerFlag: false, deliveryFilter: false, hasShownMyListTutor: true };
 
 interface Phone {

@@ -15,7 +15,7 @@ export type Params = Readonly<Record<string, unknown>>;
 const LONGEST_NAME = 36;
 
 const MOST_EARLY = 100;
-/** What happened before it was known whether it may be collected. */
+/** Events from before we know whether the shopper allows collecting them. */
 let early: readonly (() => void)[] = [];
 
 function tellAnalytics(name: string, params: Params) {
@@ -77,7 +77,7 @@ export const FAClient = {
   setEcommercePurchase: (params: Params) => log(ECOMMERCE_PURCHASE, params),
   apiErrorLog(failure: FailedCall) {
     const { responseURL = '', status } = failure.request ?? {};
-    // What an address asks for may be a secret; where it led is not.
+    // The query can hold secrets, the path does not.
     const url = responseURL.replace(/[?#].*$/, '');
     const params = { url, status, message: describeFailure(failure), platform: 'android' };
     log(API_FAILURE, params);

@@ -57,7 +57,7 @@ function beforeSend(report: CrashReport, { originalException }: { originalExcept
 const beforeBreadcrumb = (breadcrumb: Breadcrumb) =>
   CATEGORIES.has(breadcrumb.category ?? '') ? redact(breadcrumb, BREADCRUMB_DEPTH) : null;
 
-/** Only to be called when the customer has nothing against it. */
+/** Call this only if the customer allows crash reports. */
 export function initSentry() {
   Sentry.init({
     dsn: settings.crashReports,

@@ -91,7 +91,7 @@ export const appEvents = {
 
   sentAppOpen: () => log(APP_OPEN),
   sentFirstOpenApp: () => log(FIRST_OPEN),
-  /** Who it was is told by the user properties. */
+  /** The member is named by the user properties, not by the event. */
   sendLoginEventLog: () => log(LOGIN),
   sendCustomerLoginFailEventLog: () => log('customer_login_fail'),
   sendSignUpEventLog: (method?: string) => log(SIGN_UP, method ? { method } : {}),

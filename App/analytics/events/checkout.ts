@@ -137,6 +137,6 @@ export const checkoutEvents = {
     log('select_district', { district, region_name: region }),
   sendChangeStoreEventLog: (storeOrDistrict?: string) => log('change_store', { eventLabel: storeOrDistrict }),
   sendPaymentURLEventLog: ({ url = '', ...payment }: PaymentPage) =>
-    // What follows the path can be a session of the payment service.
+    // The query can hold a session of the payment service.
     log(PAYMENT_URL, { url: url.replace(/[?#].*$/, ''), ...payment }),
 };

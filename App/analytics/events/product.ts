@@ -70,6 +70,6 @@ const NO_PRODUCT = Object.fromEntries(
   Object.entries(describe({})).map(([name, value]) => [name, isText(value) ? '' : value]),
 ) as ProductAnalyticsParameters;
 
-/** What the events say of a product, read from whichever fields its record has; without one all texts are empty. */
+/** The product's fields for events. Records spell them in several ways; without a product all texts are empty. */
 export const getAnalyticsParameters = (product?: Product, listId?: string, listName?: string) =>
   product ? describe(product, listId, listName) : NO_PRODUCT;

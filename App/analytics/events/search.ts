@@ -21,7 +21,7 @@ const logTerm = (event: string, name: string, term?: string) =>
 
 interface HotKeyword {
   linkName?: string;
-  /** Only advertised keywords have one. */
+  /** Set for advertised keywords only. */
   onClickEvent?: string;
 }
 

@@ -62,7 +62,7 @@ function describe({ isLogin, session, profileInfo }: SavedUser) {
   };
 }
 
-/** The oldest of the app's reports. What still counts of them is the user that the other services are told. */
+/** The oldest reports of the app. Only the user's id is still passed on, to the other services. */
 export const anyalytics = quiet({
   setUserId: (id: string | null) => FirebaseAnalytics.setUserId(id),
   setUserProperty: (name: string, value: string) => setUserProperties({ [name]: value }),

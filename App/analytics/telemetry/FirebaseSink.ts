@@ -21,7 +21,7 @@ function send(event: TelemetryEvent, params: Params) {
   if (event === 'perf_trace') pushPerf(params).catch(ignore);
 }
 
-/** So many events of the start are kept until it is known whether they may be sent. */
+/** Keeps this many events of the start until we know whether they may be sent. */
 const EARLY = 20;
 
 export function createFirebaseSink(): TelemetrySink {

@@ -54,7 +54,7 @@ function errorTypeOf({ code = '', message = '' }: Failure) {
 }
 
 export function categorizeEndpoint(url: string | undefined, rules: readonly EndpointCategoryRule[]) {
-  // `search` always looks from the start, whatever an expression remembers of its last use.
+  // `search` ignores `lastIndex`, which `test` would remember from the last call.
   const rule = url && rules.find(({ test, category }) => category && url.search(test) >= 0);
   return rule ? rule.category : 'other';
 }

@@ -1,7 +1,7 @@
 import { Telemetry } from './client';
 import { wireDefaultStack } from './stack';
 
-// It is no hook, whatever its name says.
+// Not a React hook, despite its name.
 const { useStack: setInstaller } = Telemetry;
 setInstaller((config) => wireDefaultStack(config));
 

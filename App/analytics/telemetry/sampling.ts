@@ -35,7 +35,7 @@ export function createRemoteConfigGate({ keyPrefix = 'telemetry.' } = {}) {
       const percent = Number(value);
       return clamp(value && Number.isFinite(percent) ? percent : defaultPct);
     },
-    /** Asks the source for fresh values. Whatever comes of it, they are read anew afterwards. */
+    /** Asks the source for fresh values. Even after a failure they are read again. */
     async refetch() {
       try {
         await refetch?.();

@@ -17,7 +17,7 @@ export function useFullBrightness() {
       .catch(ignore);
     return () => {
       isOpen = false;
-      // One that is still on its way would undo this.
+      // Raising the brightness may still be under way, and would undo the reset.
       if (raised) void raised.then(ScreenBrightness.resetBrightness).catch(ignore);
     };
   }, []);

@@ -53,11 +53,11 @@ interface Props {
   /** The list as reports know it, and the one that led here. */
   list: ListPair;
   itemListData?: ListPair;
-  /** Another tab may lie over it. */
+  /** False while another tab covers the list. */
   isFront?: boolean;
 }
 
-/** What the member has bought before, to be bought again. */
+/** The products that the member has bought before, with a button to buy each of them again. */
 export default function BoughtList({ list, itemListData, isFront = true }: Props) {
   const { answer, state, load } = useBought();
   const [category, setCategory] = useState('all');

@@ -8,7 +8,7 @@ import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { selectProduct } from '@/components/product/cardActions';
-import { StockBand } from '@/components/product/StockBand';
+import { StockBand } from '@/components/kit/StockBand';
 import { palette, special, textStyles } from '@/components/theme';
 import { Heart, StockAlarm } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -35,7 +35,7 @@ interface Props {
   hearts: Hearts;
 }
 
-/** What keeps a product from the cart as it comes, or else its offers. */
+/** The reason why a product cannot be added as it is, or else its offers. */
 function Tags({ product, exclusive }: { product: Product; exclusive?: string }) {
   const showsSeveral = useSelector(
     ({ base }: RootState) => base.buConfig?.PLP?.ENABLE_DISPLAY_MULTI_PROMOTION_TAG === true,

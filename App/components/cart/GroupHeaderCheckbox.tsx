@@ -46,7 +46,7 @@ function openStore({ flagshipStore, flagshipStores }: CartProduct, isFlagship: b
   if (path) handleDeeplinkJump(`${EnvConfig.WEBSITE_K7_URL}/${language}${path}`);
 }
 
-/** When the first part of a group can come, in the shopper's words; nothing while nobody knows. */
+/** The earliest time at which a part of a group can be delivered, as a text; empty while it is unknown. */
 function useTimes({ group, timeslot, flagshipStoreConfig }: Props) {
   const { code = '', isSDD, isVP } = group;
   const lang = useSelector(({ base }: RootState) => base.session?.lang);

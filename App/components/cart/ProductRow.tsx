@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { ProductImage } from '@/components/kit/image';
+import { StockBand } from '@/components/kit/StockBand';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { mediaUrl } from '@/utils/cart/products';
@@ -40,7 +41,7 @@ export const ProductRow = ({ picture, name, size, price, quantity, isOutOfStock,
     <Pressable role={onPress && 'link'} disabled={!onPress} onPress={onPress} style={styles.product}>
       <View>
         <ProductImage uri={picture && mediaUrl(picture)} style={styles.picture} />
-        {isOutOfStock && <Text style={styles.gone}>{I18n.t('goodsCard.outOfStock')}</Text>}
+        {isOutOfStock && <StockBand text={I18n.t('goodsCard.outOfStock')} />}
       </View>
       <View style={styles.texts}>
         <Text numberOfLines={2} style={styles.name}>
@@ -66,15 +67,6 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
   },
   picture: { width: 72, height: 72, borderRadius: 8 },
-  gone: {
-    ...textStyles.tag,
-    position: 'absolute',
-    right: 0,
-    bottom: 0,
-    left: 0,
-    textAlign: 'center',
-    backgroundColor: palette.line,
-  },
   product: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 4 },
   name: textStyles.body,

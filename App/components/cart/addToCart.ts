@@ -14,7 +14,7 @@ import type { AddAnswered } from '@/store/cart/linesSlice';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import { showAdded } from './addedToast';
 
-/** What a caller wants done besides. What it leaves out does not happen. */
+/** Optional steps after an add. */
 interface Steps {
   setAddToCartCounter?: (isRunning: boolean) => void;
   getCartMini?: (options: { comeFrom: 'addToCart' }) => void;
@@ -34,7 +34,7 @@ function report(context: Context, product?: Product, pieces?: number) {
   if (product) productEvents().didAddToCartEvent(product, pieces, itemIndex, itemListData, isComeFromPdp);
 }
 
-/** Whoever asks the shop about a failure can name its code. */
+/** Says that an add failed, with the failure's code for the shop's support. */
 function tellFailure(answer: AddAnswered, isLow?: boolean) {
   const { errorCode, data } = answer;
   const { ABOVE_BOTTOMBAR, BOTTOM, CENTER } = Toast.positions;

@@ -5,7 +5,7 @@ import { donate } from './donate';
 
 const { dispatch, getState } = AppStore;
 
-/** What the shopper has tapped before saying where it goes is given up. */
+/** Drops the product that waits for the shopper to choose where it goes. */
 export const dropHeldItem = () => {
   if (getState().cart.itemCache.itemCode) dispatch(CartActions.setAddItemCache({}));
 };

@@ -48,12 +48,36 @@ function tellSuccess() {
   );
 }
 
+/** A tap is being dealt with; others belong to it. */
+let isBusy = false;
+/** Goes on once no coupons are on their way. */
+function whenLoaded(goOn: () => void) {
+  isBusy = true;
+  const stop = AppStore.subscribe(() => {
+    if (getState().grabCoupon.isLoadingApi) return;
+    stop();
+    isBusy = false;
+    goOn();
+  });
+}
+
 /** Puts a coupon among the member's own. `place` is one of `GrabCouponPage`. Tells whether a guest was sent to log in. */
-export function collectCoupon({ voucherCode, grabbed, discountType }: GrabCouponInfo, place: string) {
-  if (getState().grabCoupon.isLoadingApi || !voucherCode) return false;
-  if (!getState().base.isLogin) {
+export function collectCoupon(coupon: GrabCouponInfo, place: string): boolean {
+  const { voucherCode, grabbed, discountType } = coupon;
+  if (isBusy || !voucherCode) return false;
+  const { base, grabCoupon } = getState();
+  if (!base.isLogin) {
     askForLogin();
     return true;
+  }
+  if (grabCoupon.isLoadingApi) {
+    // Whoever has just logged in taps before it is known what they have already.
+    whenLoaded(() => {
+      const { homeCouponList, landingCouponList } = getState().grabCoupon;
+      const known = [...homeCouponList, ...landingCouponList].find((one) => one.voucherCode === voucherCode);
+      collectCoupon(known ?? coupon, place);
+    });
+    return false;
   }
   if (grabbed) {
     tellCollected();
@@ -66,6 +90,7 @@ export function collectCoupon({ voucherCode, grabbed, discountType }: GrabCoupon
     tellSuccess();
   };
   dispatch(GrabCouponActions.assignCoupon(voucherCode, grabbed, onSuccess));
+  if (getState().grabCoupon.isLoadingApi) whenLoaded(() => undefined);
   return false;
 }
 

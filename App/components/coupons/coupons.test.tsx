@@ -87,11 +87,13 @@ it('collects only for members, only what they lack, and one at a time', () => {
   press('Collected, own');
   expect([asked.mock.calls.length, claims().length]).toEqual([1, 0]);
 
+  // Until the coupons are there nobody knows what the member has, so a tap waits for them.
   store.dispatch(GrabCouponActions.isLoadingApi(true));
+  press('Collect, new');
   press('Collect, new');
   expect(claims()).toEqual([]);
   store.dispatch(GrabCouponActions.isLoadingApi(false));
-  press('Collect, new');
+  expect(claims()).toHaveLength(1);
   const [claim] = claims() as unknown as { couponID: string; onSuccess: () => void }[];
   expect([claim?.couponID, store.getState().grabCoupon.grab]).toEqual(['new', false]);
   claim?.onSuccess();

@@ -142,7 +142,10 @@ export const AddressItem = memo(function AddressItem({
         {body}
       </Body>
       {isEditable && (
-        <View style={styles.actions}>
+        <View
+          {...testID(comeFrom === 'Checkout' ? TestIds.btnAddressbookComponentsAddressitemPressable2 : undefined)}
+          style={styles.actions}
+        >
           {isDefault || isExpressDelivery ? (
             <View />
           ) : (

@@ -47,7 +47,7 @@ export function useAddressBanner(currentPage: AddressBanner['currentPage']) {
     const end = await DeviceStore.getItem(key);
     if (end && Date.now() < timeOf(end, { zone: ZONE })) return;
     await DeviceStore.setItem(key, fromNow(90, 'days', 'YYYY-MM-DD HH:mm:ss'));
-    // It was closed for the time before.
+    // The shopper closed the previous banner; this is a new one.
     tell(true);
     setDue(true);
   }, [key, tell]);

@@ -6,14 +6,14 @@ import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 
 const locate = () => void AppStore.dispatch(BaseActions.getLatitudeAndLongitude());
-/** Who allows only a rough position has refused the exact one; it tells well enough what is near. */
+/** Refusing the exact position may still allow a rough one, which is enough to sort stores by distance. */
 const locateRoughly = () =>
   void isLocationReadGranted().then(
     (isAllowed) => isAllowed && locate(),
     () => {},
   );
 
-/** Where the shopper is, once they have allowed to look. Whoever refuses is not asked again. */
+/** The shopper's position, once they allow it. After a refusal the app does not ask again. */
 export function useLatitudeLongitude() {
   const latitudeAndLongitude = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
   const latitudeAndLongitudeLoading = useSelector(({ base }: RootState) => base.latitudeAndLongitudeLoading);

@@ -6,6 +6,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { shortTime } from '@/utils/express/hours';
+import { TestIds, testID } from '@/utils/testIds';
 
 interface ConfirmModal {
   title?: string;
@@ -73,11 +74,16 @@ export const showExceedsTodayLimitPopupAtHomePage = ({ okText, ...choice }: Choi
   });
 
 /** A message with a link below it, which closes the popup first. */
-const withLink = (subject: string, message: string, link: string, follow: () => void) => (
+const withLink = (subject: string, message: string, link: string, follow: () => void, id?: string) => (
   <Text>
     {message}
     {'\n'}
-    <Text role="link" onPress={() => shown.get(subject)?.hidden(follow)} style={PopupStyles.popupFallbackAction}>
+    <Text
+      {...testID(id)}
+      role="link"
+      onPress={() => shown.get(subject)?.hidden(follow)}
+      style={PopupStyles.popupFallbackAction}
+    >
       {link}
     </Text>
   </Text>
@@ -134,6 +140,7 @@ export const showNotAvailablePopup = (callback: () => void = chooseAddress) =>
       I18n.t('express.addresssNotAvailablePopupMessage'),
       I18n.t('express.addresssNotAvailablePopupFallbackActionText'),
       () => void backToStandardMode(),
+      TestIds.btnAddressbookComponentsAddressitemPressable1,
     ),
     okText: I18n.t('express.addresssNotAvailablePopupActionText'),
     callback,

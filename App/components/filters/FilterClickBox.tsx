@@ -22,7 +22,7 @@ interface Props {
 
 export const FilterClickBox = memo(function FilterClickBox({ value, onTick, style }: Props) {
   const { code, name, count, isTicked } = value;
-  // What would leave nothing leads nowhere.
+  // A value that would leave no products cannot be ticked.
   const isDisabled = count === 0 && !isTicked;
   return (
     <Touchable

@@ -54,7 +54,7 @@ interface Props extends Pick<SectionProps, 'name' | 'hint' | 'startsClosed'> {
   showAllFrom?: number;
 }
 
-/** So many values tell what a facet is about. */
+/** So many values of a facet are shown, unless the caller sets another limit. */
 const LIMITED_COUNT = 4;
 
 /** The first values of a facet, and the way to the others. */

@@ -36,7 +36,7 @@ interface Props extends FacetSearch {
 const SUPPLIER_PLACE = 4;
 const priceFacet = ({ facets = [] }: ProductSearchResult) => facets.find(({ code }) => isPriceFacet(code));
 
-/** What a list can be narrowed by, at its right edge. */
+/** The filter pane at a list's right edge. */
 export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCancel, onGone, ...asking }: Props) {
   const { orgResponse } = asking;
   const { bottom } = useSafeAreaInsets();

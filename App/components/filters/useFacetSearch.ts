@@ -53,7 +53,7 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
   }
   async function ask(step: Step) {
     const before = await last.current;
-    // A thumb that moves on leaves ranges behind that nobody wants any more.
+    // While a price thumb moves, only its latest range is worth a request.
     const isOvertaken = isPrice(step) && isPrice(newest.current) && newest.current !== step;
     const query = isOvertaken ? undefined : queryFor(step, before);
     const known = step === 'reset' ? orgResponse : before;

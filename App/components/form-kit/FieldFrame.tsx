@@ -1,12 +1,15 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { palette, special, textStyles } from '@/components/theme';
+import { testID } from '@/utils/testIds';
 
 export interface FrameProps {
-  /** Stands above the field. One that ends with a star names a field that has to be filled in. */
+  /** The text above the field. A star at its end marks a required field. */
   label?: string;
   labelStyle?: StyleProp<TextStyle>;
   error?: string | null;
+  /** By which tests find the error. */
+  errorTestID?: string;
   /** Marks the label, also where the error stands at another field. */
   isWrong?: boolean;
 }
@@ -14,7 +17,7 @@ interface Props extends FrameProps {
   isFocused?: boolean;
   /** By which the field names its error. */
   errorId?: string;
-  /** What it holds has lines of its own. */
+  /** Draws no frame, for content that has its own. */
   isBare?: boolean;
   children: ReactNode;
 }
@@ -27,6 +30,7 @@ export function FieldFrame({
   label = '',
   labelStyle,
   error,
+  errorTestID,
   isWrong = !!error,
   isFocused = false,
   errorId,
@@ -46,7 +50,7 @@ export function FieldFrame({
         {children}
       </View>
       {!!error && (
-        <Text nativeID={errorId} role="alert" style={styles.error}>
+        <Text {...testID(errorTestID)} nativeID={errorId} role="alert" style={styles.error}>
           {error}
         </Text>
       )}

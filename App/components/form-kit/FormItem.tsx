@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { palette, textStyles } from '@/components/theme';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { SelectInputIndex } from '@/components/wheel/SelectInputIndex';
+import { TestIds, testID } from '@/utils/testIds';
 import { FieldFrame, nameOf, type FrameProps } from './FieldFrame';
 import type { FieldOption, Form } from './FormKit';
 import { Input, type InputProps } from './Input';
@@ -30,7 +31,7 @@ type Props = Kind &
     name: string;
     /** Below the field. */
     prompt?: string;
-    /** What is wrong stands in the label's place, not below the field. */
+    /** Shows the error in the label's place instead of below the field. */
     errorBefore?: boolean;
     style?: StyleProp<ViewStyle>;
   };
@@ -43,12 +44,12 @@ export function FormItem({ label = '', labelStyle, prompt, errorBefore = false, 
   return (
     <View style={style}>
       {isAbove && (
-        <Text role="alert" style={styles.error}>
+        <Text {...testID(TestIds.commonInputTextErrorMessage)} role="alert" style={styles.error}>
           {error}
         </Text>
       )}
       <Field {...row} name={row.name} label={label} shown={isAbove ? {} : { label, labelStyle, error, isWrong }} />
-      {!!prompt && <Text style={textStyles.caption}>{prompt}</Text>}
+      {!!prompt && <Text style={styles.prompt}>{prompt}</Text>}
     </View>
   );
 }
@@ -100,5 +101,6 @@ function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
 
 const styles = StyleSheet.create({
   error: { ...textStyles.caption, color: palette.alert },
+  prompt: { ...textStyles.caption, marginTop: 6 },
   select: { flex: 1 },
 });

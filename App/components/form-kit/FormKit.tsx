@@ -29,7 +29,7 @@ export interface FieldOption<Value = string> {
   onChange?: (value: Value) => void;
   onBlur?: (value: Value) => void;
 }
-/** What an input gets from the form that it is bound to. */
+/** The properties that a form gives to an input bound to it. */
 export interface Bound<Value = string> {
   name?: string;
   defaultValue?: string;
@@ -51,7 +51,7 @@ const handleDefaultValue = {
   selectInputIndex: (value: unknown) => ({ value, props: { value } }),
 };
 
-/** What a value lacks by a rule; the message may be empty where the field shows it in another way. */
+/** The message of a rule that a value breaks. It can be empty where the field marks errors in its own way. */
 function errorOf(
   { required, pattern, validator, message = '' }: Rule,
   value: unknown,

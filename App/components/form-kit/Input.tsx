@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { EventEmitter } from '@/utils/EventEmitter';
+import { TestIds, testID } from '@/utils/testIds';
 import { ClearIcon } from './ClearIcon';
 import type { Bound } from './FormKit';
 import { PasswordIcon } from './PasswordIcon';
@@ -11,7 +12,7 @@ export interface InputProps extends Bound, Omit<TextFieldProps, Own> {
   onBlur?: () => void;
   /** Stands before the button that empties the field. */
   suffix?: ReactNode;
-  /** What is sent with this event of the app counts as typed. */
+  /** Texts sent with this event of the app are entered as if typed. */
   changeValue?: { key?: string };
   lightClearIcon?: boolean;
 }
@@ -47,6 +48,8 @@ export function Input({
   return (
     <>
       <TextField
+        {...testID(TestIds.commonInputInputPrefixField)}
+        errorTestID={TestIds.commonInputTextErrorMessage}
         {...props}
         value={text}
         secureTextEntry={isHidden}

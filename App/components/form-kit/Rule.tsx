@@ -12,7 +12,16 @@ interface Props {
 
 /** Something that a field asks for, and whether it has it. */
 export const Rule = ({ id, text, isMet }: Props) => (
-  <View accessible role="checkbox" aria-disabled aria-checked={isMet} accessibilityLabel={text} style={styles.rule}>
+  <View
+    accessible
+    // Nothing can be done to it, so the Tab key goes past.
+    tabIndex={-1}
+    role="checkbox"
+    aria-disabled
+    aria-checked={isMet}
+    accessibilityLabel={text}
+    style={styles.rule}
+  >
     <Image source={isMet ? Images.icon_sign_in_password_fill : Images.buttonRadioButtonOff} style={styles.mark} />
     <Text {...testID(id)} style={[styles.text, isMet && styles.met]}>
       {text}

@@ -17,6 +17,7 @@ export function TextField({
   labelStyle,
   accessibilityLabel = nameOf(label),
   error,
+  errorTestID,
   isWrong,
   prefix,
   accessory,
@@ -38,7 +39,7 @@ export function TextField({
         }
       : { accessibilityHint: error || undefined };
   return (
-    <FieldFrame {...{ label, labelStyle, error, isWrong, errorId, isFocused }}>
+    <FieldFrame {...{ label, labelStyle, error, errorTestID, isWrong, errorId, isFocused }}>
       {prefix}
       <TextInput
         {...props}

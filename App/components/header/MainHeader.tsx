@@ -34,7 +34,7 @@ function MemberArea({ onPress }: { onPress: () => void }) {
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const profile = useSelector(({ base }: RootState) => base.profileInfo);
   const points = useSelector(selectPoints);
-  // Who has never ordered has no address yet.
+  // The first name stands in the default address, which a member without orders does not have yet.
   const firstName = profile?.defaultAddress?.firstName || profile?.firstName;
   const greeting =
     isLogin && firstName && typeof firstName === 'string' ? `${I18n.t('hello')}, ${firstName}` : I18n.t('cart$.login');

@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
 const turned = (rotate: string) => ({ transform: [{ rotate }] });
 const stirring = css.create({
   leaf: {
-    // It hangs by its stalk.
+    // The leaf swings around its stalk.
     transformOrigin: '15% 90%',
     animationName: {
       '0%': turned('0deg'),

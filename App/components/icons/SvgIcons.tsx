@@ -10,7 +10,7 @@ export interface DrawingProps {
   color?: string;
 }
 type Styled = DrawingProps & { style?: StyleProp<ViewStyle> };
-/** Whatever else these are given goes to their canvas. */
+/** Further properties go to the canvas. */
 type Open = DrawingProps & SvgProps;
 
 const HEART =

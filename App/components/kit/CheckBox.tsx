@@ -11,6 +11,8 @@ interface Props<Id> {
   /** Called on a tap; the box shows what its owner then makes of `checked`. */
   change?: (id: Id | undefined, checked: boolean, name?: string) => void;
   name?: string;
+  /** By which tests find the name. */
+  nameID?: string;
   /** How many lines the label may take; 0 or null for as many as it needs. */
   numberOfLines?: number | null;
   disabled?: boolean;
@@ -27,6 +29,7 @@ export const CheckBox = <Id,>({
   id,
   change,
   name,
+  nameID,
   numberOfLines = 1,
   disabled = false,
   wrapStyle,
@@ -49,7 +52,7 @@ export const CheckBox = <Id,>({
       <Image source={checked ? Images.checkBoxOn : Images.checkBoxOff} style={[styles.mark, defStyle]} />
     </View>
     {!!name && (
-      <Text numberOfLines={numberOfLines || undefined} style={[styles.label, labelStyle]}>
+      <Text {...testID(nameID)} numberOfLines={numberOfLines || undefined} style={[styles.label, labelStyle]}>
         {name}
       </Text>
     )}

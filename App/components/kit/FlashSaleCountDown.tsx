@@ -153,7 +153,7 @@ const places = StyleSheet.create({
 const labels = StyleSheet.create({
   hero: { ...textStyles.subheading, marginBottom: 10 },
   plain: { ...textStyles.body, marginRight: 8 },
-  // It stands on a picture.
+  // Drawn over a picture.
   corner: {
     ...textStyles.label,
     ...font('Roboto-Bold'),

@@ -24,7 +24,7 @@ export function formatMoney(
   if (!costs && isFreeGift) return I18n.t('freeGift');
   if (!costs && zeroIsFree) return I18n.t('free');
   const rounded = (Number.parseFloat(String(amount)) || 0).toFixed(round);
-  // What is rounded to nothing has no sign either.
+  // An amount that rounds to zero gets no minus sign.
   const digits = Number(rounded) ? rounded : (0).toFixed(short ? 0 : round);
   const [whole = '', ...decimals] = digits.split('.');
   return `${showNegative ? '-' : ''}${short ? '' : currency}$${[grouped(whole), ...decimals].join('.')}`;

@@ -19,7 +19,7 @@ interface Own extends PullSettings {
   /** The refresh is over when this turns false, so it must do so after a failure too. */
   listLoading?: boolean;
 }
-/** What the list gets from here; it has to hand it on to its scrolling view. */
+/** Properties for the scrolling view inside, which the list has to pass on. */
 interface Given {
   bounces?: boolean;
   scrollEventThrottle?: number;

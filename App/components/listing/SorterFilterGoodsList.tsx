@@ -163,7 +163,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
   const whole = orgGoodsListResponse ?? goodsListResponse;
   const hasNoOptions = whole !== undefined && paneFacets(whole.facets, cameFrom).length === 0;
   const canFilter = !noFilter && !hideFilter && !hasNoOptions;
-  // What was ticked may be sold out where the cart goes now.
+  // The ticked values can match nothing once the cart goes elsewhere.
   const matchesNothing =
     canFilter && goodsListResponse?.pagination?.totalResults === 0 && goodsListResponse !== orgGoodsListResponse;
   // A search that has begun somewhere keeps that beginning.

@@ -2,7 +2,7 @@ export interface LoadingView {
   /** With the water drop there is something to see; without it the app is only kept from touches. */
   show(isWaterDrop: boolean): void;
   hidden(): void;
-  /** While pinned, `hidden` leaves it open. */
+  /** While pinned, `hidden` leaves it open, and so does the way back to another screen. */
   pin(always: boolean): void;
 }
 
@@ -21,8 +21,9 @@ interface Facade {
 }
 
 /**
- * The overlay that covers the whole app; it keeps touches from it whatever `block` says. Calls do not nest: one `hidden`
- * closes it, so call that in every outcome.
+ * The overlay that covers the whole app; it always blocks touches, even if `block` is false. Calls do not nest: one
+ * `hidden` closes it, so call that in every outcome. It goes with the screen that the shopper leaves by the back key;
+ * `showAlways` is for what must not be disturbed there either, such as a payment.
  */
 export const Loading: Facade = {
   show: (isWaterDrop = false) => view?.show(isWaterDrop),

@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { addOverlay, type Overlay } from '@/components/popup/Overlays';
 import { horizontalSafeAreaStyle } from '@/components/theme/HorizontalInsets';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import { watchBackKey } from '@/platform/backKey';
 import { setLoadingView } from './Loading';
 import { WaterDropLoadingOverlay } from './WaterDropLoadingOverlay';
 
@@ -11,9 +13,11 @@ export function LoadingView() {
   useEffect(() => {
     let overlay: Overlay | undefined;
     let isPinned = false;
+    /** The screen that the shopper wants to leave although something is on its way for it. */
+    let left: string | undefined;
     function hide() {
       overlay?.remove();
-      overlay = undefined;
+      overlay = left = undefined;
     }
     setLoadingView({
       show(isWaterDrop) {
@@ -26,7 +30,16 @@ export function LoadingView() {
       },
       pin: (always) => void (isPinned = always),
     });
+    const forgetKey = watchBackKey(() => {
+      if (overlay) left = currentRoute()?.key;
+    });
+    // The next screen is not to wait for what the last one has asked for.
+    const forgetScreens = NavigationService.navigationRef.addListener('state', () => {
+      if (left && !isPinned && currentRoute()?.key !== left) hide();
+    });
     return () => {
+      forgetKey();
+      forgetScreens();
       setLoadingView(undefined);
       hide();
     };

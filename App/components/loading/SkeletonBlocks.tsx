@@ -5,7 +5,7 @@ interface Props {
   count: number;
   containerStyle?: StyleProp<ViewStyle>;
   blockStyle?: StyleProp<ViewStyle>;
-  /** One for each bar in a card. */
+  /** The style of each bar in a card. */
   itemsStyles: readonly StyleProp<ViewStyle>[];
 }
 

@@ -28,7 +28,7 @@ export const WaterDropLoadingOverlay = ({ style = styles.layer, block = false, i
   </View>
 );
 
-/** What web views show until their page is there. */
+/** The placeholder of a web view until its page has loaded. */
 export function renderWaterDrop(grey = false, inline = true, indicatorStyle?: StyleProp<ViewStyle>) {
   if (!inline) return <WaterDropLoadingOverlay indicatorStyle={indicatorStyle} />;
   return (

@@ -1,7 +1,12 @@
-import { act, screen } from '@testing-library/react';
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, screen } from '@testing-library/react';
+import { useEffect } from 'react';
 import { Pressable, Text } from 'react-native';
 import { beforeEach, expect, it } from 'vitest';
-import { renderUnderOverlays } from '../../../tests/overlays';
+import { NavigationService } from '@/navigation/NavigationService';
+import { onBackKey } from '@/platform/backKey';
+import { BareStack } from '../../../tests/BareStack';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { Loading } from './Loading';
 import { LoadingView } from './LoadingView';
 
@@ -15,12 +20,32 @@ const SHOWN = [true, false];
 const TRANSPARENT = [false, false];
 const GONE = [false, true];
 
+const Cart = () => (
+  <Pressable role="button">
+    <Text>Buy</Text>
+  </Pressable>
+);
+function Delivery() {
+  useEffect(
+    () =>
+      onBackKey(() => {
+        setTimeout(() => NavigationService.goBack());
+        return true;
+      }),
+    [],
+  );
+  return null;
+}
+
 beforeEach(() => {
   renderUnderOverlays(
     <>
-      <Pressable role="button">
-        <Text>Buy</Text>
-      </Pressable>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Cart" component={Cart} />
+          <BareStack.Screen name="Delivery" component={Delivery} />
+        </BareStack.Navigator>
+      </NavigationContainer>
       <LoadingView />
     </>,
   );
@@ -49,4 +74,18 @@ it('stays while it is pinned, whatever the steps in between call', () => {
   expect(state()).toEqual(TRANSPARENT);
   call(Loading.hideAlways);
   expect(state()).toEqual(GONE);
+});
+
+it.each([
+  ['goes with the screen that the shopper leaves', Loading.showWater, GONE],
+  ['follows them while nothing may be disturbed', Loading.showAlways, SHOWN],
+])('%s', async (_, cover, then) => {
+  call(cover);
+  // A step of the app itself leaves it open.
+  call(() => NavigationService.navigate('Delivery'));
+  expect(state()).toEqual(SHOWN);
+  call(() => fireEvent.keyDown(document.body, { key: 'Escape' }));
+  await pass(0);
+  expect([NavigationService.navigationRef.getCurrentRoute()?.name, state()]).toEqual(['Cart', then]);
+  call(Loading.hideAlways);
 });

@@ -13,7 +13,7 @@ import { CouponType } from './CouponType';
 import { ECouponItem } from './ECouponItem';
 import type { PromotionChoice } from './promotionChoice';
 
-/** What ends first comes first, and of two that end together the one that no store takes. */
+/** Coupons that end first come first; at the same date, those that no store takes. */
 export const bySoonest = (one: VoucherInfo, other: VoucherInfo) =>
   (one.endDate ?? '').localeCompare(other.endDate ?? '') ||
   Number(other.onlineExclusive ?? false) - Number(one.onlineExclusive ?? false);

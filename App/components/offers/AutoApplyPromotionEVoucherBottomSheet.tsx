@@ -44,7 +44,7 @@ function submit(chosen: readonly VoucherInfo[], applied: readonly VoucherInfo[])
   const goesOn = added.length ? () => undefined : undefined;
   const end = () => {
     add();
-    // What was taken off is free for another order.
+    // Removed vouchers can be chosen again, which a reload shows.
     reload();
   };
   if (removed.length) dispatch(CartActions.removeCouponVoucher(wrapped(removed), goesOn, end));

@@ -2,8 +2,6 @@ import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View, type ScrollView } from 'react-native';
 import { useSelector } from 'react-redux';
-import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { TextField } from '@/components/form-kit/TextField';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
@@ -13,7 +11,6 @@ import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
-import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
@@ -21,9 +18,9 @@ import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { appliedPromotion, cartOnScreen } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import { isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
-import { codeFaults } from './codeFaults';
+import { CodeField } from './CodeField';
+import { codeFaults, reportCode } from './codeFaults';
 import { CouponItem } from './CouponItem';
 import { CouponType } from './CouponType';
 import { isSame, type PromotionChoice } from './promotionChoice';
@@ -49,12 +46,9 @@ const load = () =>
 const KNOWN_ALREADY = 'E180052';
 /** Asks whether a typed code is good for the cart. Gives the codes of what is wrong. */
 async function check(code: string) {
-  const { user, id = '' } = cartOnScreen(AppStore.getState());
-  const report = {
-    code,
-    delivery_method: isExpressMode(AppStore.getState().cart.currentCart) ? 'home_express' : '',
-  };
-  UxcamEvents.couponCodeEvent(report);
+  const state = AppStore.getState();
+  const { user, id = '' } = cartOnScreen(state);
+  const report = reportCode(code, state.cart.currentCart);
   try {
     return { coupon: (await CartApi.validateCoupon(user, id, code)) as VoucherInfo, faults: [] };
   } catch (error) {
@@ -148,34 +142,27 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
       {entered.length > 0 ? (
         <Text style={styles.heading}>{I18n.t('cart$.promotionCodeEntered')}</Text>
       ) : (
-        <View style={styles.entry}>
-          <View style={styles.field}>
-            <TextField
-              {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodeTextInput3)}
-              accessibilityLabel={I18n.t('cart$.promotionCodePlaceholder')}
-              placeholder={I18n.t('cart$.promotionCodePlaceholder')}
-              autoCapitalize="characters"
-              autoCorrect={false}
-              value={code}
-              onChangeText={setCode}
-              error={faults.map((fault) => MessageCatalog.getErrorMessage(fault, true)).join('\n')}
-              onSubmitEditing={() => {
-                if (FeatureFlags.enablePromoCodeAutoSelect()) void apply();
-              }}
-              accessory={
-                code !== '' && (
-                  <Touchable
-                    {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodeTouchableOpacity4)}
-                    accessibilityLabel={I18n.t('clear')}
-                    drawn={20}
-                    onPress={() => setCode('')}
-                  >
-                    <Image source={Images.promotion_remove} style={styles.clear} />
-                  </Touchable>
-                )
-              }
-            />
-          </View>
+        <CodeField
+          {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodeTextInput3)}
+          value={code}
+          onChangeText={setCode}
+          faults={faults}
+          onSubmitEditing={() => {
+            if (FeatureFlags.enablePromoCodeAutoSelect()) void apply();
+          }}
+          accessory={
+            code !== '' && (
+              <Touchable
+                {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodeTouchableOpacity4)}
+                accessibilityLabel={I18n.t('clear')}
+                drawn={20}
+                onPress={() => setCode('')}
+              >
+                <Image source={Images.promotion_remove} style={styles.clear} />
+              </Touchable>
+            )
+          }
+        >
           {code !== '' && (
             <Touchable
               {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodePressable5)}
@@ -186,7 +173,7 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
               <Text style={styles.applyText}>{I18n.t('cart$.promotionCodeApply')}</Text>
             </Touchable>
           )}
-        </View>
+        </CodeField>
       )}
       {!lists && !hasFailed && <LoadingPicture />}
       {!lists && hasFailed && (
@@ -222,8 +209,6 @@ const styles = StyleSheet.create({
   reminderText: { ...textStyles.body, flex: 1 },
   note: textStyles.caption,
   heading: textStyles.label,
-  entry: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
-  field: { flex: 1 },
   clear: { width: 20, height: 20 },
   apply: {
     justifyContent: 'center',

@@ -189,7 +189,7 @@ interface Props {
   onRemoveBankOffer: RemoveBankOffer;
 }
 
-/** All that an order can be made cheaper with. What comes late comes last, so that nothing moves under a finger. */
+/** All offers for an order. Rows that load late are at the end, so that nothing moves under a finger. */
 export function CheckoutOffers({ isExpressDelivery, voucherSheet, onRemoveBankOffer, ...promotion }: Props) {
   const { isKnown, isAny } = useSelector(
     ({ vip, cart }: RootState) => ({

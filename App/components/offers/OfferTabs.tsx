@@ -3,7 +3,7 @@ import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 
 interface Props extends Pick<TouchableProps, 'testID'> {
-  /** Each with how many it holds. */
+  /** The tabs, each with its number of offers. */
   tabs: readonly (readonly [name: string, count: number])[];
   page: number;
   onPress: (page: number) => void;

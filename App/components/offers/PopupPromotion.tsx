@@ -1,15 +1,12 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { TextField } from '@/components/form-kit/TextField';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAlone } from '@/components/kit/useAlone';
 import { Loading } from '@/components/loading/Loading';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
@@ -17,9 +14,9 @@ import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { appliedPromotion, cartOnScreen } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
-import { isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
-import { codeFaults } from './codeFaults';
+import { CodeField } from './CodeField';
+import { codeFaults, reportCode } from './codeFaults';
 import { TagClose } from './TagClose';
 
 interface Props {
@@ -32,8 +29,7 @@ interface Props {
 async function apply(code: string): Promise<readonly string[]> {
   const state = AppStore.getState();
   const { user, id = '' } = cartOnScreen(state);
-  const report = { code, delivery_method: isExpressMode(state.cart.currentCart) ? 'home_express' : '' };
-  UxcamEvents.couponCodeEvent(report);
+  const report = reportCode(code, state.cart.currentCart);
   try {
     const { status } = await CartApi.addPromotionCode(user, id, code);
     if (status === 'failure') throw { message: '' } satisfies ApiError;
@@ -69,19 +65,12 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
       <Text role="heading" style={styles.title}>
         {I18n.t('cart$.promotionCode')}
       </Text>
-      <View style={styles.entry}>
-        <View style={styles.field}>
-          <TextField
-            {...testID(TestIds.btnCheckoutPopuppromoitonTextInput2)}
-            accessibilityLabel={I18n.t('cart$.promotionCodePlaceholder')}
-            placeholder={I18n.t('cart$.promotionCodePlaceholder')}
-            autoCapitalize="characters"
-            autoCorrect={false}
-            value={code}
-            onChangeText={setCode}
-            error={faults.map((fault) => MessageCatalog.getErrorMessage(fault, true)).join('\n')}
-          />
-        </View>
+      <CodeField
+        {...testID(TestIds.btnCheckoutPopuppromoitonTextInput2)}
+        value={code}
+        onChangeText={setCode}
+        faults={faults}
+      >
         <Touchable
           {...testID(TestIds.btnCheckoutPopuppromoitonTouchableOpacity3)}
           onPress={() => void add()}
@@ -89,7 +78,7 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
         >
           <Text style={styles.addText}>{I18n.t('add')}</Text>
         </Touchable>
-      </View>
+      </CodeField>
       <View style={styles.tags}>
         {typed.map((coupon) => (
           <TagClose
@@ -124,8 +113,6 @@ export function PopupPromotion({ show, onClose, onCancel }: Props) {
 const styles = StyleSheet.create({
   body: { gap: 14, padding: 16 },
   title: { ...textStyles.heading, textAlign: 'center' },
-  entry: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
-  field: { flex: 1 },
   add: {
     justifyContent: 'center',
     minHeight: 44,

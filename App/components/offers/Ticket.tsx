@@ -7,11 +7,12 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { deviceTime } from '@/utils/dates/clock';
 import type { VoucherInfo } from '@/services/coupons/records';
+import { testID } from '@/utils/testIds';
 
 interface TicketProps extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 'role' | 'testID'> {
   children: ReactNode;
   isSelected?: boolean;
-  /** It can't be used. */
+  /** The voucher can't be used. */
   isOff?: boolean;
   /** The colour of what lies behind it. */
   backdropColor?: string;
@@ -49,13 +50,15 @@ export function Ticket({
 export const TicketTitle = ({
   children,
   isSelected,
+  id,
   lines = 2,
 }: {
   children?: string;
   isSelected: boolean;
+  id?: string;
   lines?: number;
 }) => (
-  <View style={styles.title}>
+  <View {...testID(id)} style={styles.title}>
     {isSelected && <Image source={Images.promotion_tick} style={styles.tick} />}
     <Text numberOfLines={lines} style={[styles.name, isSelected && styles.selectedName]}>
       {children}

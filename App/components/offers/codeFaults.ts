@@ -1,11 +1,25 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import type { CartWsDTO } from '@/services/cart/records';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
+import { isExpressMode } from '@/utils/cart/modes';
 
-/** Reports that the shop does not take a typed code. Gives the codes of what is wrong with it. */
-export function codeFaults(failure: ApiError, report: { code: string; delivery_method: string }): readonly string[] {
+interface CodeReport {
+  code: string;
+  delivery_method: string;
+}
+
+/** Reports that a promotion code was typed. The same fields go into the report of a failure. */
+export function reportCode(code: string, cart: CartWsDTO): CodeReport {
+  const report = { code, delivery_method: isExpressMode(cart) ? 'home_express' : '' };
+  UxcamEvents.couponCodeEvent(report);
+  return report;
+}
+
+/** Reports that the shop refuses a typed code, and gives the error codes for the shopper. */
+export function codeFaults(failure: ApiError, report: CodeReport): readonly string[] {
   const fault = getHybrisErrorCode(failure);
   const message = mapHybrisErrorCodeToMessage(fault);
   FAEventLogger.sendErrorMessageEventLog({ message, error_code: fault });

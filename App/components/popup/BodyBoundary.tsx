@@ -1,7 +1,7 @@
 import { Component, type PropsWithChildren } from 'react';
 import { reportError } from '@/platform/errors';
 
-/** What cannot be drawn must neither take the app with it nor leave its mask over it. */
+/** If a popup's body fails to draw, the popup closes: neither the app nor the popup's mask may block the shopper. */
 export class BodyBoundary extends Component<PropsWithChildren<{ onFail: () => void }>, { failed: boolean }> {
   override state = { failed: false };
 

@@ -3,6 +3,7 @@ import { Keyboard, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shade } from '@/components/theme';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
+import { testID } from '@/utils/testIds';
 import { PopupStyles } from './PopupStyles';
 
 export interface HostOptions {
@@ -16,6 +17,8 @@ export interface HostOptions {
   fillsWindow?: boolean;
   /** A tap beside the body. The back key does the same, unless `onBack` says otherwise. */
   backgroundOnPress?: () => void;
+  /** By which tests find what lies beside the body. */
+  backgroundID?: string;
   onBack?: () => void;
   /** Off for a notice that comes by itself: it must not take the focus from what the shopper is doing. */
   takesFocus?: boolean;
@@ -64,6 +67,7 @@ export function ModalContent({
   align = 'center',
   fillsWindow = false,
   backgroundOnPress,
+  backgroundID,
   onBack = backgroundOnPress,
   takesFocus = true,
   children,
@@ -83,6 +87,7 @@ export function ModalContent({
       ]}
     >
       <Pressable
+        {...testID(backgroundID)}
         tabIndex={-1}
         aria-hidden
         style={styles.beside}

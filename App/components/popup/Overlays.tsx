@@ -20,9 +20,9 @@ interface Placement {
   level: (typeof LEVELS)[number];
   /** Takes the keyboard and the screen reader away from everything below. */
   covers?: boolean;
-  /** What the back key does while this is the highest that covers; without it the key goes to the screens. */
+  /** Handles the back key while this is the topmost covering overlay. Without it the screens get the key. */
   onBack?: () => void;
-  /** What takes the element away when it cannot be drawn; without it the host does. */
+  /** Removes the element when it fails to draw. By default the host does. */
   onFail?: () => void;
 }
 interface Entry extends Placement {
@@ -52,7 +52,7 @@ function settleRemovals() {
 
 export type Overlay = ReturnType<typeof addOverlay>;
 
-/** Draws an element over all screens until it is removed. What comes before the app stands is drawn as soon as it does. */
+/** Draws an element over all screens until it is removed. Calls from before the app is drawn are kept for it. */
 export function addOverlay(element: ReactNode, placement: Placement) {
   const key = ++lastKey;
   const isHere = (entry: Entry) => entry.key === key;
@@ -71,7 +71,7 @@ export function addOverlay(element: ReactNode, placement: Placement) {
   };
 }
 
-/** The app, and over it whatever was added. */
+/** The app, with the added elements over it. */
 export function OverlayHost({ children }: PropsWithChildren) {
   const drawn = useSyncExternalStore(subscribe, () => entries);
   const front = drawn.map(({ covers }) => covers).lastIndexOf(true);

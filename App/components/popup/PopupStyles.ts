@@ -12,7 +12,7 @@ const halfBtn = { alignItems: 'center', justifyContent: 'center' } as const;
 const WIDE_ROUND = 32;
 const wishlistBtn = { ...halfBtn, flex: 1, height: 50 } as const;
 
-/** The common look of whatever lies over the screens. */
+/** The common look of popups and sheets. */
 export const PopupStyles = StyleSheet.create({
   maskStyle: { position: 'absolute', width: '100%', height: '100%', alignItems: 'center', justifyContent: 'center' },
   container: { width: 305, maxHeight: '96%', paddingTop: 25, borderRadius: ROUND, backgroundColor: palette.card },

@@ -23,7 +23,7 @@ let shown: PopupHost | undefined;
 export function alertError({ content, title = '', confirmButton, ...options }: AlertError) {
   if (shown?.isOpen?.() || !content) return;
   const close = (hidden: Hide) => {
-    // What the button leads to may have an alert of its own.
+    // The button's action may open another alert, so this one has to be closed first.
     shown = undefined;
     confirmButton?.();
     hidden();

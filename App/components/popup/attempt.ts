@@ -2,7 +2,7 @@ import { reportError } from '@/platform/errors';
 
 const isPromise = (value: unknown): value is Promise<unknown> => value instanceof Promise;
 
-/** Runs what a caller handed over. Its failure is reported, and `onFail` clears up whatever the caller left standing. */
+/** Runs a caller's function. If it fails, the error is reported and `onFail` cleans up. */
 export function attempt(run: (() => unknown) | undefined, where: string, onFail?: () => void) {
   const fail = (error: unknown) => {
     reportError(error, where);

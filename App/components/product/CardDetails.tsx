@@ -15,7 +15,7 @@ import { testID } from '@/utils/testIds';
 import type { GoodsCardProps } from './cardProps';
 import { pricesOf, ratingOf } from './describeCard';
 
-/** One star says as much as five, and leaves room for how well the product sells. */
+/** A single star with the number takes less room than five, which leaves space for the sales figures. */
 function Rating({ data, hideSoldLabel, isHomepagePLP, isCovered }: GoodsCardProps & { isCovered: boolean }) {
   const rating = ratingOf(data);
   const reviews = data.productNumberOfReview ?? data.numberOfReviews ?? 0;

@@ -45,7 +45,7 @@ interface Switches {
   hideSoldLabel?: boolean;
   hideUnit?: boolean;
   hideInfo?: boolean;
-  /** Keeps no room around the price, whatever stands there. */
+  /** Leaves out the space around the price. */
   hideMemberPriceflashSalePadding?: boolean;
   hideNumberStep?: boolean;
   /** Leaves out the bell that a sold-out product has in place of the stepper. */

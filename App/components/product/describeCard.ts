@@ -25,7 +25,7 @@ export const ratingOf = ({ reviewAvgRating, averageRating }: Product) => Number(
 type Price = ReturnType<typeof pricesOf>['retailPrice'];
 const spoken = (price: Price) => (typeof price === 'object' ? price.formattedValue : price && formatMoney(price));
 
-/** What the card shows, for who cannot see it. `offer` is what it names over the picture. */
+/** The card's content as one text for screen readers. `offer` is the text over the picture. */
 export function describeCard(card: GoodsCardProps, offer: string) {
   const { data, hideRatingSalesPerPeriod } = card;
   const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf(card);

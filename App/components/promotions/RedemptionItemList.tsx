@@ -9,6 +9,7 @@ import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { Popover } from '@/components/kit/Popover';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
+import { StockBand } from '@/components/kit/StockBand';
 import { Touchable } from '@/components/kit/Touchable';
 import type { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { changeQuantity, selectProduct } from '@/components/product/cardActions';
@@ -185,7 +186,7 @@ function Row(props: Props) {
           uri={uri}
           style={[styles.image, (isOut || exclusive || isAllNotSupportDelivery) && styles.faded]}
         />
-        {isOut && <Text style={styles.gone}>{I18n.t('redemption.oos')}</Text>}
+        {isOut && <StockBand text={I18n.t('redemption.oos')} />}
         {!isOut && !!offer && <OfferBadge title={offer} id={ids.offer} />}
       </View>
       <View style={styles.details}>
@@ -253,15 +254,6 @@ const styles = StyleSheet.create({
   picture: { alignSelf: 'center', pointerEvents: 'box-none' },
   image: { width: 80, height: 80, borderRadius: 8, pointerEvents: 'none' },
   faded: { opacity: 0.4 },
-  gone: {
-    ...textStyles.tag,
-    position: 'absolute',
-    right: 0,
-    bottom: 0,
-    left: 0,
-    textAlign: 'center',
-    backgroundColor: palette.line,
-  },
   badge: { position: 'absolute', bottom: 0, left: 0 },
   badgeButton: {
     flexDirection: 'row',

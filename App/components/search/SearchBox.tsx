@@ -8,7 +8,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { ISearch } from './ISearch';
 
 interface Props {
-  /** What others look for; the first of them is shown. */
+  /** Popular searches, the first of which shows in the empty box. */
   placeHolder?: string | readonly (string | undefined)[];
   onSearch: (keyword?: string) => void;
   /** A round button in the header of the home page and the categories. */

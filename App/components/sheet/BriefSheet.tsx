@@ -21,7 +21,7 @@ export function BriefSheet({ snapPoints, onClosed, children }: PropsWithChildren
     const frame = requestAnimationFrame(() => sheet.current?.present());
     return () => cancelAnimationFrame(frame);
   }, []);
-  // What is opened from the sheet would lie below it.
+  // A screen opened from the sheet would lie below it, so the sheet closes first.
   useFocusEffect(useCallback(() => () => sheet.current?.dismiss(), []));
   return (
     <AppBottomSheetModalDark ref={sheet} snapPoints={snapPoints} onDismiss={onClosed}>

@@ -16,7 +16,7 @@ import { Layer } from '@/components/popup/Overlays';
 type Change = 1 | -1;
 const OpenSheets = createContext<readonly [number, (change: Change) => void]>([0, () => {}]);
 
-/** What draws the sheets comes with the first of them, since most visits to the shop begin without one. */
+/** The sheet library loads with the first sheet, as most visits begin without one. */
 let Stage: ComponentType<PropsWithChildren> | undefined;
 let sheets: ReadonlyMap<string, ReactNode> = new Map();
 const listeners = new Set<() => void>();

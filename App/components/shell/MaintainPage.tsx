@@ -33,7 +33,7 @@ export function MaintainPage() {
   useEffect(() => void getMaintainPageConfig().then((saved) => setRecord(saved ?? {})), []);
 
   if (isClicked) return <QueueItMemberQrPage closeQrCode={() => setClicked(false)} />;
-  // What the shop said last time, or nothing at all when it has never been reached.
+  // Without a record the shop was never reached; with an empty one it closed without a message.
   const { title, message, buttonText, landing } = record ?? {};
   const isSilent = record && !title && !message;
   return (

@@ -1,7 +1,7 @@
 import { createContext, type ReactNode } from 'react';
 import type { ProductDetailParams } from '@/navigation/params';
 
-/** What a product's page is given beside a list, where it has no route of its own. */
+/** Properties of a product page beside a list, where it has no route of its own. */
 export interface EmbeddedPdpProps {
   embedPdpParams?: ProductDetailParams;
   route?: { params: ProductDetailParams };

@@ -22,7 +22,7 @@ import { onWindowNarrowed, onWindowWidened } from './windowChanges';
 
 /** A window that has just widened may jump about while a device is unfolded. */
 const UNFOLDING = 500;
-/** What is smaller was measured while the screen was not there yet. */
+/** Smaller sizes are measured before the screen is laid out, and don't count. */
 const LEAST_SIZE = 100;
 
 /** The room that the screen has. A measure of a window that has changed since counts no more. */
@@ -131,7 +131,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
   }, [active, enabled, isStillLarge, routeKey, navigation, selection, dismissers]);
   useEffect(() => () => clearTimeout(unfolding.current), []);
 
-  // What the shopper did elsewhere may concern the product that is shown here.
+  // Changes made on other screens can affect the product that is shown here.
   useEffect(() => {
     let wasSplit = false;
     const stops = [
@@ -165,7 +165,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
       splitPaneWidths: { plpWidth: leftWidth, pdpWidth: rightWidth },
       listWidth,
       numColumns: isSplit || !isDualPane ? PLP_NUM_COLUMNS : getPlpNumColumns(listWidth),
-      /** Another number asks for the embedded page to be loaded anew. */
+      /** When this number changes, the embedded page has to be loaded anew. */
       pdpRefreshKey,
       registerOverlayDismisser,
     }),

@@ -129,7 +129,7 @@ function ProductStep(props: NumberStepProps) {
       <View
         // A tap between the buttons is not meant for the card underneath.
         onStartShouldSetResponder={() => true}
-        // What is cut off while the stepper opens lies beyond the reach of its buttons.
+        // Wider than drawn, so that clipping the opening row leaves the buttons' touch areas whole.
         style={[
           styles.row,
           {

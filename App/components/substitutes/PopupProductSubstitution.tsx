@@ -16,7 +16,7 @@ const Nothing = () => (
   </View>
 );
 
-/** What a sheet shows about a product that is sold out: the product itself, and what can be had instead. */
+/** The content of the sheet for a sold-out product: the product itself, and its substitutes. */
 export function PopupProductSubstitution({ data }: { data: Product }) {
   const [itemCode] = useState(data.code ?? '');
   const [products, setProducts] = useState<readonly Product[]>();

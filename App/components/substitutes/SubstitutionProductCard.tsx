@@ -7,7 +7,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   product?: Product;
-  /** It cannot be had now, whatever its record says. */
+  /** Shows the product as sold out, even if its record says otherwise. */
   outOfStock?: boolean;
   toastBottom?: boolean;
   index?: number;

@@ -9,7 +9,7 @@ import { cartEntryData, entryComponent } from '@/utils/cart/products';
 const ROOM = 10;
 export const substitutesList = () => FAEventLogger.getGeneralItemListData('ccsCartUnvailableFindSimilar');
 
-/** What is not known to be sold out may be had. */
+/** A product without a known stock counts as available. */
 const canBeBought = (product: Product) =>
   cartEntryData(product, entryComponent.STOCK_LEVEL) !== 0 &&
   cartEntryData(product, entryComponent.MAX_ORDER_QUANTITY) !== 0;

@@ -4,7 +4,7 @@ export const palette = {
   text: '#3E3E3E',
   /** What says less: remarks, dates, old prices, hints in a field. */
   quietText: '#666666',
-  /** What has been read, is over or cannot be chosen. Too pale for anything else. */
+  /** For texts that are read, over or disabled. Too pale for anything else. */
   faded: '#9B9B9B',
   /** Texts and icons on `brand`, on `dark` and on pictures. */
   onDark: '#FFFFFF',

@@ -19,7 +19,7 @@ interface Props {
   /** The time to show; without one it is still on its way. */
   selectedDeliveryTimeSlot?: TimeSlot | null;
   onSelectTimeSlot?: (slot: TimeSlot) => void;
-  /** Only shows the time. */
+  /** Shows the time, without a way to change it. */
   disableTimeSlot?: boolean;
   isFromCheckout?: boolean;
   isLoading?: boolean;

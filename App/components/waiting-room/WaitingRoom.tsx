@@ -4,7 +4,7 @@ import { addOverlay } from '@/components/popup/Overlays';
 import type { RootState } from '@/store/reducers';
 import { QueueItWebview } from './QueueItWebview';
 
-/** Placed once beside the screens: while the shop is full, its queue lies over whatever was being done. */
+/** The queue of a full shop. It is placed once, beside the screens, and covers all of them. */
 export function WaitingRoom() {
   const isVisible = useSelector(({ waitingroom }: RootState) => waitingroom.queueItWebViewConfig.isVisible === true);
   useEffect(() => {

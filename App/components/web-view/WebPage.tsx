@@ -33,7 +33,7 @@ export function WebPage({ ref, ...props }: WebPageProps) {
         </View>
       )}
       {...props}
-      // What is not on this list would be handed to other apps unasked.
+      // React Native hands addresses outside this list to other apps, unasked. So it allows all, and `mayGo` decides.
       originWhitelist={['*']}
       // A frame in the page is not where the page goes.
       onShouldStartLoadWithRequest={({ url, isTopFrame }) =>

@@ -1,4 +1,4 @@
-/** What the app can touch of a page in a frame: nothing, when the page belongs to another site or did not arrive. */
+/** The window of a page in a frame; undefined if the page belongs to another site or did not load. */
 export function reach(frame: HTMLIFrameElement | null) {
   try {
     const page = frame?.contentWindow;

@@ -10,7 +10,7 @@ const PREFIX_LABELS: Partial<Record<string, string>> = { '+853': 'MO(+853)', '+8
 const PREFIXES = ['MO(+853)', 'HK(+852)', 'CN(+86)'];
 
 interface Props {
-  /** What is chosen here, for who does not see what stands beside it. */
+  /** Names the field for screen readers. */
   accessibilityLabel: string;
   data?: readonly string[];
   value?: string;
@@ -20,11 +20,11 @@ interface Props {
   whenDataChangeNeedUpdateValue?: boolean;
   /** Chooses among the prefixes of telephone numbers; `value` may be such a prefix without its country. */
   phonePrefix?: boolean;
-  /** Shows `value`, whatever has been chosen. */
+  /** Always shows `value`, also after another choice. */
   searchStore?: boolean;
   disable?: boolean;
   hiddenArrow?: boolean;
-  /** What the field shows of a text that the sheet has in full. */
+  /** Shortens the chosen text for the field; the sheet shows it in full. */
   shorten?: (label: string) => string;
   /** Tells in the sheet how many there are. */
   showTotal?: boolean;
@@ -34,7 +34,7 @@ interface Props {
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** One of a list of texts, chosen in a sheet. */
+/** A field whose value is chosen from a list of texts, in a sheet. */
 export function SelectInput({
   accessibilityLabel,
   data = PREFIXES,

@@ -10,7 +10,7 @@ interface Props extends Pick<
   onChange?: (position: number | readonly [number]) => void;
 }
 
-/** One of a list of texts, by its position. */
+/** The same with the position in the list as its value. */
 export function SelectInputIndex({ data = [], value = 0, onChange, ...look }: Props) {
   const [position, setPosition] = useState(value);
   const held = position in data ? position : value;

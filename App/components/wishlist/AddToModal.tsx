@@ -16,7 +16,7 @@ interface Props {
   addToWishlist: (list: WishlistInfo) => void;
 }
 
-/** What the wishlist sheet holds: the member's lists, the one that everybody has before the others. */
+/** The content of the wishlist sheet: the member's lists, with the default list first. */
 export function AddToModal({ setShowModal, addNewList, tagList, addToWishlist }: Props) {
   const lists = [...tagList.filter(({ isDefault }) => isDefault), ...tagList.filter(({ isDefault }) => !isDefault)];
   return (

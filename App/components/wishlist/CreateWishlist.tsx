@@ -30,7 +30,12 @@ async function create(name: string, close: () => void) {
       close();
     };
     // The list is there even when the others do not come; an open form would ask for it a second time.
-    AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, onSuccess, close));
+    const onFailure = () => {
+      const { wishList } = AppStore.getState().wishList;
+      AppStore.dispatch(WishListActions.getWishListSuccess([...wishList, { code, name }]));
+      close();
+    };
+    AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, onSuccess, onFailure));
   } catch (error) {
     Popup.Alert({
       animationType: 'fade',

@@ -26,12 +26,16 @@ it('moves a product once, however often a list is tapped, also to a new one, and
     fireEvent.change(screen.getByTestId(TestIds.inputWishlistName), { target: { value: name } });
     await tap(screen.getByTestId(TestIds.btnCreate));
   };
+  await screen.findByText('Picnic');
   await tap(screen.getByTestId(TestIds.btnMoveToWishlistCreateNewList));
   await create('Picnic');
   await vi.waitFor(() => expect(said).toHaveLength(1));
+  // The new list is there, but the others cannot be loaded with it.
+  shop.failure = 'status=500&path=/wishlists';
   await create('Soup & 麵');
   const list = await screen.findByText('Soup & 麵');
 
+  shop.failure = '';
   const move = vi.spyOn(WishlistApi, 'moveToWishlist').mockRejectedValueOnce({ message: '', code: 500 });
   const tapTwice = () =>
     act(async () => {
@@ -40,7 +44,15 @@ it('moves a product once, however often a list is tapped, also to a new one, and
     });
   await tapTwice();
   expect([move.mock.calls.length, said.length]).toEqual([1, 2]);
+
+  // The product has gone there, but the list that it has left does not answer.
+  shop.failure = 'status=500&path=/0/50';
   await tapTwice();
-  await vi.waitFor(() => expect(close.mock.calls).toEqual([['Soup & 麵']]));
-  expect([move.mock.calls.length, count.mock.calls]).toEqual([2, [[1]]]);
+  await vi.waitFor(() => expect(said.at(-1)).toBe('Moved to "Soup & 麵"'));
+  expect([move.mock.calls.length, close.mock.calls]).toEqual([2, []]);
+
+  shop.failure = '';
+  await tap(screen.getByText('Picnic'));
+  await vi.waitFor(() => expect(close.mock.calls).toEqual([['Picnic']]));
+  expect([said.at(-1), count.mock.calls]).toEqual(['Moved to "Picnic"', [[1]]]);
 });

@@ -41,33 +41,43 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
   const { bottom } = useSafeAreaInsets();
   const [isCreating, setCreating] = useState(false);
   const isMoving = useRef(false);
-  useEffect(() => void AppStore.dispatch(WishListActions.getWishList()), []);
+  /** Where the product is by now. */
+  const place = useRef(wishlistCode);
+  useEffect(() => {
+    // Without any, the sheet would look as if there were none.
+    const onFailure = () => AppStore.getState().wishList.wishList.length || explain({ message: '' });
+    AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, undefined, onFailure));
+  }, []);
   const closeForm = useCallback(() => setCreating(false), []);
 
   const move = async (list: WishlistInfo) => {
     const { code = '' } = list;
     if (isMoving.current) return;
-    if (code === wishlistCode) return close();
+    if (code === place.current) return close();
     isMoving.current = true;
     try {
-      await WishlistApi.moveToWishlist(wishlistCode, code, productCode, true);
+      await WishlistApi.moveToWishlist(place.current, code, productCode, true);
     } catch (error) {
-      isMoving.current = false;
       return explain(error as ApiError);
+    } finally {
+      isMoving.current = false;
     }
+    place.current = code;
     AppStore.dispatch(WishListActions.getWishList());
     const name = nameOf(list);
     if (isEnableFilterSotring) close(name);
-    else
+    else {
+      // It has been moved, whether or not the list that it leaves can be counted.
+      const text = `${I18n.t('wishlist.addedTo')} "${name}"`;
+      Toast.show(text, { duration: 1000, position: Toast.positions.BOTTOM });
       AppStore.dispatch(
         WishListActions.getSelectedWishListItems(wishlistCode, 0, 50, false, true, (entries) => {
           if (!entries) return;
-          const text = `${I18n.t('wishlist.addedTo')} "${name}"`;
-          Toast.show(text, { duration: 1000, position: Toast.positions.BOTTOM });
           totalNoOfitems?.(entries.length);
           close(name);
         }),
       );
+    }
     UxcamEvents.moveWishlistEvent();
   };
 

@@ -22,7 +22,7 @@ interface Props {
   comeFrom?: string;
   toastBottom?: boolean;
   isComeFromPdp?: boolean;
-  /** It stands among what the shopper may like as well. */
+  /** The product is in the list "You may also like". */
   comeFromYmal?: boolean;
   isHomepagePLP?: boolean;
   style?: StyleProp<ViewStyle>;

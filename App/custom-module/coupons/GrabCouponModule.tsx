@@ -10,8 +10,9 @@ import { GrabCouponPage } from '@/components/coupons/GrabCouponHelpers';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
-import { palette, shade, special, textStyles } from '@/components/theme';
+import { palette, shade, special, textStyles, veil } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -95,6 +96,9 @@ export default function GrabCouponModule({ config: { limitNum }, isFocus }: Cust
         <Text style={styles.all}>{I18n.t('viewAll')}</Text>
         <ArrowRight type="mid" color={palette.text} style={styles.arrow} />
       </Touchable>
+      {!coupons && (
+        <SkeletonBlocks count={3} containerStyle={styles.waiting} blockStyle={styles.coupon} itemsStyles={[]} />
+      )}
       <FlashGrabCoupon
         comeFrom="grabCouponModule"
         sortBy="homePage"
@@ -125,5 +129,7 @@ const styles = StyleSheet.create({
   },
   all: { ...textStyles.caption, color: palette.onDark },
   arrow: { width: 20, height: 20, borderRadius: 6, backgroundColor: palette.card },
-  banner: { width: '100%', aspectRatio: 5.546875 },
+  banner: { width: '100%', aspectRatio: 5.546875, borderRadius: 12 },
+  waiting: { flexDirection: 'row', gap: 10, overflow: 'hidden', paddingHorizontal: 10 },
+  coupon: { width: 128, height: 155, borderRadius: 12, backgroundColor: veil(0.3) },
 });

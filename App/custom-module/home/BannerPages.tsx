@@ -6,7 +6,7 @@ import { PageSwiper } from '@/components/shell/PageSwiper';
 import { palette } from '@/components/theme';
 
 interface Props {
-  /** One for each page. */
+  /** One child per page. */
   children: ReactNode;
   /** Whether the pages may turn by themselves. They do so only in view. */
   isOn: boolean;

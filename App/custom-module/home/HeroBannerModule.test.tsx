@@ -98,7 +98,7 @@ it('draws none of the banners anew that stay where they are', async () => {
   open(['a', 'b', 'c', 'd', 'e', 'f']);
   drawn.clear();
   await pass(5000);
-  // The one that goes, the one that comes, and the picture of the next.
+  // Only the old banner, the new one and the picture of the next are drawn.
   expect([...drawn]).toEqual(['a', 'b', 'c'].map((name) => expect.stringContaining(`/${name}.jpg`)));
 });
 

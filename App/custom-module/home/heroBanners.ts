@@ -64,7 +64,7 @@ interface Shown {
   slotPosition: string;
   bannerPosition: number;
 }
-/** What reports say of a banner that is shown or tapped. */
+/** The promotion to report when a banner is shown or tapped. */
 export function promotionOf({ name, category = '', startDate = '', endDate = '', ...place }: Shown) {
   const data = FAEventLogger.getGeneralItemListData('promotionBanner', {
     categoryName: category,

@@ -16,6 +16,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import newInIcon from '../images/newIn.svg';
 import { ArrowRight } from '../products/ArrowRight';
 import { linkWith } from '../products/links';
+import { useOverdue } from '../products/ProductPlaceholder';
 import type { CustomModuleProps } from '../props';
 
 /** What a tile holds. */
@@ -112,6 +113,8 @@ interface Props extends Pick<CardProps, 'hideDeliveryMethodTag'> {
 
 /** A second tap within this time (ms) belongs to the first. */
 const PAUSE = 300;
+/** How high a tile is that has nothing but its name. */
+const BARE = 40;
 /** From this width on all products of a tile stand side by side. */
 const WIDE = 744;
 
@@ -129,8 +132,10 @@ export function MemberTile({ data, lang, products, itemListData, width, height, 
     lastTap.current = Date.now();
     onOpen();
   };
+  // Without products the name still leads to the list.
+  const isBare = useOverdue(products.length === 0);
   return (
-    <View style={[styles.tile, { width, height }]}>
+    <View style={[styles.tile, { width, minHeight: isBare ? BARE : height }]}>
       <Touchable
         {...testID(TestIds.btnViewDetail)}
         role="link"

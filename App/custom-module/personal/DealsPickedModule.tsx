@@ -44,7 +44,7 @@ function tabOf(item: ModuleItem, index: number, lang: string): DealsPickedTab {
 
 type Results = Readonly<Record<string, readonly Product[] | undefined>>;
 
-/** What each tab has shown so far. One that has been left before its products came loads again at the next visit. */
+/** The results of each tab. A tab that was left while it loaded starts again at the next visit. */
 function useResults(tab: DealsPickedTab | undefined, lang: string) {
   const { stockDeliveryMode, storeNumber } = useSelector(
     ({ cart }: RootState) => getDealsPickedDeliveryParams(cart.currentCart),
@@ -180,7 +180,7 @@ export default function DealsPickedModule(props: CustomModuleProps) {
   return props.buConfig?.HOMEPAGE?.DISPLAY_DEAL_PICKED_FOR_YOU !== false && <DealsPickedSection {...props} />;
 }
 
-/** The row keeps its height whatever stands in it. */
+/** The row's fixed height, so that the page doesn't move when products arrive. */
 const ROW = 266;
 const bar = { marginBottom: 8, borderRadius: 6 };
 const styles = StyleSheet.create({

@@ -40,7 +40,7 @@ async function search(request: object, stock: Stock): Promise<readonly Product[]
   return prepared(answer).products ?? [];
 }
 
-/** One search takes no more codes. */
+/** The server accepts at most this many codes in one search. */
 const MOST_CODES = 50;
 
 export async function hydrateProductCodes(codes: readonly string[], pageSize: number, params: Stock) {

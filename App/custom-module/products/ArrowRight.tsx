@@ -11,7 +11,7 @@ interface Props {
 
 const SIZES: Readonly<Record<string, number | undefined>> = { min: 14, mid: 16 };
 
-/** The middle of the drawing, which keeps its size and hangs in the corner of whatever room it is given. */
+/** The centre of the drawing, which keeps its size in the corner of its box. */
 const MIDDLE = { x: 3.7, y: 7.5 };
 
 /** Shows that there is more. It is no button by itself. */

@@ -21,7 +21,7 @@ interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   /** Where these lead to goes before the tab's own link. */
   linked: readonly LinkedComponent[];
   fallbackTitle?: string;
-  /** What the listing is told of where the shopper comes from. */
+  /** The parameters for the listing that the header opens, such as where the shopper comes from. */
   listing: LinkParams;
   /** Takes the tap, where the banner is no link of the shop's. */
   onOpen?: () => void;

@@ -15,14 +15,20 @@ const IN_GRID = 6;
 /** As many as the widest window shows. */
 const IN_ROW = 8;
 
-/** Keeps the place of products that are on their way. */
-export function ProductPlaceholder({ card: { width, minHeight, picture }, columns }: Props) {
+/** Whether something has been awaited for so long that it will hardly come. */
+export function useOverdue(isAwaited = true) {
   const [isOver, setIsOver] = useState(false);
   useEffect(() => {
+    if (!isAwaited) return undefined;
     const timer = setTimeout(() => setIsOver(true), PATIENCE);
     return () => clearTimeout(timer);
-  }, []);
-  if (isOver) return null;
+  }, [isAwaited]);
+  return isAwaited && isOver;
+}
+
+/** Keeps the place of products that are on their way. */
+export function ProductPlaceholder({ card: { width, minHeight, picture }, columns }: Props) {
+  if (useOverdue()) return null;
   const block = columns
     ? { width: `${100 / columns}%` as const, height: minHeight, padding: 10 }
     : { width, height: minHeight, padding: (width - picture) / 2 };

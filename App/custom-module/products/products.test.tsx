@@ -109,7 +109,7 @@ it('loads when its page comes to the front, and again when other products are in
   redraw({ isFocus: true });
   expect([searches.length, cards()]).toEqual([1, ['jasmine']]);
   goTo('WEST');
-  // What was there stays until the answer comes.
+  // The old products stay until the answer arrives.
   expect([searches.length, cards()]).toEqual([2, ['jasmine']]);
   redraw({ goodsNeedUpdateKey: 'new prices' });
   expect(searches).toHaveLength(3);

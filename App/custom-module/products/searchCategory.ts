@@ -20,7 +20,7 @@ export function findDeliveryParam({ deliveryMode, pickupStore, selectedDistrict 
     : {};
 }
 
-/** One of the parts that a category is shown by. */
+/** One of the subcategories that a category is divided into. */
 export interface Part {
   categoryCode?: string;
   /** One that stands for several categories shows the whole of the module's. */

@@ -12,7 +12,7 @@ const { dispatch, getState } = AppStore;
 /** The kind of links that lead to what the member has bought before. */
 export const BUY_AGAIN = 'BUYITAGAIN';
 
-/** What a module of this home page has loaded already for the same link. */
+/** The products that another module of this home page has already loaded for the same link. */
 export function remembered(link = '') {
   const { promotion, customModuleStore } = getState();
   return promotion.homePagePromotionGoods[customModuleStore.homePageNumber]?.undefined?.[link];

@@ -35,7 +35,7 @@ export function useProductTabs(
 
   const loadFirst = (isFresh: boolean) => {
     setTab(firstTab);
-    // What another tab shows must not stand under this one.
+    // Don't show the products of the previous tab under this one.
     load(firstTab, begin(tab === firstTab), isFresh);
   };
   const last = useRef<{ place?: string; lang: string }>(undefined);

@@ -85,7 +85,7 @@ function useAdvertisement({ config: { categoryCode }, ...host }: CustomModulePro
   return shown;
 }
 
-/** What the shop's staff have chosen beside the advertisement. Nobody sees it: it is reported, and kept for the page's other modules. */
+/** The staff's own choice beside the advertisement. It is not shown, only reported and kept for other modules. */
 function useSource(props: CustomModuleProps, isShown: boolean) {
   const { config, lang, isFromHomePage } = props;
   const { itemList, mode, productCodes, categoryCodes } = config;

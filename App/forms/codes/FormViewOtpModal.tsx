@@ -29,7 +29,7 @@ interface CodeProps {
   nowStep?: number;
   /** Why the last code was refused. */
   otpFormErr?: readonly HybrisError[] | null;
-  /** Who gets the code: a mobile number or an e-mail address. */
+  /** The receiver of the code: a mobile number or an e-mail address. */
   otpTarget?: string;
   /** The number's dialling code, without "+". */
   mobileCountryCode?: string;
@@ -37,7 +37,7 @@ interface CodeProps {
   otpPrefix?: string;
   /** How long (ms) no other code can be asked for. */
   otpTimespan?: number;
-  /** That time is over. */
+  /** The waiting time is over, so another code can be asked for. */
   isEnableResend?: boolean;
   endSMSCountDown: () => void;
   onRequestOtpToken: () => void;

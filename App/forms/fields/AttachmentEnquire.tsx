@@ -41,7 +41,11 @@ export function AttachmentEnquire({ label, uploadTips, attachment = [], onChange
   };
   return (
     <View style={styles.field}>
-      {!!label && <Text style={textStyles.label}>{label}</Text>}
+      {!!label && (
+        <Text {...testID(TestIds.commonK7AttachmentEnquireTextDisplayLabel)} style={textStyles.label}>
+          {label}
+        </Text>
+      )}
       {photos.length > 0 && (
         <View style={styles.photos}>
           {photos.map((photo, at) => (

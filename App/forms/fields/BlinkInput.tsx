@@ -6,7 +6,7 @@ import type { FormField } from '@/services/forms/records';
 
 interface Props {
   children: ReactNode;
-  /** It may light up. */
+  /** Lights the field up when its value changes. */
   animation?: boolean;
   data: FormField;
   /** What is chosen in the field; fields without a choice stay dark. */

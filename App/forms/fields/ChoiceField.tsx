@@ -3,10 +3,15 @@ import { StyleSheet, Text } from 'react-native';
 import { FieldFrame, nameOf } from '@/components/form-kit/FieldFrame';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { palette, textStyles } from '@/components/theme';
+import { testID } from '@/utils/testIds';
 
 interface Props {
-  testID?: string;
+  id?: string;
+  /** By which tests find what is chosen. */
+  valueID?: string;
   label: string;
+  /** The question that the choice belongs to, for screen readers. */
+  whole?: string;
   value: string;
   placeholder: string;
   error?: string;
@@ -17,17 +22,30 @@ interface Props {
 }
 
 /** Looks like a field, and opens what fills it. */
-export const ChoiceField = ({ testID, label, value, placeholder, error, disabled, onPress, children }: Props) => (
+export const ChoiceField = ({
+  id,
+  valueID,
+  label,
+  whole,
+  value,
+  placeholder,
+  error,
+  disabled,
+  onPress,
+  children,
+}: Props) => (
   <FieldFrame label={label} error={error}>
     <CustomTouchableOpacity
-      testID={testID}
-      accessibilityLabel={[nameOf(label) || placeholder, value, error].filter(Boolean).join(', ')}
+      {...testID(id)}
+      accessibilityLabel={[whole, nameOf(label) || placeholder, value, error].filter(Boolean).join(', ')}
       aria-haspopup="dialog"
       disabled={disabled}
       onPress={onPress}
       style={styles.field}
     >
-      <Text style={[styles.text, (disabled || !value) && styles.quiet]}>{value || placeholder}</Text>
+      <Text {...testID(valueID)} style={[styles.text, (disabled || !value) && styles.quiet]}>
+        {value || placeholder}
+      </Text>
       {children}
     </CustomTouchableOpacity>
   </FieldFrame>

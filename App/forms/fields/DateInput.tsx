@@ -43,10 +43,16 @@ export function DateInput({
     setDate(next);
     onChangeText(next);
   };
-  const part = { ...checked, disabled, customConstraint };
+  const name = nameOf(label);
+  const part = { ...checked, disabled, customConstraint, whole: name };
   return (
-    <View role="group" accessibilityLabel={nameOf(label)}>
-      {!!label && <Text style={styles.label}>{label}</Text>}
+    <View>
+      {!!name && (
+        <Text aria-hidden style={styles.label}>
+          {name}
+          {name !== label && <Text style={styles.star}> *</Text>}
+        </Text>
+      )}
       <View style={styles.row}>
         <View style={styles.half}>
           <PickerInput
@@ -73,6 +79,7 @@ export function DateInput({
 
 const styles = StyleSheet.create({
   label: { ...textStyles.label, marginBottom: 4, color: palette.text },
+  star: { color: palette.alert },
   row: { flexDirection: 'row', gap: 16 },
   half: { flex: 1 },
 });

@@ -1,4 +1,13 @@
-import { createContext, useContext, useEffect, useEffectEvent, useMemo, type PropsWithChildren } from 'react';
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useMemo,
+  type PropsWithChildren,
+  type Ref,
+} from 'react';
 
 interface Order {
   /** What brings the keyboard to a field, by the field's place in the form. */
@@ -10,9 +19,20 @@ interface Order {
 const FieldOrder = createContext<Order>({ places: new Map() });
 const Place = createContext(0);
 
+interface Props extends PropsWithChildren {
+  onEnd?: () => void;
+  /** Gets what brings the keyboard to the field at a place. */
+  ref?: Ref<(place: number) => void>;
+}
+
 /** The fields of one form: the keyboard's "next" goes from one to the other, and from the last one to `onEnd`. */
-export function FieldChain({ onEnd, children }: PropsWithChildren<{ onEnd?: () => void }>) {
+export function FieldChain({ onEnd, ref, children }: Props) {
   const order = useMemo<Order>(() => ({ places: new Map(), end: onEnd }), [onEnd]);
+  useImperativeHandle(ref, () => (place) => {
+    // A country code is chosen in the field of the number, which comes after it.
+    const enter = order.places.get(place) ?? order.places.get(place + 1);
+    enter?.();
+  });
   return <FieldOrder value={order}>{children}</FieldOrder>;
 }
 

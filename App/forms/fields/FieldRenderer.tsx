@@ -5,10 +5,8 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { textStyles } from '@/components/theme';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FieldOption, FormField } from '@/services/forms/records';
-import AppStore from '@/store/AppStore';
-import FormActions from '@/store/forms/slice';
 import type { RootState } from '@/store/reducers';
-import { genConstraintResultToConstraints, getErrorMessageFromConstraint } from '../constraints';
+import { checkField as checkAmong, genConstraintResultToConstraints } from '../constraints';
 import { _shouldShowField, hasEmail } from '../values';
 import { helpFor } from './autofill';
 import { AttachmentEnquire } from './AttachmentEnquire';
@@ -22,7 +20,9 @@ import { _setStyleForComponent } from './fieldStyles';
 import { Input } from './Input';
 import { InputWithCounter } from './InputWithCounter';
 import { MessageBanner } from './MessageBanner';
-import { MobileInput } from './MobileInput';
+import { isDisabled, isMobileField, mostLetters, rulesOfPassword, starred } from './fieldFacts';
+import { listRequest } from './listRequest';
+import { MobileField } from './MobileField';
 import { MultiSelectionComponent } from './MultiSelectionComponent';
 import { PickerInput } from './PickerInput';
 import { RadioButton } from './RadioButton';
@@ -35,7 +35,7 @@ import { TwoColumnTextGroup } from './TwoColumnTextGroup';
 import type { CheckResult, Checked } from './useCheck';
 import { VerificationCodeInput } from './VerificationCodeInput';
 
-/** What somebody asks the address search for, and where its answer goes. */
+/** A request to open the address search, and the callback for its answer. */
 export interface AddressSearch {
   currentValue: string;
   updateAddress: (found: { text: string; area?: string; district?: string }) => void;
@@ -77,38 +77,9 @@ export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onE
   multiSelectionOptions?: readonly FieldOption[];
 }
 
-function isDisabled({ readOnly = false, displayType = [], defaultValue }: FormField) {
-  if (displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL)) return true;
-  if (!displayType.length || !defaultValue) return readOnly;
-  return displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL_ONCE_EDITED);
-}
-
-const isMobileField = ({ type, specialType }: FormField = {}) =>
-  type === Form.FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE ||
-  type === Form.FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE ||
-  specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
-
-/** A new password mostly has several rules at once, and an error names only the first. */
-function rulesOfPassword({ type, constraints = [] }: FormField) {
-  const rules = constraints.filter((one) => one.type !== Form.CONSTRAINT_TYPE_REQUIRED);
-  return type === Form.FORM_VIEW_TYPE_PASSWORD && rules.length > 1 ? rules : undefined;
-}
-
-const mostLetters = ({ constraints = [] }: FormField) =>
-  constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max;
-
-/** What brings the options of a field that has none, unless they wait for another field to be filled in. */
-function listRequest({ data, field, onChange }: Pick<FieldRendererProps, 'data' | 'field' | 'onChange'>) {
-  const { fieldOptionType: type, fieldOptionParentField: parentName } = field;
-  if (!parentName) return type ? () => void AppStore.dispatch(FormActions.getFieldOption(type)) : undefined;
-  const place = data.findIndex(({ name }) => name === parentName);
-  const parent = data[place] && textValueOf(data[place]);
-  return parent ? () => onChange(parent, place) : undefined;
-}
-
 const Failed = ({ retry }: { retry: () => void }) => <NetErrorButton onPress={retry} style={styles.failed} />;
 
-/** One field of a form, with whatever serves for its kind. */
+/** Draws one field of a form with the widget for its type. */
 export function FieldRenderer(props: FieldRendererProps) {
   const { data, field, index, formDefaultValue, showUpdateReminder, toggleAddressBottomSheet } = props;
   const isShown = hasEmail(formDefaultValue)
@@ -136,7 +107,7 @@ function Widget({
   index,
   onChange,
   onMultiChange,
-  checkField = (next, { constraints }) => getErrorMessageFromConstraint(data, next, constraints),
+  checkField = (next, given) => checkAmong(data, given, next),
   onRightBtnSelect,
   mobileInputLoading,
   typeAddressBook,
@@ -162,7 +133,7 @@ function Widget({
     defaults: formDefaultValue,
     languages,
   });
-  const label = textOf(field.label || field.description);
+  const label = starred(textOf(field.label || field.description), specialType);
   const description = textOf(field.description);
   const disabled = isDisabled(field);
   const passwordRules = rulesOfPassword(field);
@@ -179,33 +150,16 @@ function Widget({
   if (displayType.includes(Form.FORM_DISPLAY_TYPE_TWO_COL_READ_ONLY))
     return <TwoColumnTextGroup label={label} text={shownValue} description={field.label ? description : ''} />;
 
-  if (isMobileField(field)) {
-    const before = data[index - 1];
-    const code = before?.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE ? before : undefined;
-    const isLogin = specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
+  if (isMobileField(field))
     return (
-      <MobileInput
+      <MobileField
         {...texts}
         {...checked}
-        isMobile={field.isMobile}
-        defaultMobileNo={value}
-        onMobileChange={change}
-        customMobileConstraint={checked.customConstraint}
-        prefixData={code?.optionList}
-        defaultPrefix={code && textValueOf(code)}
-        onPrefixChange={(id) => onChange(id, index - 1)}
-        customPrefixConstraint={(id) => code && checkField(id, code)}
-        enableOTPBtn={code?.isEnableOTPBtn}
-        isLockRightBtn={code?.isLockRightBtn}
-        onRightBtnSelect={onRightBtnSelect}
-        mobileInputLoading={mobileInputLoading}
+        {...{ data, field, index, onChange, checkField, onRightBtnSelect, mobileInputLoading, inputProps }}
         disabled={disabled}
         returnKeyType={returnKeyType}
-        // Either of the two can be typed here.
-        inputProps={isLogin ? { ...helpFor(field), textContentType: 'username', ...inputProps } : inputProps}
       />
     );
-  }
   if (isSmart && name === Form.FORM_VIEW_NAME_STREET) {
     const fill = (optionType: string, found?: string) => {
       const at = data.findIndex((one) => one.type === Form.FORM_VIEW_TYPE_SELECT && one.fieldOptionType === optionType);
@@ -286,7 +240,7 @@ function Widget({
             {...texts}
             {...checked}
             data={field.optionList}
-            onMissing={listRequest({ data, field, onChange })}
+            onMissing={listRequest(field, { data, onChange })}
             value={value}
             onChangeText={change}
             disabled={disabled}

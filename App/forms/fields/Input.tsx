@@ -20,7 +20,7 @@ import { PasswordRules, ServerRules, type PasswordParts } from './PasswordRules'
 import { useCheck, type Checked } from './useCheck';
 
 export interface InputProps extends Checked, PasswordParts {
-  /** Stands above the field. One that ends with a star names a field that has to be filled in. */
+  /** The text above the field. A star at its end marks a required field. */
   label?: string;
   placeholder?: string;
   /** A line below the field. */

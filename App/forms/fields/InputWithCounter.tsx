@@ -42,6 +42,7 @@ export function InputWithCounter({
         placeholder={placeholder}
         value={content}
         error={shown}
+        errorTestID={TestIds.commonK7InputWithCounterTextError}
         editable={!disabled}
         multiline
         maxLength={maxTextLength || undefined}

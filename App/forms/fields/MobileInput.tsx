@@ -20,6 +20,8 @@ interface Props extends Omit<Checked, 'customConstraint'> {
   /** Asks for the country code too. */
   isMobile?: boolean;
   prefixData?: readonly FieldOption[];
+  /** Asks for the country codes again. Until they are there, the known one is shown. */
+  onPrefixMissing?: () => void;
   /** The id of the country code that is chosen. */
   defaultPrefix?: string;
   prefixDisabled?: boolean;
@@ -51,6 +53,7 @@ export function MobileInput({
   placeholder = '',
   isMobile = false,
   prefixData = [],
+  onPrefixMissing,
   defaultPrefix = '',
   prefixDisabled = false,
   leftLabel = '',
@@ -98,7 +101,9 @@ export function MobileInput({
     // Each country has numbers of its own length.
     if (value) check();
   };
-  const hasPrefixes = isMobile && !leftLabel && prefixData.length > 0;
+  const takesPrefix = isMobile && !leftLabel;
+  const hasPrefixes = takesPrefix && prefixData.length > 0;
+  const knownPrefix = takesPrefix && !hasPrefixes && defaultPrefix && `+${defaultPrefix.replace('+', '')}`;
   const name = nameOf(label) || placeholder || I18n.t('accessibility_mobile_input_text_field');
   return (
     <View style={styles.row}>
@@ -115,6 +120,16 @@ export function MobileInput({
           />
         </View>
       )}
+      {!!knownPrefix && (
+        <Touchable
+          accessibilityLabel={`${I18n.t('forms.countryCode')} ${knownPrefix}`}
+          disabled={disabled || prefixDisabled}
+          onPress={onPrefixMissing}
+          style={[styles.prefix, styles.known]}
+        >
+          <Text style={textStyles.bodyLarge}>{knownPrefix}</Text>
+        </Touchable>
+      )}
       {!!leftLabel && (
         <Text {...testID(TestIds.commonK7MobileInputTextLeftLabel)} style={styles.fixed}>
           {leftLabel}
@@ -129,10 +144,11 @@ export function MobileInput({
           placeholder={placeholder}
           value={value}
           error={shown || prefixError}
+          errorTestID={TestIds.commonK7MobileInputTextError}
           editable={!disabled}
           inputMode="tel"
           // Beside a country code, the number alone.
-          autoComplete={hasPrefixes || leftLabel ? 'tel-national' : 'tel'}
+          autoComplete={hasPrefixes || knownPrefix || leftLabel ? 'tel-national' : 'tel'}
           textContentType="telephoneNumber"
           returnKeyType={returnKeyType}
           submitBehavior={isNext ? 'submit' : undefined}
@@ -187,6 +203,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   // As high as the label beside it.
   prefix: { minWidth: 84, marginTop: textStyles.caption.lineHeight, borderBottomWidth: 1, borderColor: palette.line },
+  known: { minHeight: 44, justifyContent: 'center' },
   fixed: { ...textStyles.bodyLarge, alignSelf: 'center', marginTop: textStyles.caption.lineHeight },
   number: { flex: 1 },
   badge: { width: 24, height: 24 },

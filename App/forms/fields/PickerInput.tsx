@@ -7,7 +7,7 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { focusFirst, isTyping } from '@/platform/focus';
 import type { FieldOption } from '@/services/forms/records';
-import { TestIds, testID } from '@/utils/testIds';
+import { TestIds } from '@/utils/testIds';
 import { ChoiceField } from './ChoiceField';
 import { useNextField } from './FieldOrder';
 import { useCheck, type Checked } from './useCheck';
@@ -20,6 +20,8 @@ interface Props extends Checked {
   value?: string;
   onChangeText: (id: string) => void;
   label?: string;
+  /** What the field is a part of, as a month is of a date. */
+  whole?: string;
   placeholder?: string;
   /** Of the sheet; the label, unless it is given. */
   pickerTitleText?: string;
@@ -29,13 +31,14 @@ interface Props extends Checked {
 /** After so long (ms) a list that was asked for isn't coming any more; another tap asks again. */
 const PATIENCE = 15_000;
 
-/** One of a list, chosen in a sheet. */
+/** A field whose value is chosen from a list, in a sheet. */
 export function PickerInput({
   data = [],
   onMissing,
   value = '',
   onChangeText,
   label = '',
+  whole,
   placeholder = '',
   pickerTitleText = nameOf(label) || placeholder,
   disabled = false,
@@ -53,7 +56,7 @@ export function PickerInput({
   const field = useRef<View>(null);
   useNextField(() => {
     Keyboard.dismiss();
-    if (field.current) focusFirst(field.current);
+    if (field.current) focusFirst(field.current, true);
   });
   const close = useRef<() => void>(undefined);
   useEffect(() => () => close.current?.(), []);
@@ -88,15 +91,17 @@ export function PickerInput({
   }, [isWaiting]);
   const hasCome = isWanted && !isWaiting;
   const openLate = useEffectEvent(() => {
-    // Whoever types elsewhere by now isn't interrupted.
+    // Don't interrupt a shopper who has moved on to another field.
     if (hasCome && !isTyping()) open();
   });
   useEffect(() => openLate(), [hasCome]);
   return (
     <View ref={field}>
       <ChoiceField
-        {...testID(TestIds.commonK7PickerInputButtons)}
+        id={TestIds.commonK7PickerInputButtons}
+        valueID={TestIds.commonK7PickerInputFields}
         label={label}
+        whole={whole}
         value={shownValue}
         placeholder={isWaiting ? I18n.t('forms.listOnItsWay') : placeholder || I18n.t('forms.choose')}
         error={shown}

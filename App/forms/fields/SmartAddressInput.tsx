@@ -2,19 +2,19 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { TestIds, testID } from '@/utils/testIds';
+import { TestIds } from '@/utils/testIds';
 import { ChoiceField } from './ChoiceField';
 import type { Checked } from './useCheck';
 
 interface Props extends Pick<Checked, 'customConstraint' | 'isSubmitError'> {
   label: string;
-  /** What the search has found. */
+  /** The address that was found. */
   defaultValue: string;
   onPress: () => void;
   hint?: string;
 }
 
-/** By then the search lies over the form, so nobody is told of an empty field while they fill it. */
+/** An empty field is reported only after this time (ms), when the search already covers the form. */
 const OPENING = 200;
 
 /** An address that is searched for and not typed. */
@@ -24,7 +24,7 @@ export function SmartAddressInput({ label, defaultValue, onPress, hint, customCo
   return (
     <View>
       <ChoiceField
-        {...testID(TestIds.commonK7SmartAddressButtonInput)}
+        id={TestIds.commonK7SmartAddressButtonInput}
         label={label}
         value={defaultValue}
         placeholder={I18n.t('forms.searchAddress')}

@@ -1,6 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { useStaticContent } from '@/components/home/useStaticContent';
+import { nameOf } from '@/components/form-kit/FieldFrame';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -26,7 +29,8 @@ const isAddress = (link: string) => /^[a-z][\w+.-]*:\S*$/i.test(link);
 
 /** A box for what somebody agrees to, and the ways to read it. */
 export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideCheckBox = false }: Props) {
-  const segments = content.split('%');
+  const name = nameOf(content);
+  const segments = name.split('%');
   const isKey = (at: number) => at % 2 === 1;
   const pages = useStaticContent(...segments.filter((_, at) => isKey(at)));
   const { width } = useWindowDimensions();
@@ -38,12 +42,13 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
 
   const parts = segments.map((text, at) => {
     const page = pages.find(({ key }) => key === text);
-    // Until the pages are there, nobody knows what they are called.
+    // The titles arrive with the pages; until then a placeholder stands in.
     return { text: page?.title ?? (isKey(at) && !pages.length ? '…' : text), link: page?.value ?? '' };
   });
   const open = (link: string) => {
     if (isWebAddress(link)) openPage(link);
     else if (!isAddress(link)) {
+      UxcamService.setScreenTag(UxcamEventNames.TNC);
       setHtml(link);
       setOpen(true);
     }
@@ -74,6 +79,7 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
             text
           ),
         )}
+        {name !== content && <Text style={styles.star}> *</Text>}
       </Text>
       <ConfirmActionSheet
         show={isOpen}
@@ -96,6 +102,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12 },
   box: { width: 20, height: 20 },
   text: { ...textStyles.body, flex: 1 },
+  star: { color: palette.alert },
   link: { color: palette.brand, textDecorationLine: 'underline' },
   page: { width: '100%', maxWidth: WIDEST, alignSelf: 'center', padding: 16 },
 });

@@ -1,8 +1,9 @@
 import type { TextInputProps } from 'react-native';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
+import { details } from '@/platform/device/details';
 import type { FormField } from '@/services/forms/records';
 
-type Help = Pick<TextInputProps, 'inputMode' | 'autoComplete' | 'autoCapitalize' | 'autoCorrect'>;
+type Help = Pick<TextInputProps, 'inputMode' | 'autoComplete' | 'autoCapitalize' | 'autoCorrect' | 'caretHidden'>;
 
 const plain = { autoCapitalize: 'none', autoCorrect: false } as const;
 const email: Help = { ...plain, inputMode: 'email', autoComplete: 'email' };
@@ -22,6 +23,9 @@ const HELP: Partial<Record<string, Help>> = {
   [Form.FORM_VIEW_NAME_OTP_VERIFY]: { ...plain, inputMode: 'numeric', autoComplete: 'one-time-code' },
 };
 
+/** Where the system fills in an e-mail address behind a caret, some of these phones close the app. */
+const isXiaomi = Boolean(details.manufacturer?.toLowerCase().includes('xiaomi'));
+
 /** A password that has to follow rules is a new one, for which the password manager has a proposal. */
 const isNewPassword = ({ constraints = [] }: FormField) =>
   constraints.some(({ type }) => type !== Form.CONSTRAINT_TYPE_REQUIRED);
@@ -32,6 +36,8 @@ export function helpFor(field: FormField): Help {
   if (type === Form.FORM_VIEW_TYPE_PASSWORD)
     return { ...plain, autoComplete: isNewPassword(field) ? 'new-password' : 'current-password' };
   if (specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN) return { ...email, autoComplete: 'username' };
+  if (isXiaomi && specialType === Form.FORM_VIEW_NAME_EMAIL)
+    return { ...email, autoComplete: 'off', caretHidden: true };
   const help = HELP[name] ?? (specialType === Form.FORM_VIEW_NAME_EMAIL ? email : {});
   return type === Form.FORM_VIEW_TYPE_NUMBER ? { inputMode: 'numeric', ...help } : help;
 }

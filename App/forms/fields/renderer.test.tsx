@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import type { FieldOption, FormField } from '@/services/forms/records';
 import { store } from '@/store';
+import FormActions from '@/store/forms/slice';
 import CustomModuleActions from '@/store/home/slice';
 import OrderActions from '@/store/orders/slice';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
@@ -98,6 +99,32 @@ it('keeps a telephone number with the country that was chosen for it', async () 
   type('Mobile', '');
   expect(values()).toEqual({ mobileCountryCode: '853', mobileNumber: '' });
   expect(field('Mobile')).toHaveValue('');
+});
+
+it('shows the country code that is known, and asks for the others when they are wanted', async () => {
+  const load = vi.spyOn(store, 'dispatch');
+  renderForm([
+    { name: 'code', type: 'MOBILE_COUNTRY_CODE', defaultValue: '852', fieldOptionType: 'MOBILE_COUNTRY_CODE' },
+    { name: 'mobileNumber', type: 'SPECIAL_MOBILE_PHONE', isMobile: true, label: 'Mobile' },
+  ]);
+  fireEvent.click(screen.getByRole('button', { name: 'Country code +852' }));
+  expect(load).toHaveBeenCalledWith(FormActions.getFieldOption('MOBILE_COUNTRY_CODE'));
+});
+
+it('wants an answer as soon as another one makes it necessary', () => {
+  const visit = { dependsOnField: 'topic', dependsOnFieldValueIsIn: ['STORE'], specialType: 'REQUIRED_CHECK' };
+  renderForm(
+    [
+      { name: 'topic', type: 'TEXT', label: 'Topic', defaultValue: 'STORE' },
+      { name: 'visitedOn', type: 'DATE', label: 'Visit', ...visit },
+      { name: 'shop', type: 'TEXT', label: 'Shop', ...visit },
+    ],
+    { isSubmitError: true },
+  );
+  const missing = 'Please fill this in';
+  expect(screen.getByRole('button', { name: `Visit, Month, ${missing}` })).toBeInTheDocument();
+  expect(field('Shop')).toHaveAttribute('aria-required', 'true');
+  expect(field('Shop')).toHaveAccessibleDescription(missing);
 });
 
 it('lets one box refuse all ways to be told of offers, and each way take that back', () => {
@@ -196,10 +223,10 @@ it('goes on without a field that it cannot draw, and takes one of an unknown kin
 
 it('leads to the terms that the shopper accepts, also when these come late', async () => {
   const held = renderForm([{ name: 'terms', type: 'CHECKBOX', specialType: 'TNC', label: 'I accept the %RULES%*' }]);
-  expect(screen.getByRole('checkbox', { name: 'I accept the …*' })).toBeInTheDocument();
+  expect(screen.getByRole('checkbox', { name: 'I accept the …' })).toBeInTheDocument();
   const rules = { key: 'RULES', title: 'house rules', value: '<p>No running</p>' };
   act(() => void store.dispatch(CustomModuleActions.setStaticContent([rules])));
-  fireEvent.click(screen.getByRole('checkbox', { name: 'I accept the house rules*' }));
+  fireEvent.click(screen.getByRole('checkbox', { name: 'I accept the house rules' }));
   expect(held()).toEqual({ terms: 'true' });
   fireEvent.click(screen.getByRole('link', { name: 'house rules' }));
   await pass(500);

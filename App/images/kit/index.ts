@@ -113,7 +113,7 @@ export const kitImages = {
   starGrayV3: starGray,
   starHalfV3: starHalf,
   sync,
-  // One a language; the pictures need no words.
+  // Both languages use the same pictures, which contain no words.
   my_cart_tutorial_ch: myCartTutorial,
   my_cart_tutorial_en: myCartTutorial,
   newHeaderStep1EN: newHeaderStep1,

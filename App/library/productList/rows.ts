@@ -21,7 +21,7 @@ export interface CustomEntry {
   componentVolume?: number;
 }
 
-// These build up the lists that they are given.
+// These functions change the list that they are given.
 export const addEmptyItem = (rows: Row[]) => void rows.push({ key: rows.length, data: [] });
 
 export const addItemToList = (row: RowItem[], item: RowItem, columns: number) =>

@@ -52,5 +52,5 @@ async function enter() {
 }
 const report = (error: unknown) => reportError(error, 'express mode');
 
-/** Leads into express mode: by its introduction, the login or an address, whichever is still missing. */
+/** Opens express mode, by way of its introduction, the login or the address if one of them is still missing. */
 export const checkShouldBypassTutorial = () => enter().catch(report);

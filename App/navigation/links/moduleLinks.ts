@@ -95,7 +95,7 @@ const records = new Map<string, (link: Link) => unknown>(
   } satisfies Record<string, (link: Link) => unknown>),
 );
 
-/** What a record tells its screen besides the code: above all, the list that the shopper has found it in. */
+/** The fields of a record that its screen needs besides the code, above all the list that it was found in. */
 function fieldsOf({ params, ranking, title, comeFrom }: Link) {
   const { contentType, value, inWebView, lang, generalItemListDataForSearch, ...rest } = params;
   const itemListData = params.itemListData ?? generalItemListDataForSearch;

@@ -36,7 +36,7 @@ export async function rememberOpening() {
   if (link) dispatch(NotificationActions.setDeepLinkPath(withoutToken(link)));
 }
 
-/** A held link is followed by whatever shows on the home page next. The one that was followed here is not to be again. */
+/** The home page follows held links. This one was followed already, so it is released once the page opens. */
 function releaseOnceHome(link: string) {
   const stop = subscribe(() => {
     const { homePageInit, deeplink } = getState().notification;

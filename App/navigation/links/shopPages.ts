@@ -15,7 +15,7 @@ import { checkShouldBypassTutorial } from './expressMode';
 import { openScreen } from './openScreen';
 
 interface Page {
-  /** What the test has found in the address, if that is more than a yes. */
+  /** The part of the address that the test has matched. */
   found: string;
   url: string;
   link: LinkTarget;

@@ -81,7 +81,7 @@ const targets = new Map<string, (target: Target) => void>(
     INAPPURL: toShopPage,
     INAPPURLWITHMULTILANG: ({ link }) => toWebPage(carriedAddress(link)),
     undefine: to('WebviewToCart'),
-    // Whatever else a link names, such as a telephone number or a file, stays closed.
+    // Only web addresses are opened; telephone numbers, files and the like are refused.
     EXURL: ({ link }) => openBrowser(addressInQuery(link)),
     EXURLWITHMULTILANG: ({ link }) => openBrowser(carriedAddress(link)),
   } satisfies Record<string, (target: Target) => void>),

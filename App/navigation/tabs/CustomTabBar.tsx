@@ -62,7 +62,7 @@ function Greeting({ onWidth }: { onWidth: (width: number) => void }) {
 }
 
 const ACCOUNT_TAB = 4;
-/** These two have the whole window. */
+/** The positions of "My list" and the cart, which use the whole window. */
 const TABS_WITHOUT_BAR = [2, 3];
 
 interface Props extends Pick<BottomTabBarProps, 'state' | 'descriptors' | 'navigation'> {

@@ -1,4 +1,4 @@
-/** What reports call the tabs, whatever the shopper's language. */
+/** The tabs' names in reports, the same in every language. */
 export const NAV_BAR_TAB_NAME_EN: Readonly<Record<string, string | undefined>> = {
   Explore: 'Home',
   Category: 'Category',

@@ -85,7 +85,7 @@ export default function AddOnOffers() {
   const [below] = useState(() => navigation.getState().routes.at(-2));
   const tellCart = () => {
     if (!hasAdded || below?.name !== 'Cart') return;
-    // What can be delivered may have changed with what was added.
+    // The added products can change what is in stock for the cart, so it checks again.
     navigation.dispatch({ ...CommonActions.setParams({ needCallStockFulfillment: true }), source: below.key });
   };
   return (

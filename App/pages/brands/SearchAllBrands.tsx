@@ -21,7 +21,7 @@ import { useBrandList } from './useBrandList';
 
 const open = ({ brandCode, name }: BrandListEntry) => NavigationService.navigate('PromotionBrand', { brandCode, name });
 
-/** What the filter knows a brand by is another code, so their names tell. */
+/** The filter uses other codes for brands than this list, so they are matched by name. */
 function toggle({ name, brandCode }: BrandListEntry) {
   const { itemBrands } = AppStore.getState().itemFilter;
   const known = itemBrands.find((brand) => brand.name === name);
@@ -36,7 +36,7 @@ const NOTHING: readonly ItemFilterOption[] = [];
 /** All brands under their letters. They lead to their pages, or are ticked for a filter. */
 export default function SearchAllBrands() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAllBrands'>>();
-  // Whoever comes by the page's address has no filter to tick them for.
+  // Opened by its address there is no filter behind the page, so a tap opens the brand instead of ticking it.
   const leadsToBrands = params === undefined || params.searchForBrandDetail === 'Y';
   const { alphaList, brandList, state, retry } = useBrandList();
   const selectBrands = useSelector(({ itemFilter }: RootState) => (leadsToBrands ? NOTHING : itemFilter.itemBrands));

@@ -8,7 +8,7 @@ import { brandListOf } from '@/utils/brands/brandList';
 
 const { setCacheAndUse, useCache: showCached, releaseUsed } = ItemBrandActions;
 
-/** All brands of the shop. Whoever comes back sees the last list until the new one is there. */
+/** All brands of the shop. On the next visit the last list shows until the new one arrives. */
 export function useBrandList() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang ?? '');
   const alphaList = useSelector(({ itemBrand }: RootState) => itemBrand.alphaRelationList);

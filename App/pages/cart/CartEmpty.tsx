@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useState, type PropsWithChildren } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { LineTitleLine } from '@/components/kit/Lines';
@@ -53,17 +53,23 @@ export const EmptyIndicator = ({ isExpressDelivery = false }: { isExpressDeliver
   />
 );
 
-interface Props {
+interface Props extends PropsWithChildren {
   isExpressDelivery?: boolean;
   /** Offers what sells best. */
   showAffinity?: boolean;
 }
 
-/** Stands where the cart's lines would. */
-export function CartEmpty({ isExpressDelivery = false, showAffinity = true }: Props) {
+/** Stands where the cart's lines would, below what there is to say of a cart without any. */
+export function CartEmpty({ isExpressDelivery = false, showAffinity = true, children }: Props) {
   const products = useBestSellers(showAffinity && !isExpressDelivery);
   const canScan = useSelector(({ base }: RootState) => base.buConfig?.IMAGE_SEARCH?.IS_RECEIPT_SEARCH_ENABLE === true);
-  const scanCard = canScan && !isExpressDelivery && <ScanCard />;
+  const head = (
+    <>
+      {children}
+      <EmptyIndicator isExpressDelivery={isExpressDelivery} />
+      {canScan && !isExpressDelivery && <ScanCard />}
+    </>
+  );
   return (
     <View {...testID(TestIds.cartEmptyViewIsExpressDelivery)} style={styles.page}>
       {products.length ? (
@@ -71,8 +77,7 @@ export function CartEmpty({ isExpressDelivery = false, showAffinity = true }: Pr
           dataList={products}
           ListHeaderComponent={() => (
             <>
-              <EmptyIndicator />
-              {scanCard}
+              {head}
               <LineTitleLine
                 title={I18n.t(
                   FeatureFlags.enableSearchSpeckCheckingFirst()
@@ -84,13 +89,13 @@ export function CartEmpty({ isExpressDelivery = false, showAffinity = true }: Pr
           )}
         />
       ) : (
-        <>
-          <EmptyIndicator isExpressDelivery={isExpressDelivery} />
-          {scanCard}
-        </>
+        <ScrollView contentContainerStyle={styles.content}>{head}</ScrollView>
       )}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.page } });
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  content: { flexGrow: 1 },
+});

@@ -7,6 +7,7 @@ import { OverlayHost } from '@/components/popup/Overlays';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
 import { AppContext } from '@/utils/resume/AppContext';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
@@ -21,6 +22,8 @@ const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top:
 async function open() {
   const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 3, [OATS]: 1 } });
   session.dispatch(BaseActions.setIsLogin(true));
+  // The tutorial opens after a while, and would disturb a slow test.
+  session.dispatch(CartActions.setShowSwipeAndEditTutorial(false));
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: true } }));
   render(
     <Provider store={session.store}>

@@ -1,7 +1,7 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
@@ -18,12 +18,17 @@ import { hasTimes } from '@/utils/cart/timeslots';
 import { CartEmpty } from './CartEmpty';
 import { CartTabs } from './CartTabs';
 import { Header } from './Header';
+import { cartContent } from './list/cartContent';
 import { CartList1 } from './list/CartList1';
+import { CartPlaceholder } from './placeholders/CartPlaceholder';
 import { CartListCCS } from './times/CartListCCS';
+import { DeliveryCard } from './times/DeliveryCard';
 import { goneFrom } from './times/removed';
 import { SubstitutionSheet } from './SubstitutionSheet';
 import { useBusyOverlay } from './useBusyOverlay';
 import { useCartRefresh } from './useCartRefresh';
+import { turnGesture } from './turning/turnGesture';
+import { useTurnTouches } from './turning/useTurnTouches';
 
 const SCREEN = { screen_class: 'cart', screen_name: 'cart', content_group: 'cart' };
 
@@ -34,7 +39,7 @@ const BoughtList = lazily(() => import('@/components/buy-it-again/BoughtList'), 
   Failed: ({ retry }) => <NetErrorButton onPress={retry} />,
 });
 
-/** The tab in front. Whoever is sent to the cart finds the cart, and not what they have bought before. */
+/** The tab in front. Links to the cart always open the cart's own tab, not "bought before". */
 function useTabs() {
   const sent = useRoute<RouteProp<RouteParams, 'Cart'>>().params?.shouldSetTabToMyCart;
   const [{ tab, wasTurned, since }, setState] = useState({ tab: 0, wasTurned: false, since: sent });
@@ -43,7 +48,8 @@ function useTabs() {
     UxcamService.setScreenTag(UxcamEventNames[tab ? 'MY_CART_BUY_IT_AGAIN_TAB' : 'MY_CART']);
     if (!tab) FAEventLogger.sendScreenViewEvent(SCREEN, false);
   }, [tab]);
-  const choose = (next: number) => setState({ tab: next, wasTurned: wasTurned || next === 1, since });
+  const choose = (next: number) =>
+    setState((before) => ({ ...before, tab: next, wasTurned: before.wasTurned || next === 1 }));
   return { tab, wasTurned, choose };
 }
 
@@ -54,21 +60,29 @@ export default function CartPage() {
   const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
   const { tab, wasTurned, choose } = useTabs();
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
-  const List = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart)) ? CartListCCS : CartList1;
-  // The last product may just have become one that cannot come.
+  const isTimed = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
+  const List = isTimed ? CartListCCS : CartList1;
+  // The cart can be empty because its last product cannot be delivered. The list says so.
   const hasGone = useSelector(
     ({ cart: { currentCart } }: RootState) => hasTimes(currentCart) && goneFrom(currentCart.removedEntries).length > 0,
   );
   const { refresh, hasFailed } = useCartRefresh();
   useBusyOverlay(tab === 0);
+  const [gesture] = useState(() => turnGesture((isForward) => choose(isForward ? 1 : 0)));
+  const touches = useTurnTouches(gesture);
   const body = () => {
     if (entries?.length || (entries && hasGone)) return <List entries={entries} refresh={refresh} />;
-    if (entries) return <CartEmpty />;
-    return hasFailed && !isLoading ? (
-      <NetErrorButton onPress={refresh} />
-    ) : (
-      <ActivityIndicator color={palette.brand} style={styles.waiting} />
-    );
+    if (entries)
+      return (
+        <CartEmpty>
+          {isTimed && (
+            <View style={styles.delivery}>
+              <DeliveryCard refresh={refresh} />
+            </View>
+          )}
+        </CartEmpty>
+      );
+    return hasFailed && !isLoading ? <NetErrorButton onPress={refresh} /> : <CartPlaceholder />;
   };
   return (
     <View style={styles.page}>
@@ -78,7 +92,7 @@ export default function CartPage() {
         toWishListPage={() => navigation.navigate('WishList')}
       />
       <CartTabs index={tab} count={count} onChoose={choose} />
-      <View style={styles.body}>
+      <View {...touches} style={styles.body}>
         <Layer isCovered={tab === 1} style={[StyleSheet.absoluteFill, tab === 1 && styles.behind]}>
           {body()}
         </Layer>
@@ -96,7 +110,7 @@ export default function CartPage() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page, overflow: 'hidden' },
-  waiting: { flex: 1 },
-  // It keeps its size, and with that its place.
+  delivery: cartContent,
+  // A hidden tab keeps its size, and with it the place to which it was scrolled.
   behind: { opacity: 0, zIndex: -1 },
 });

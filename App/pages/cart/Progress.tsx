@@ -7,9 +7,9 @@ import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** What the order comes to. */
+  /** The amount of the order. */
   value: number;
-  /** What it still lacks. */
+  /** The amount that is still missing. */
   total: number;
   isFreeDeliveryCharge?: boolean;
   isHD?: boolean;

@@ -8,7 +8,7 @@ import { BriefSheet } from '@/components/sheet/BriefSheet';
 
 const close = () => void AppStore.dispatch(GoodsActions.setSubstitutionProduct(null));
 
-/** What could take the place of the line that the shopper has asked about. */
+/** Substitutes for the line whose button was tapped. */
 export function SubstitutionSheet() {
   const product = useSelector(({ goods }: RootState) => goods.substitutionProduct);
   const { height } = useWindowDimensions();

@@ -3,7 +3,7 @@ import { I18n, type TextKey } from '@/i18n';
 
 let latest: unknown;
 
-/** What has just become of the cart belongs to its page, and goes with it. */
+/** Toasts about the cart go when the shopper leaves its page. */
 export const hideCartToast = () => Toast.hide(latest);
 
 /** Says what a change has done. Changes that end together are said once. */

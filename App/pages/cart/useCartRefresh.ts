@@ -113,7 +113,7 @@ export function useCartRefresh() {
     restoreDelivery(send);
   }, [trace]);
   const refresh = useCallback(() => {
-    // Whoever asks doubts what is shown: it counts again when an answer has come.
+    // A caller that asks for a refresh distrusts the shown sums, so they count as unchecked until an answer arrives.
     summed.current = undefined;
     isUnchecked.current = true;
     load();

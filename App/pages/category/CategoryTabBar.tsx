@@ -23,7 +23,7 @@ export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPage
   const row = useRef<ScrollView>(null);
   const lefts = useRef<number[]>([]);
   useEffect(() => {
-    // The one before stays in sight, to go back to.
+    // Keep the previous tab in sight.
     row.current?.scrollTo({ x: lefts.current[categoryPageNumber - 1] ?? 0 });
   }, [categoryPageNumber]);
   return (

@@ -53,7 +53,7 @@ export default function CheckoutPage() {
   );
   const navigation = useAppNavigation();
   const isWaiting = useSelector(isBusy);
-  // It may have been ordered in another tab.
+  // The cart may have been ordered in another tab of the browser.
   const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
   const isUnknown = useSelector(({ cart }: RootState) => !cart.currentCart.entries);
   const { state, retry, isShowAutoAppliedCoupon } = useCheckoutInit({ comeFrom, isAdditional });

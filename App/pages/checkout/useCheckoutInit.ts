@@ -47,7 +47,7 @@ async function chooseBillingAddress() {
     await CartApi.setBillingAddress({ userId: userId(state), cart_id: cartId, address_id: usual.id });
     AppStore.dispatch(CartActions.setBillingAddress(usual));
   } catch {
-    // It can still be chosen on the page.
+    // The address can still be chosen on the page.
   }
 }
 
@@ -113,7 +113,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
     AppStore.dispatch(CartActions.getCheckoutTnc());
     // In this layout the cart page has loaded the times, unless something has emptied them since.
     if (FeatureFlags.enableCCSLayout() && !cart.timeslotList) AppStore.dispatch(CartActions.getTimeslotList());
-    // Whoever comes back from a part of the checkout finds it as it was.
+    // Coming back from one of the checkout's own screens changes nothing, so nothing is loaded again.
     const isLoaded = Boolean(cart.paymentModeList?.length && cart.currentCart.entries);
     if (origin.current !== 'cart' && isLoaded && !isAdditional) {
       setState('ready');

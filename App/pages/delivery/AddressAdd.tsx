@@ -91,7 +91,7 @@ export default function AddressAdd() {
   const [isUnconfirmed, setUnconfirmed] = useState(params.updateRequired === true);
   const [isSubmitError, setSubmitError] = useState(false);
   const [isGuideOpen, setGuideOpen] = useState(false);
-  // Nobody draws these, so that typing draws no more than a field.
+  // Refs, not state: typing must not redraw the whole page.
   const state = useRef({ form: undefined as FormDefinition | undefined, isSending: false });
   // Without a first address there is no express shopping.
   const isEntry = ['Tab', 'ExpressIntroScreen'].includes(params.comeFrom ?? '');

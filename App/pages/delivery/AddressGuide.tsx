@@ -19,7 +19,7 @@ const Button = ({ name, isMain = false, onPress }: { name: string; isMain?: bool
   </Touchable>
 );
 
-/** What stands above and below the pictures, and of the page behind, has this height. */
+/** The height taken by everything except the pictures. */
 const REST = 390;
 
 /** How the address search works, page by page. */

@@ -29,12 +29,12 @@ const tabs = [
 const firstTab = ({ selectedIndex, comeFrom = '', isCCMethod, isHD }: Params) =>
   selectedIndex || (['CnC', 'selectModal'].includes(comeFrom) || isCCMethod === true || isHD ? 1 : 0);
 
-/** What was tapped before the shopper had said where it goes waits for that, and is given up when they turn back. */
+/** A product that was tapped before the shopper chose where it goes is kept for later; turning back drops it. */
 function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
   const navigation = useNavigation();
   const isComplete = useRef(false);
   useEffect(() => {
-    // Nobody has tapped anything now: it was left behind when a link led away from here.
+    // Without a tap just before, a held product is a leftover of an earlier visit.
     if (!comeFrom.startsWith('selectModal')) dropHeldItem();
   }, [comeFrom]);
   useEffect(

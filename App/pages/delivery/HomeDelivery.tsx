@@ -33,7 +33,7 @@ interface Props {
 
 const link = { ...textStyles.link, textDecorationLine: 'underline' } as const;
 
-/** Whoever has an account, or would like one, need not choose a district each time. */
+/** Offers a guest the login: members have addresses and need not choose a district each time. */
 function LoginHint({ comeFrom, flagshipStoreParam }: Params) {
   const item = (nth: 1 | 2, onPress: () => void) => ({
     text: I18n.t(`selectDistrict.hitsLogin_R${nth}`),
@@ -41,7 +41,7 @@ function LoginHint({ comeFrom, flagshipStoreParam }: Params) {
     style: link,
     onPress,
   });
-  // Whoever has logged in still has to choose.
+  // The login leads back here, because the shopper still has to choose.
   const back = { name: 'Delivery', flagshipStoreParam };
   const logIn = () =>
     NavigationService.push('Login', {

@@ -100,7 +100,11 @@ export default function SmartAddress() {
 
   return (
     <View style={styles.page}>
-      <PrimaryHeader title={I18n.t('delivery.findStreet')} extraComponent={<HeaderBackground type="lmtBlue" />} />
+      <PrimaryHeader
+        title={I18n.t('delivery.findStreet')}
+        backID={TestIds.btnSearchBack}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
       <View style={styles.content}>
         <View style={styles.field}>
           <TextInput

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 
-/** Asks before a form is left with what was typed, by whichever way back. `instead` leads elsewhere than back. */
+/** Asks before a filled-in form is left, by button, key or swipe. `instead` replaces going back. */
 export function useLeaveQuestion(isExpressDelivery: boolean, instead?: () => void) {
   const navigation = useNavigation();
   const [isFree, setFree] = useState(false);

@@ -13,7 +13,7 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { urlTransform } from '@/navigation/links/DeepLinkRouter';
 
-/** The same above each card. */
+/** The texts above the cards, the same for all of them. */
 export interface FeaturedTexts {
   FeaturedProductTitle: string;
   FeaturedProductSubTitle: string;

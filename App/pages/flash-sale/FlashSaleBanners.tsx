@@ -20,7 +20,7 @@ function useBannerSize(ratio: number) {
 }
 
 interface MainProps extends Props {
-  /** The sale's own times have come. Without them nobody knows whether it runs. */
+  /** The sale's times have arrived, so we know whether it runs. */
   isKnown: boolean;
 }
 

@@ -8,7 +8,7 @@ import { splitCmsHtmlText } from './splitCmsHtmlText';
 import { useSaleTabs } from './useSaleTabs';
 
 interface Props {
-  /** One for each tab. */
+  /** One slot per tab. */
   contentSlot: readonly FlashSaleSlotComponent[];
   lang?: string;
   activeIndex: number;

@@ -5,7 +5,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   scrolling: boolean;
-  /** One for each tab; those with an empty text are not shown. */
+  /** One text per tab. Tabs with an empty text are hidden. */
   headerList: readonly (string | undefined)[];
   activeIndex: number;
   onTabPress: (index: number) => void;

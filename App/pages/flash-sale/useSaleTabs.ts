@@ -21,7 +21,7 @@ const inSale = (tab: FlashSaleSlotComponent) => codesInSale(tab, AppStore.getSta
 /** The products of the active tab, and which tabs have some in the sale. */
 export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: number, lang?: string) {
   const [tabsInSale, setTabsInSale] = useState<readonly number[]>([]);
-  // A tab whose products have all left the sale loses its label.
+  // Finds the tabs that still have products in the sale. The others lose their label.
   const checkTabs = useEffectEvent(() => {
     for (const [index, tab] of tabs.entries())
       for (const code of inSale(tab))
@@ -52,7 +52,7 @@ export function useSaleTabs(tabs: readonly FlashSaleSlotComponent[], active: num
           },
           PAGE,
           ({ goodsList, paginations }) => {
-            // What was not asked this time stays where it was.
+            // Searches that were not part of this request keep their page.
             const next = { ...place, ...paginations };
             const hasMore = Object.keys(paginations).length > 0 && Object.values(next).some(goesOn);
             end({ items: goodsList, next: hasMore ? next : undefined });

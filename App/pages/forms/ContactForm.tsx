@@ -6,7 +6,7 @@ import { alertError } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
 import type { FormDefaults } from '@/forms/fields/displayValue';
 import { isFilledIn } from '@/forms/fieldAccess';
-import { FormView } from '@/forms/FormView';
+import { type FormHandle, FormView } from '@/forms/FormView';
 import { getAllStepsRequestBody } from '@/forms/FormViewHelpers';
 import { getStepData } from '@/forms/StepDataBuilder';
 import { I18n } from '@/i18n';
@@ -67,9 +67,10 @@ export function ContactForm({
   const [loaded, setLoaded] = useState<{ form?: FormDefinition; time: number }>();
   const [refusal, setRefusal] = useState<Refusal>({ isSubmitError: false });
   const [captchaRefresh, setCaptchaRefresh] = useState(0);
-  // Nobody draws these, so that typing draws no more than a field.
+  // Refs, not state: typing must not redraw the whole page.
   const filled = useRef<FormDefinition>(undefined);
   const firstError = useRef<string>(undefined);
+  const view = useRef<FormHandle>(null);
   const wrongFields = useRef(new Set<string>());
 
   const load = () =>
@@ -110,6 +111,7 @@ export function ContactForm({
     const form = filled.current;
     const [{ api, params } = {}] = form ? getStepData(form, 0) : [];
     if (!form?.submit || !api || !params || firstError.current || (isStrict && wrongFields.current.size)) {
+      view.current?.goToError();
       alertError({ content: firstError.current ?? I18n.t('check_field_valid_message') });
       return;
     }
@@ -134,6 +136,7 @@ export function ContactForm({
       <View {...testID(TestIds.viewCorporateBuyFormView)} style={styles.page}>
         <FormView
           key={loaded.time}
+          ref={view}
           formId={formId}
           formData={loaded.form}
           nowStep={0}

@@ -54,9 +54,11 @@ function Offer() {
           />
         </View>
       )}
-      <Text {...testID(TestIds.txtCorporateBuyDesc)} style={textStyles.body}>
-        {I18n.t('myAccount.corporatePurchaseDesc')}
-      </Text>
+      <View {...testID(TestIds.viewCorporateBuyFormDesc)}>
+        <Text {...testID(TestIds.txtCorporateBuyDesc)} style={textStyles.body}>
+          {I18n.t('myAccount.corporatePurchaseDesc')}
+        </Text>
+      </View>
     </View>
   );
 }

@@ -15,7 +15,7 @@ import { Hint } from './Hint';
 
 const { CONSTRAINT_TYPE_REQUIRED: type, FORM_VIEW_NAME_LAST_NAME } = FormViewConstants;
 
-/** Whoever wants an answer has to give a last name, also where the shop's form does not ask for it. */
+/** An answer needs a last name to be addressed to, even if the shop's form leaves it optional. */
 const withLastName = (form: FormDefinition): FormDefinition => ({
   ...form,
   steps: form.steps?.map((step) => ({

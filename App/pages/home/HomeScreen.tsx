@@ -96,6 +96,6 @@ export default function HomeScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  // Those who see the page know where they are.
+  // Visible only to screen readers.
   heard: { position: 'absolute', width: 1, height: 1, overflow: 'hidden' },
 });

@@ -75,8 +75,8 @@ const isOnTheWay = ({ notification, base }: RootState) =>
   Boolean(notification.deeplink || base.appOpenFromPush) && !notification.homePageInit;
 
 /**
- * Starts the home page once. When the app was opened for something else, that comes first, and the page waits until
- * somebody returns to it; or starts all the same when nobody has left. True while it waits.
+ * Starts the home page once. When the app was opened for something else, that comes first, and the page waits until the
+ * shopper returns to it. If they have not left, it starts all the same. True while it waits.
  */
 export function useHomeStart(isFocused: boolean) {
   const [isWaiting, setIsWaiting] = useState(() => isOnTheWay(getState()));

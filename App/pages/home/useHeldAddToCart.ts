@@ -14,7 +14,7 @@ const { dispatch, getState } = AppStore;
 export interface HomeParams {
   /** The page label of a tab to show. */
   code?: string;
-  /** What was to be added before the login still waits for it. */
+  /** Set while a product waits to be added after the login. */
   addToCart?: unknown;
   /** Adds it, where the login has merged two carts. */
   onAddToCart?: (

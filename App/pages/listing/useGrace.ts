@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** What comes later would push away what the shopper is looking at. */
+/** Parts that arrive later than this (ms) are left out, as they would push the list away under the shopper's eyes. */
 export const PATIENCE = 500;
 
 /** Whether it is still worth waiting for something that decides where the products stand. */

@@ -81,7 +81,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     };
     loaded.current.set(key, destination);
     AppTrace.startTrace(trace);
-    // What is ticked in the filter stays ticked when the list is sorted anew.
+    // Sorting keeps the filter's ticks.
     const query = entry?.isFilter ? entry.response?.currentQuery?.query?.value : undefined;
     const filter = query ? { query, isFilter: query, cameFrom: 'category', setIsFilterWhenSuccess: true } : {};
     request(filter, end(false), end(true));
@@ -136,7 +136,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     key,
     category,
     entry,
-    /** Another one stands for another stock. */
+    /** The cart's destination, which decides about the stock. */
     destination,
     sort,
     hasFailed: failed === key && !entry,

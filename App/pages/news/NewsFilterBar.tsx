@@ -28,7 +28,7 @@ export const NewsFilterBar = ({ isCollapsed, choose }: Props) => (
             key={type}
             {...testID(testIds[type])}
             accessibilityLabel={I18n.t(filter)}
-            // It is drawn at half its size while the bar is low.
+            // The button shrinks while the bar is low, but still needs room for a finger.
             hitSlop={13}
             onPress={() => choose(type)}
             style={styles.button}

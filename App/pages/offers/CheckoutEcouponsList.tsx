@@ -45,7 +45,9 @@ function Own({ voucher, isChosen, onPress }: OwnProps) {
       onPress={onPress}
     >
       {voucher.onlineExclusive && <OnlineOnly />}
-      <TicketTitle isSelected={isChosen}>{kind}</TicketTitle>
+      <TicketTitle id={TestIds.btnCheckoutEcouponslistTouchableOpacity1} isSelected={isChosen}>
+        {kind}
+      </TicketTitle>
       {isCoupon ? (
         <View>
           <Text style={styles.text}>{voucher.name}</Text>

@@ -12,7 +12,7 @@ import { PaymentPage } from './PaymentPage';
 
 type Props = { params: RouteParams['CheckoutPaymentGateway'] };
 
-/** Waits for the Alipay app, and opens it again for whoever comes back from a payment that is still under way. */
+/** Opens the Alipay app, and again when the shopper comes back without having finished the payment. */
 function AlipayPayment({ params }: Props) {
   const [pay] = useState(() => alipayPayment(params));
   useEffect(() => void pay(), [pay]);

@@ -33,7 +33,7 @@ export default function CheckoutSuccess() {
   const survey = useRef<BottomSheetModal>(null);
   useEffect(() => void askNotifications().catch(() => undefined), []);
 
-  // One question at most, once everything else is there.
+  // Ask at most one question, and only when everything else has loaded.
   const isSettled = order !== undefined && additions !== undefined;
   useEffect(() => {
     if (!isSettled || !navigation.isFocused()) return;

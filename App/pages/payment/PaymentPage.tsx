@@ -66,7 +66,7 @@ function useWayOut({ orderData }: Params) {
   };
 }
 
-/** The page on which the order is paid. What it goes to tells when the payment is over. */
+/** The web page on which the order is paid. The addresses it goes to tell when the payment is over. */
 export function PaymentPage({ params }: { params: Params }) {
   const { paymentGatewayModel: model, orderData } = params;
   const [next, setNext] = useState<string>();

@@ -9,7 +9,7 @@ import { accessibleSettings, testID } from '@/utils/testIds';
 interface Props {
   /** How much of it shows at first. */
   preview: number;
-  /** All of it is shown, whatever its length. */
+  /** Starts unfolded, even if the text is long. */
   isOpen?: boolean;
   /** Identifies the button for tests. */
   id?: string;

@@ -34,7 +34,7 @@ function categoryAbove(breadcrumbs: readonly Breadcrumb[]): Facts['category'] {
   return code ? { code, name } : undefined;
 }
 
-/** Only reports take this list, so nobody needs to hear when it does not come. */
+/** This list is only used for reports, so a failure is ignored. */
 async function reportCategory({ code, name }: NonNullable<Facts['category']>) {
   const query = `::category:${code}`;
   const { products } = await ProductApi.searchProductList({ query, filterOOS: true, fields: 'PRODUCT_CAROUSEL' });
@@ -68,7 +68,7 @@ const inPassing = (request: Promise<unknown>) =>
   });
 
 function askForSlot({ itemCode, tell }: Asking) {
-  // One that is still on its way would be for another place.
+  // Called before any return: this drops an answer that is on its way for the previous destination.
   const show = tell('deliverySlot');
   const state = getState();
   const { currentCart } = state.cart;

@@ -40,8 +40,8 @@ const warnOfDelivery = () =>
   });
 
 /**
- * Loads what one product's page shows, again when it may have changed. Of several questions about the same thing the
- * newest counts, whichever is answered last.
+ * Loads what one product's page shows, again when it may have changed. Of several requests for the same thing the
+ * newest counts, even if an older one is answered later.
  */
 export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw }: Page) {
   const { itemCode } = visit;
@@ -78,7 +78,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
   function onRecord(product?: GoodsDetail) {
     progress = 'loaded';
     tell('isUnknown')(!product);
-    // Whoever comes back from another product has everything loaded anew.
+    // A page that is covered by another one asks for nothing more: coming back to it reloads everything.
     if (!product || !isOpened()) return;
     const report = isReported
       ? undefined

@@ -15,7 +15,7 @@ import type { Product, ProductSearchResult, StockStatus } from '@/services/produ
 export interface Facts {
   /** The shop has no such product. */
   isUnknown?: boolean;
-  /** What there is of it where the cart goes. */
+  /** The stock at the cart's destination. */
   stock?: StockStatus;
   /** Empty when the product takes part in no flash sale. */
   flashSale?: FlashSale;

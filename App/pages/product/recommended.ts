@@ -29,7 +29,7 @@ async function find(
   }
 }
 
-/** Asks which other products may please whoever looks at this one. */
+/** Asks for products that go with this one. */
 export function askForOthers(itemCode: string, isExpress: boolean, tell: Tell) {
   const { dispatch } = AppStore;
   const { buConfig } = AppStore.getState().base;

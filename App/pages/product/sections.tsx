@@ -23,7 +23,7 @@ const Failed = ({ retry }: { retry: () => void }) => (
 );
 const failing = { name: 'product page section', Failed };
 
-/** Around whatever may stumble over its own part of the server's answers. */
+/** For parts that can fail over their own piece of the server's answers. */
 export const Safely = ({ children }: PropsWithChildren) => <Guard {...failing}>{children}</Guard>;
 
 interface PartProps {
@@ -204,7 +204,7 @@ export const sections = {
   reviews: section(
     () => import('@/components/product-page/DetailReview'),
     ({ product, reviews, host, reloadReviews }) =>
-      // Before they have come, nobody knows that there are none.
+      // Until the reviews have arrived we cannot say that there are none.
       reviews && {
         data: host,
         averageRating: product.averageRating,

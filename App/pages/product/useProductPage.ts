@@ -61,7 +61,7 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
   );
   const isPending = !record;
   const isExpress = visit.isExpressDelivery || isExpressCart;
-  // Whoever draws the page anew does not draw its parts anew.
+  // Memoized, so that redrawing the page does not redraw its sections.
   return useMemo(
     () => ({
       ...facts,

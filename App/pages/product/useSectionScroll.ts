@@ -81,7 +81,7 @@ function useNearSections(starts: Starts, isNear: (start: number) => boolean) {
     [starts],
   );
   const look = useCallback(() => draw(isNear), [draw, isNear]);
-  // One section leads to the next.
+  // Drawing one section can bring the next one near, so look again after each.
   useEffect(() => {
     look();
     return runWhenIdle(() => draw(Number.isFinite));

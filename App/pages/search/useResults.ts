@@ -155,7 +155,7 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
     const query = next.query === undefined ? goOn : { query: next.query };
     ask(next.sort, { ...query, currentPage: 0, refresh: true }, onFound, onFailed);
   };
-  // What was chosen last is kept, also while it is on its way.
+  // Goes on from the last choice, even if its answer has not arrived yet.
   const sortBy = (next: string) => renew({ ...found.next, sort: next });
   /** Ticks or unticks one value, with the query that the shop gives for that. */
   const tick = ({ query: next }: FacetValue) => renew({ sort, ...found.next, query: next?.query?.value });
@@ -165,7 +165,7 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
   useEffect(() => void (load.current = response ? () => renew(found.next ?? { sort }) : search));
   useEffect(() => {
     load.current();
-    // What comes when the shopper has gone back leads nowhere any more.
+    // Ignore answers that arrive after the shopper has gone back.
     return () => void requests.begin('list');
   }, [requests, destination]);
 

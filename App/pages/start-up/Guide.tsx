@@ -27,7 +27,7 @@ const WITHOUT_NETWORK = [
   generalGold,
 ];
 
-/** Stands before the app and lets it show as soon as its configuration is there; whatever stops it explains itself here. */
+/** Shows the app once its configuration is there, and until then the welcome or the reason for the wait. */
 export function Guide({ children }: PropsWithChildren) {
   const { stage, connectAgain, onStarShopping } = useStartUp();
   const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);

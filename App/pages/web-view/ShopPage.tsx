@@ -95,7 +95,7 @@ export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart
           onShouldStartLoadWithRequest={({ url }) => visits.mayLoad(url)}
           onNavigationStateChange={visits.arrived}
           onLoadEnd={({ nativeEvent }) => greet(nativeEvent.url)}
-          // What is fetched over http can be changed on the way, and these pages know who the shopper is.
+          // Content over plain http could be tampered with, and these pages know the shopper.
           mixedContentMode={isWebShop(address) || isAi ? 'never' : 'compatibility'}
           thirdPartyCookiesEnabled
           automaticallyAdjustContentInsets={!isAi}

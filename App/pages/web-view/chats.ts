@@ -6,7 +6,7 @@ import { parseAddress } from '@/utils/links/address';
 
 const pathOf = ({ pathname }: URL) => pathname.replace(/^\/(zh-hk|en)(?=\/)/i, '');
 
-/** Whether an address is the chat's page, in whatever language. */
+/** Whether an address is the chat's page, in any language. */
 export function isSameOmnichatWebView(address?: unknown, chat?: unknown) {
   if (typeof address !== 'string' || typeof chat !== 'string' || !chat) return false;
   const [here, there] = [parseAddress(address), parseAddress(chat)];
@@ -24,7 +24,7 @@ export function isSecondChat(address: string) {
   return FeatureFlags.enableOmnichatNuvi() && chat !== '' && address.includes(chat);
 }
 
-/** What the assistant needs to speak for a member; a guest has nothing of it. */
+/** The tokens with which the assistant acts for a member; none for a guest. */
 export function chatTokens() {
   const { tokens } = AppStore.getState().base;
   const access = decryptToken(tokens?.access_token, tokens?.access_token_iv);

@@ -48,7 +48,7 @@ function piecesIn(query: URLSearchParams | undefined, ...names: string[]) {
   return /^\d+$/.test(text) ? Number(text) : undefined;
 }
 
-/** What a page has asked the web shop's server for, the app does to its own cart. */
+/** Repeats a change that the web page has made at the server, in the app's own cart. */
 function repeat(message: Message, { addToCart }: Effects) {
   const query = queryOf(message);
   if (message.data.includes('/entries')) {

@@ -5,7 +5,7 @@ const READING_TIME = 60_000;
 
 export const fetchDocument: typeof fetchOnPhone = async (address, headers) => {
   const response = await fetch(address, { headers });
-  // Whatever has arrived is a document: as a page it could act as the app.
+  // Always treat the answer as a PDF: an HTML page could act as the app.
   const document = new Blob([await response.arrayBuffer()], { type: 'application/pdf' });
   const inMemory = URL.createObjectURL(document);
   return {

@@ -5,7 +5,7 @@ import type { FrameProps } from './frameProps';
 export const Frame = ({ uri, headers, title, style }: FrameProps) => (
   <WebView
     source={{ uri, headers }}
-    // What is not on this list would be handed to other apps.
+    // React Native hands addresses outside this list to other apps, so it allows all; the check below decides.
     originWhitelist={['*']}
     onShouldStartLoadWithRequest={({ url }) => /^(https|about|blob|data):/.test(url)}
     accessibilityLabel={title}

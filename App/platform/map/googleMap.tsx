@@ -26,7 +26,7 @@ function Map({ centre, children }: MapProps) {
   );
 }
 
-/** Each marker that may still change is drawn again and again. */
+/** A marker is drawn again only while `isSettling`, since that costs time on a map. */
 const Marker = ({ at, name, isSettling, zIndex, onPress, children }: MarkerProps) => (
   <MapMarker coordinate={at} accessibilityLabel={name} tracksViewChanges={isSettling} zIndex={zIndex} onPress={onPress}>
     {children}

@@ -10,7 +10,7 @@ interface Answer {
 }
 function statusOf({ status, granted, canAskAgain }: Answer): PermissionStatus {
   if (granted) return 'granted';
-  // A browser that was told no does not ask again, whatever it says here.
+  // After a refusal a browser does not ask again, although `canAskAgain` is true.
   return canAskAgain && !(Platform.OS === 'web' && status === 'denied') ? 'denied' : 'blocked';
 }
 

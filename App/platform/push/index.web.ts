@@ -2,7 +2,7 @@ import type { LocalNotification, PushOptions } from './types';
 
 export type * from './types';
 
-// Pages have no push service here. What the app posts itself goes through the browser.
+// The browser build has no push service. The app's own notifications are shown by the browser.
 let tapped: PushOptions['onNotification'] | undefined;
 const shown = new Map<string, Notification>();
 

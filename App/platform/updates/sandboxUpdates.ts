@@ -15,7 +15,7 @@ interface Offer extends Update {
 const server = () => `${sandboxOrigin().app}/updates`;
 
 const LABEL = 'UPDATE_LABEL';
-/** What runs now stays the same until the app is started afresh. */
+/** The update that this run was started with. */
 let running = storage.getString(LABEL) || undefined;
 
 async function answerTo(address: string) {

@@ -42,6 +42,10 @@ const localized = (path: string, { lang, curr }: Locale) =>
 const secretly = <T>(url: string, data: object, options: CallOptions = {}, method: 'post' | 'patch' = 'post') =>
   ApiClient.json<T>(url, { params: { $config: { ...options, data } } }, { method, isSecret: true });
 
+/** No log holds who somebody is and where they live. */
+const read = <T>(url: string, options: CallOptions = {}) =>
+  ApiClient.get<T>(url, { params: { $config: options } }, { isSecret: true });
+
 const change = (url: string, data: object, action: string, method?: 'patch') =>
   secretly<ApiResult<unknown>>(url, data, { newApi: true, action }, method);
 
@@ -52,10 +56,10 @@ export interface SignUpResult extends ApiResult<Profile | undefined> {
 /** The member's account at the commerce platform. */
 export const UserApi = {
   getAddressList: (userId: string) =>
-    ApiClient.get<ApiResult<{ addresses?: readonly Address[] }>>(
-      k7(`/users/${userId}/addresses?fields=ASIA_DEFAULT&curr=HKD`),
-      { params: { $config: { newApi: true, action: 'getAddressList' } } },
-    ),
+    read<ApiResult<{ addresses?: readonly Address[] }>>(k7(`/users/${userId}/addresses?fields=ASIA_DEFAULT&curr=HKD`), {
+      newApi: true,
+      action: 'getAddressList',
+    }),
   addAddress: ({ addressForm, ...locale }: Locale & { addressForm: object }) =>
     secretly<ApiResult<Address>>(k7(localized('/users/current/addresses?fields=ASIA_DEFAULT', locale)), addressForm, {
       newApi: true,
@@ -86,13 +90,12 @@ export const UserApi = {
   createClickAndCollectInfo: async (userId: string, recipient: object) =>
     accepted(await secretly<Address>(k7(`/users/${userId}/addresses?formId=createClickAndCollectInfo`), recipient)),
 
-  getProfile: (userId: string) =>
-    ApiClient.get<ApiResult<Profile>>(k7(`/users/${userId}`), { params: { $config: { newApi: true } } }),
+  getProfile: (userId: string) => read<ApiResult<Profile>>(k7(`/users/${userId}`), { newApi: true }),
   updateProfile: async (data: object) =>
     accepted(await secretly<unknown>(k7('/users/current?formId=updateUserApiForm_w'), data, {}, 'patch')),
-  getTempCustomerProfile: () => ApiClient.get<Profile>(k7('/tempcustomer')),
+  getTempCustomerProfile: () => read<Profile>(k7('/tempcustomer')),
   getMemberInfo: async (userId: string) =>
-    accepted(await ApiClient.get<Profile>(k7(`/users/${userId}?fields=ASIA_DEFAULT&curr=HKD`))),
+    accepted(await read<Profile>(k7(`/users/${userId}?fields=ASIA_DEFAULT&curr=HKD`))),
   updateMobileLastActive: (userId: string) =>
     ApiClient.json<unknown>(k7(`/users/${userId}/updateMobileLastActive`), {}),
   getUserTitleFieldOptions: () => get<FieldOptions>(['fieldOption', 'TITLE']),
@@ -167,8 +170,8 @@ export const UserApi = {
 
   getCreditCardList: async () =>
     accepted(
-      await ApiClient.get<{ payments?: readonly SavedCardRecord[] }>(k7('/users/current/paymentdetails?saved=true'), {
-        params: { $config: { errorAction: 'alert' } },
+      await read<{ payments?: readonly SavedCardRecord[] }>(k7('/users/current/paymentdetails?saved=true'), {
+        errorAction: 'alert',
       }),
     ),
   changeDefaultCreditCard: async ({ cardId }: { cardId: string }, userId: string) =>

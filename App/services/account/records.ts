@@ -3,7 +3,7 @@ type Flag = boolean | 'true' | 'false';
 /** An address, or somebody who picks an order up. */
 export interface Address {
   id?: string;
-  /** The same as a number, where addresses are checked. */
+  /** The same number, as the address check needs it. */
   addressId?: number | string;
   /** What the member calls it. */
   addressBookName?: string;

@@ -11,7 +11,7 @@ interface Failure {
 }
 const read = (failure: unknown) => (failure ?? {}) as Failure;
 
-/** An answer without a token is a failure, whatever its status was. */
+/** An answer without a token is a failure, even with status 200. */
 export function granted(answer: Tokens | undefined): Tokens & { access_token: string } {
   const { access_token } = answer ?? {};
   if (!access_token) throw { message: '', data: answer, code: answer?.errorCode };

@@ -19,7 +19,7 @@ export const adds = { pending: 0 };
 let lastAdd: Promise<unknown> = Promise.resolve();
 const RELEASE = 100;
 
-/** Adds go out one after the other. One that fails gives its failure instead of an answer. */
+/** Adds products one after the other. For a failed one the answer is its failure. */
 async function addToCart(
   userId: string,
   cartId: string,

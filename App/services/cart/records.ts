@@ -49,7 +49,7 @@ export interface CartProduct {
   zuduSupportedDeliveryMethods?: readonly string[];
   /** The code to add, where it is another one. */
   deafultVariantCode?: string;
-  /** It cannot come on the day of the rest. */
+  /** The product cannot be delivered on the same day as the others. */
   deliveryDayConflict?: boolean;
   zuduCountryDeliveryModeMap?: readonly { value?: { zoneDeliveryModes?: readonly { type?: string }[] } }[];
 }
@@ -309,7 +309,7 @@ export interface BankOfferRecord {
   description?: string;
   promotionText?: string;
   type?: string;
-  /** Only to be looked at. */
+  /** The component is a picture without a function. */
   isBanner?: boolean;
   banner?: { url?: string };
   isMemberDay?: boolean;
@@ -342,7 +342,7 @@ export interface BankOffers {
 
 export interface PaymentModeRecord {
   code?: string;
-  /** It can't be used for this cart. */
+  /** The offer cannot be used for this cart. */
   dimmed?: boolean;
   description?: string;
   /** The first digits of cards that bring the staff discount, joined by commas. */

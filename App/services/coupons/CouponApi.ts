@@ -5,7 +5,7 @@ import type { ApiResult } from '@/services/http/options';
 import type { StockAlarm, VoucherInfo } from './records';
 
 export const CouponApi = {
-  /** What a member can use in the cart and at the till. */
+  /** Coupons and vouchers for the cart and the till. */
   getCouponVoucherList: (userId: string, validationUsage?: string, excludeBUCode?: string) =>
     get<{ vouchers?: readonly VoucherInfo[] }>(userPath(userId, 'couponsVouchers'), {
       validationUsage,

@@ -35,7 +35,7 @@ export interface StockAlarm {
   code?: string;
 }
 
-/** A coupon that the shop gives away. Whoever collects it finds it among their e-coupons. */
+/** A coupon that the shop gives away. Once collected it is among the member's e-coupons. */
 export interface GrabCouponInfo {
   voucherCode?: string;
   name?: string;

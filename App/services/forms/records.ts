@@ -62,7 +62,7 @@ export interface FormField {
 
   // Added by the app.
   optionList?: readonly FieldOption[];
-  /** Drawn whatever it depends on, so what it holds is sent. */
+  /** Drawn even if the field that it depends on says no; so its value is sent. */
   isAlwaysShown?: boolean;
   isMobile?: boolean;
   isEnableOTPBtn?: boolean;

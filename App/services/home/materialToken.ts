@@ -4,7 +4,7 @@ import { hasMaterialAds, type MaterialToken } from './materialRequest';
 
 const KEY = 'material_full_screen_response';
 
-/** The token as the device keeps it. One that cannot be read, or that an older app kept in the clear, counts as none. */
+/** The saved token. An unreadable or unencrypted one counts as missing. */
 export const savedMaterialToken = () => readSecret<MaterialToken>(KEY);
 
 /** A new token; nothing when there is none to be had. Of the answer only what is read again is kept. */

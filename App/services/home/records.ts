@@ -190,7 +190,7 @@ export interface DecoratedPage {
 export interface StaticContentEntry {
   category?: string;
   key?: string;
-  /** What the text is called where a sentence leads to it. */
+  /** The text's title, for links to it within a sentence. */
   title?: string;
   value?: string;
   image?: string;
@@ -220,7 +220,7 @@ export interface AppAdvertisement {
   ladingTarget?: string;
   startDate?: string;
   endDate?: string;
-  /** One that greets the shopper rests for so many minutes, unless one of the two dates has changed. */
+  /** Minutes until the same advertisement may greet the shopper again, unless one of the two dates has changed. */
   hideSplashAdTime?: number;
   lastUpdatedBanner?: string;
   lastUpdatedHideSplashAdTime?: string;

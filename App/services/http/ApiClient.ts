@@ -59,7 +59,7 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
     return request;
   }
   if (!request.stopHandle) await complete(request);
-  // What the shopper has just tapped is to arrive, also when they load the page anew.
+  // Requests sent while the page is being closed have to arrive too.
   if (method !== 'get' && isLeaving()) Object.assign(request, { adapter: 'fetch', fetchOptions: { keepalive: true } });
   setSessionToken();
   reports.context(

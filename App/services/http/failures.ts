@@ -23,7 +23,7 @@ interface Failure {
 export function rememberFailure({ config, response, code, message = '' }: Failure) {
   apiFailureCache.push({
     timestamp: new Date().toISOString(),
-    // What an address asks for may name a person; where it went does not.
+    // The query can hold personal data, the path does not.
     url: config?.url?.replace(/\?.*$/, '') ?? 'unknown',
     method: config?.method?.toUpperCase() ?? 'unknown',
     status: response?.status ?? code ?? 'network_error',

@@ -18,9 +18,9 @@ export interface CallOptions {
   timeout?: number;
   /** The answer has a list in which the place says what an entry is about: an empty one stays, as `undefined`. */
   keepsPlaces?: boolean;
-  /** Sends the call to the commerce platform, whatever its path. */
+  /** Sends the call to the commerce platform, even if its path belongs elsewhere. */
   isK7?: boolean;
-  /** It is about a cart that may be gone: the caller goes on without it, and nobody need hear of it. */
+  /** The cart may be gone. The caller copes with that, so the shopper is not told. */
   mayBeGone?: boolean;
 }
 
@@ -33,7 +33,7 @@ interface Markers extends CallOptions {
   isTokenRetryReplay?: boolean;
   /** This request has met an expired token already: it causes no other refresh. */
   _retry?: boolean;
-  /** Who sent it. */
+  /** The shopper who was signed in when the call was sent. */
   shopper?: string;
 }
 

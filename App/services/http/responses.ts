@@ -47,7 +47,7 @@ function businessError(body: Body): ApiError | undefined {
   return undefined;
 }
 
-/** What these tell belongs to the member who asks. */
+/** Paths whose answers hold a member's personal data. */
 const PERSONAL = /\/(users\/current|customers|news|inbox|appUser|browsingHistory|personalized\w+)\b/;
 /** Whether the member who sent a call has left since. Then its answer is dropped. */
 const hasLeft = ({ url = '', shopper: asker }: ApiRequest) =>

@@ -83,7 +83,7 @@ const replayRequest = (request: ApiRequest, tokens?: Tokens) => {
 };
 
 /**
- * Settles a call that the commerce platform answered with 401: whatever number of calls meet the expired token, it is
+ * Settles a call that the commerce platform answered with 401: however many calls meet the expired token, it is
  * refreshed once, and all of them are sent again in their order. `failure` is what such a call fails with otherwise.
  */
 export async function refreshAndReplay(request: ApiRequest, failure: object): Promise<unknown> {

@@ -47,7 +47,7 @@ function tillOf({ payMode, paymentInfoData, promotionSegmentCode, sixDigit }: Pa
   const cardCode = PaymentModeConfig.visaMasterPaymentCode();
   const tns = { path: behind('TNS'), query: { paymentMethodCode: 'CreditCardFullAmex' }, isForm: true };
   const cyberSource = { path: behind('CyberSource'), body: { encryptedPaymentData: paymentInfoData } };
-  // The first name that the mode's own holds counts.
+  // The first entry whose name occurs in the payment mode's name is used.
   const tills: readonly (readonly [name: RegExp | string, till: Till])[] = [
     [/alipay/i, { path: behind('DirectAlipay'), body: paymentInfoData, isForm: true }],
     [/unionpay/i, { path: behind('UnionPay'), isForm: true }],

@@ -87,7 +87,7 @@ function read(request: ListingRequest, sort: string) {
     : undefined;
 }
 
-/** What may not be chosen away gives place to a fixed set of products, or to the search of the link that led here. */
+/** Replaces a query that would lead away from a fixed set of products, or from the search of the opened link. */
 function overruled(query: string, { isExclusive, productCodes = [], originalPathValue = '' }: ListingRequest) {
   if (shouldPreserveSearchQuery(query)) return query;
   if (originalPathValue.includes('q=')) return decoded(originalPathValue.replace(/^[^=]*=/, ''));

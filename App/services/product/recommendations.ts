@@ -37,7 +37,7 @@ async function ask(
   return ApiClient.get<Recommendations>(getNexoV3Url(buConfig, path), {}, { headers: headers(buConfig) });
 }
 
-/** Whatever version and host a configured path names, without them. */
+/** A configured path without its version and host. */
 const bare = (path: string) =>
   path
     .replace(/^https?:\/\/[^/]+\/(?=ai\/)/, '')

@@ -55,7 +55,7 @@ export interface Product extends Named {
   /** With "BP_" in front, as in `code`. */
   baseProduct?: string;
   baseCode?: string;
-  /** The one to add to a cart; lists spell it the first way. */
+  /** The variant that is added to a cart. Lists of products send it with the misspelt name. */
   deafultVariantCode?: string;
   defaultVariantCode?: string;
   url?: string;
@@ -86,7 +86,7 @@ export interface Product extends Named {
   brandName?: string;
   igcBrandName?: string;
   contentSizeUnit?: string;
-  /** Both stand in advertised products. */
+  /** Set for advertised products only. */
   onClickEvent?: string;
   accessToken?: string;
   /** In lists of what a member has bought. */

@@ -53,7 +53,7 @@ export interface BoughtQuery {
   maxNoOfProducts?: number;
   query?: string;
   sort?: string;
-  /** Only the asker wants to know: the list on screen stays. */
+  /** The answer is for the caller only: the list on screen stays. */
   isFilter?: boolean;
 }
 export type BoughtFound = ProductSearchResult & { facets?: readonly Facet[] };

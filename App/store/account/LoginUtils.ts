@@ -1,10 +1,13 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { I18n, type TextKey } from '@/i18n';
+import { ifStillHere } from '@/navigation/NavigationService';
 import { isSensorAvailable } from '@/platform/biometrics';
 import type { Profile, Tokens } from '@/services/account/records';
 import { fetchGetVeltraToken } from '@/services/account/session';
@@ -33,7 +36,7 @@ export interface LoginParams extends LoginReturn {
   rememberMe?: boolean;
 }
 
-/** Why nobody was logged in: the server's description, and the part of it that is meant for people. */
+/** Why a login failed: the server's description, and the part of it that is fit for shoppers. */
 export interface LoginRefusal {
   err: string;
   params: readonly string[];
@@ -96,7 +99,7 @@ async function completeMembership(login: Login, accessToken: string) {
     alertError({ content: I18n.t('login.unfinished'), content_group: 'login' });
 }
 
-async function becomeMember(login: Login, tokens: Tokens) {
+async function becomeMember(login: Login, tokens: Tokens, leave: () => void) {
   // The store writes the ciphertexts into this very record.
   const { access_token = '', token_type, tempCustomer } = tokens;
   if (tempCustomer || isK7TempCustomer(access_token)) {
@@ -111,7 +114,7 @@ async function becomeMember(login: Login, tokens: Tokens) {
   await new Promise((resolve) => dispatch(BaseActions.getUserAllInfo({ isSave }, resolve, resolve)));
   // A member whose cart or lists are late is logged in all the same.
   if (!getState().base.isLogin) {
-    // This gives a guest a guest's token again.
+    // Gives the shopper a guest's token again.
     dispatch(BaseActions.logout('tokenExpire'));
     throw NO_ANSWER;
   }
@@ -122,7 +125,7 @@ async function becomeMember(login: Login, tokens: Tokens) {
   dispatch(AccountActions.getMemberPointBalance());
   dispatch(BaseActions.updateMobileLastActive());
   dispatch(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
-  leaveLogin(login);
+  leave();
 }
 
 const WRONG_PASSWORD = 'Incorrect Password';
@@ -132,6 +135,7 @@ function tellRefusal({ err }: LoginRefusal, refused: TextKey) {
   // Without a description there was no answer, so nothing is wrong with the password.
   const content = own || I18n.t(err ? refused : 'generalErrorMessage');
   UxcamEvents.loginFailedEvent({});
+  UxcamService.sendEvent(UxcamEventNames.LOGIN_FAILED, {});
   if (err === WRONG_PASSWORD) UxcamEvents.passwordFailedEvent({ error_message: content });
   else if (err) UxcamEvents.emailFailedEvent({ error_message: content });
   alertError({ content, content_group: 'login', error_code: err === WRONG_PASSWORD ? '(not set)' : err || undefined });
@@ -139,9 +143,11 @@ function tellRefusal({ err }: LoginRefusal, refused: TextKey) {
 
 /** Gives what has stopped the login, which is shown already, or nothing once the member is where they wanted to be. */
 async function logIn(login: Login): Promise<LoginRefusal | undefined> {
+  // Whoever has turned back meanwhile is a member all the same, and stays where they are.
+  const leave = ifStillHere(() => leaveLogin(login));
   Loading.show(true, true);
   try {
-    await becomeMember(login, await getTokens(login.proof));
+    await becomeMember(login, await getTokens(login.proof), leave);
     return undefined;
   } catch (error) {
     const refusal = isTold(error) ? error : NO_ANSWER;
@@ -232,15 +238,15 @@ const leaveToAnother = () =>
     });
   });
 
-/** What the start of the app has left to the login. */
+/** Continues as a guest, with a new guest's tokens if there are none, and loads the cart. */
 function goOnAsGuest() {
   if (!getState().base.tokens) dispatch(BaseActions.logout('tokenExpire'));
   dispatch(CartActions.getLatestCart());
 }
 
 /**
- * Signs in a member who comes by a link of the loyalty programme. Settles when the link may be followed, fails when
- * nobody could be signed in, and stays open when the member on this phone does not want to go.
+ * Signs in a member who comes by a link of the loyalty programme. Settles when the link may be followed, fails when the
+ * sign-in fails, and stays open when the member on this phone chooses to stay.
  */
 export async function ssoLogin(authId: string, memberId: string) {
   const { isLogin, profileInfo } = getState().base;

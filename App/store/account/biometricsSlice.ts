@@ -2,7 +2,7 @@ import type { Tokens } from '@/services/account/records';
 import { defineActions, storing, unchanged } from '../defineActions';
 
 export interface BiometricsState {
-  /** The e-mail address of the member whom this device logs in. What it does that with lies in the device's vault. */
+  /** The e-mail address of the member linked to this device. The credential itself is in the device's vault. */
   linkedAccount: string | null;
 }
 
@@ -22,5 +22,5 @@ export const BiometricTypes = types;
 
 export const INITIAL_STATE: BiometricsState = { linkedAccount: null };
 
-// A logout leaves the device linked, or it could log nobody in.
+// The link to this device has to outlive a logout: it is what the next login uses.
 export const reducer = reducerOf(INITIAL_STATE, { ...storing(setters), MEMBER_LEFT: unchanged });

@@ -47,7 +47,7 @@ export interface AccountState {
   hasDefaultAddress?: boolean;
   /** Null when they could not be loaded. */
   addressList?: readonly Address[] | null;
-  /** Who picks the order up. */
+  /** The person who collects the order. */
   CNCRecipientInfo?: Address;
   addressBookMessageBanner?: AddressBanner;
   deliverySelectorMessageBanner?: AddressBanner;

@@ -12,7 +12,7 @@ import VopActions from './slice';
 
 type Action<Name extends keyof typeof VopActions> = Omit<ReturnType<(typeof VopActions)[Name]>, 'type'>;
 
-/** What stands in the member's group of the card offer once their card has been accepted. */
+/** The segment that a member's card-offer group has once their card is accepted. */
 const ACCEPTED = '101';
 
 const explain = (error: unknown) => alertError({ content: (error as ApiError).message ?? I18n.t('unknowException') });

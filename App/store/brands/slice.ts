@@ -4,7 +4,7 @@ import { defineActions, unchanged } from '../defineActions';
 export interface ItemBrandState {
   /** The lists that were loaded since the app was started, each under its key. */
   cache: Readonly<Record<string, BrandList | undefined>>;
-  /** The one on screen. */
+  /** The key of the list on screen. */
   currKey: string;
   alphaRelationList: BrandList['alphaList'];
   firstBatchBrandList: readonly BrandListEntry[];

@@ -14,7 +14,7 @@ import type { AddedItem, linesApi } from '@/services/cart/linesApi';
 import type { ApiError } from '@/services/http/options';
 import type { CartEditRequest } from '@/utils/cart/removals';
 
-/** What an add that waits for a delivery method or a login was about, with whatever else its caller gave. */
+/** A product that waits for a delivery method or a login before it is added. */
 export interface HeldItem {
   itemCode?: string;
   quantity?: number;

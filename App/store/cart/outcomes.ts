@@ -8,7 +8,7 @@ import type { Outcomes } from './linesSlice';
 /** A failure as the shopper may hear of it: the words of a fault of ours are for us alone. */
 export const tellable = (error: unknown): ApiError => (error instanceof Error ? { message: '' } : (error as ApiError));
 
-/** Lets each of several callers hear, whatever another one does with what it hears. */
+/** Calls all callbacks, even if one of them fails. */
 export function tell(...callbacks: ((() => void) | undefined)[]) {
   for (const callback of callbacks)
     try {
@@ -21,7 +21,7 @@ export function tell(...callbacks: ((() => void) | undefined)[]) {
 export const tellEach = <Caller>(callers: readonly Caller[], how: (caller: Caller) => void) =>
   tell(...callers.map((caller) => () => how(caller)));
 
-/** Ends a request with exactly one of its outcomes, whatever happens to its work. */
+/** Ends a request with exactly one of its outcomes, also when its work fails or is cancelled. */
 export function* conclude<Answer>(
   { onSuccess, onFailure, onFinally }: Outcomes<Answer>,
   work: SagaGenerator<Answer>,
@@ -43,13 +43,15 @@ export function* conclude<Answer>(
   }
 }
 
-/** Covers the app until the work is done. */
-export function* covered<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
-  Loading.show(true, true);
+/** Covers the app until the work is done; `always` also when the shopper turns back meanwhile. */
+export function* covered<Answer>(work: SagaGenerator<Answer>, { always = false } = {}): SagaGenerator<Answer> {
+  if (always) Loading.showAlways();
+  else Loading.show(true, true);
   try {
     return yield* work;
   } finally {
-    Loading.hidden();
+    if (always) Loading.hideAlways();
+    else Loading.hidden();
   }
 }
 

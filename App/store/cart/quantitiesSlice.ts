@@ -24,7 +24,7 @@ export const withQuantities = (
 export const isUpdating = ({ wantedQuantities }: Pick<CartState, 'wantedQuantities'>) =>
   Object.keys(wantedQuantities).length > 0;
 
-/** What a stepper shows: pieces in the cart, or those that the shopper has chosen and that are on their way there. */
+/** The quantity for a product's steppers: the wanted one while it is on its way, else the one in the cart. */
 export const shownQuantity = (
   { wantedQuantities, itemCodeToQuantityMap }: Pick<CartState, 'wantedQuantities' | 'itemCodeToQuantityMap'>,
   code: string,
@@ -59,12 +59,8 @@ export function settleQuantities(state: CartState, { changes, time }: Action<'se
   return withNews(state, { ...state, wantedQuantities, updatingProduct, addingToCard }, time);
 }
 
-/** Pieces by product. A gift of a product that was also bought is not what the shopper can change. */
-export function quantitiesIn(entries: readonly CartEntry[]) {
-  const isGift = ({ isGwp }: CartEntry) => Number(isGwp === true);
-  return Object.fromEntries(
-    entries
-      .toSorted((one, other) => isGift(other) - isGift(one))
-      .flatMap(({ product, quantity }) => (product?.code ? [[product.code, quantity]] : [])),
+/** Pieces by product. Gifts that come with the order are none that the shopper can change. */
+export const quantitiesIn = (entries: readonly CartEntry[]) =>
+  Object.fromEntries(
+    entries.flatMap(({ product, quantity, isGwp }) => (product?.code && !isGwp ? [[product.code, quantity]] : [])),
   );
-}

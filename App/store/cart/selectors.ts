@@ -19,7 +19,7 @@ export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
 
 export const quantityOf = ({ cart }: RootState, itemCode: string) => shownQuantity(cart, withoutPrefix(itemCode));
 
-/** What the steppers of a product go by, on whichever card or page they stand. */
+/** The state of a product's steppers, shared by all cards and pages. */
 export const stepperSelectors = (itemCode: string) => {
   const code = withoutPrefix(itemCode);
   return {
@@ -64,7 +64,7 @@ export { generalAppliedCoupon as appliedPromotion };
 export const selectPromotionCode = vouchersThat(({ voucherType }) => voucherType === 'PROMOTION');
 export const appliedEVoucher = vouchersThat((voucher) => !isPromotionOrCoupon(voucher));
 export { appliedEVoucher as appliedEVoucherCoupon };
-/** Those that the shopper has in the wallet. */
+/** The applied coupons that come from the shopper's wallet. */
 export const appliedECoupon = createSelector([generalAppliedCoupon, voucherCouponList], (applied, wallet) =>
   applied?.filter(({ voucherCode }) => wallet.some((own) => own.voucherCode === voucherCode)),
 );

@@ -14,7 +14,7 @@ type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof Car
 
 const shares = numbered<'list'>();
 
-/** Loads a list that somebody has shared. What keeps it from being shown stands in its place. */
+/** Loads a shared list, or the reason why it cannot be shown. */
 export function* getShareList({ id }: Action<'getShareList'>) {
   const isNewest = shares.begin('list');
   const outcome: { list?: Parameters<typeof CartActions.setShareList>[0] } = {};

@@ -4,16 +4,20 @@ import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { createStepper, stateAtFirst, type Stepper, type StepperState } from '@/components/stepper/createStepper';
 import { EnvConfig } from '@/config/EnvConfig';
-import { changePickup, restoreDelivery } from '@/pages/cart/times/delivery';
+import { withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from '@/pages/cart/edit/pendingEdits';
+import { saveEdits } from '@/pages/cart/edit/saveEdits';
+import { editOf } from '@/pages/cart/rows/changeLine';
+import { changePickup, loadTimes, restoreDelivery } from '@/pages/cart/times/delivery';
 import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { CartApi } from '@/services/cart/CartApi';
-import type { CartWsDTO } from '@/services/cart/records';
+import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import { http } from '@/services/http/ApiClient';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
-import { queue_batchRemove } from '@/utils/cart/removals';
+import { isOpen } from '@/utils/cart/timeslots';
+import { queue_batchRemove, type QuantityEdit } from '@/utils/cart/removals';
 import { createSandbox } from '../../../sandbox/app';
 import { createTunnel } from '../../../sandbox/cart/tunnel';
 import { randomOf } from '../../../sandbox/spoil';
@@ -21,6 +25,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn } from '../../../tests/session';
 import { setAppStore } from '../AppStore';
 import BaseActions from '../base/slice';
+import { chooseTimeslot } from '../delivery/chosenTimeslot';
 import { GUEST_CART } from './loading/loading';
 import { createAppStore } from '../createAppStore';
 import { reducers } from '../reducers';
@@ -58,7 +63,12 @@ const isMember = () => state().base.isLogin === true;
 
 beforeAll(async () => {
   // Code that is loaded later would keep no time with this clock.
-  await Promise.all([import('../wishlist/sagas'), import('../delivery/destinations')]);
+  await Promise.all([
+    import('../wishlist/sagas'),
+    import('../delivery/destinations'),
+    import('../delivery/timeslots'),
+    import('../delivery/addressBook'),
+  ]);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
   Object.assign(http.defaults, { env: { fetch: tunnel.fetch } });
   setPopupOpener(undefined);
@@ -102,8 +112,13 @@ interface Asked {
 let asked: Asked[] = [];
 /** What the shopper has last seen of a product in a cart, as long as nobody has told them otherwise. */
 let seen = new Map<string, { quantity: number; by: Asked }>();
+/** The cart of the member that a guest turned out to be. */
+let takenAlong: string | undefined;
 /** A guest has one cart, whichever that is, and a member several. */
-const cartName = () => (isMember() ? cartOnScreen(state()).id : 'guest');
+function cartName() {
+  const { id } = cartOnScreen(state());
+  return isMember() && id !== takenAlong ? id : 'guest';
+}
 const placeOf = (code: string) => `${cartName()} ${code}`;
 
 function ask(place: string, isExtra = false) {
@@ -124,7 +139,7 @@ function ask(place: string, isExtra = false) {
 function take(itemCode: string, isExtra: boolean, start: (told: ReturnType<typeof ask>) => void) {
   const place = placeOf(itemCode);
   const { wantedQuantities, answeredEntries } = state().cart;
-  // Nobody can see what is on its way into a cart that was not there a moment ago.
+  // Pieces on their way into a new cart cannot be seen yet.
   const isUnsure =
     !answeredEntries ||
     (!wantedQuantities[itemCode] && asked.some((other) => other.place === place && !other.told.length));
@@ -177,8 +192,12 @@ function addAlone(itemCode: string, quantity: number, comeFrom?: string) {
   });
 }
 
+/** A gift goes with what it came with. */
+const isBought = ({ isGwp }: CartEntry) => !isGwp;
+const lines = () => state().cart.currentCart.entries?.filter(isBought) ?? [];
+
 function edit(quantity: number) {
-  const line = pick(state().cart.currentCart.entries ?? []);
+  const line = pick(lines());
   const productCode = line?.product?.code;
   if (!line || !productCode) return;
   tunnel.journal.push(`cart page: ${productCode}, ${quantity}`);
@@ -195,9 +214,58 @@ function edit(quantity: number) {
   dispatch(quantity ? CartActions.saveCart(data) : CartActions.batchRemove(data));
 }
 
+/** Until this is over the app is covered, and nothing can be tapped. */
+let covered = 0;
+
+/** Several lines are changed on a page of their own, some of them back again, before all of it is saved. */
+function editTogether() {
+  if (!lines().length) return;
+  let edits: readonly QuantityEdit[] = [];
+  for (let change = 0; change < 3; change++) {
+    const line = pick(lines());
+    const ticked = [{ line, isFA: false }];
+    if (random() < 0.5) edits = withEdit(edits, editOf(line, 1 + Math.floor(random() * 3), false));
+    else edits = isMember() && random() < 0.5 ? withMoved(edits, ticked, 'WL1001') : withRemoved(edits, ticked);
+  }
+  if (random() < 0.2) edits = withoutRemovals(edits);
+  if (random() < 0.2) edits = withoutMoves(edits);
+  const told = edits.flatMap(({ productCode = '', qty, wishlistCode }) => {
+    tunnel.journal.push(`edit page: ${productCode}, ${wishlistCode ?? qty}`);
+    const one = ask(placeOf(productCode));
+    if (!unsure.has(productCode)) seen.set(one.one.place, { quantity: wishlistCode ? 0 : qty, by: one.one });
+    return { ...one, wishlistCode };
+  });
+  covered += 1;
+  saveEdits(edits, {
+    onMoved: (code) => told.forEach(({ wishlistCode, tell }) => wishlistCode === code && tell('success')),
+    onSuccess: () => told.forEach(({ wishlistCode, tell }) => wishlistCode ?? tell('success')),
+    onFinally() {
+      covered -= 1;
+      for (const { one, tell, end } of told) {
+        if (!one.told.length) tell('failure');
+        end();
+      }
+    },
+  });
+}
+
+/** A gift comes with the order, or is left to the shop. */
+function takeGift() {
+  const choice = pick(state().cart.currentCart.gwpPrintMessages ?? []);
+  if (!choice) return;
+  const { product, selected } = choice.gwpMessageEntity ?? {};
+  load(`${selected ? 'no ' : ''}gift ${product?.code}`, ({ onSuccess, onFailure, onFinally }) =>
+    (selected ? CartActions.deselectFreeGift : CartActions.selectFreeGift)(
+      choice,
+      () => (onSuccess(undefined), onFinally()),
+      () => (onFailure(''), onFinally()),
+    ),
+  );
+}
+
 /** A line goes to one of the member's lists, or stays when that fails. */
 function move() {
-  const { product } = pick(state().cart.currentCart.entries ?? []) ?? {};
+  const { product } = pick(lines()) ?? {};
   if (!product?.code || !isMember()) return;
   tunnel.journal.push(`to a list: ${product.code}`);
   const { one, tell, end } = ask(placeOf(product.code));
@@ -221,7 +289,18 @@ function load(name: string, start: (told: Required<Outcomes<unknown>>) => { type
 
 /** As the cart page does, until there is an answer. */
 const refresh = () =>
-  restoreDelivery(() => dispatch(CartActions.getLatestCart({ onFailure: () => void setTimeout(refresh, 2000) })));
+  restoreDelivery(() =>
+    dispatch(CartActions.getLatestCart({ onSuccess: loadTimes, onFailure: () => void setTimeout(refresh, 2000) })),
+  );
+
+const openTimes = () =>
+  state().cart.timeslotList?.flatMap(({ value }) => value?.slots?.filter((slot) => isOpen(slot)) ?? []) ?? [];
+function chooseTime() {
+  const time = pick(openTimes());
+  if (!time) return loadTimes();
+  tunnel.journal.push(`time: ${time.id}`);
+  chooseTimeslot(time);
+}
 
 const STORE = { storeId: 'LM101', pickupExpressEligible: true };
 /** Another way of delivery takes out of the cart what cannot come like that, and puts back what can. */
@@ -287,7 +366,9 @@ async function served(): Promise<CartWsDTO> {
 }
 async function held() {
   const { entries = [] } = await served();
-  return Object.fromEntries(entries.map(({ product, quantity = 0 }) => [product?.code ?? '', quantity]));
+  return Object.fromEntries(
+    entries.filter(isBought).map(({ product, quantity = 0 }) => [product?.code ?? '', quantity]),
+  );
 }
 
 let hasBeenMember = false;
@@ -309,6 +390,20 @@ async function turn() {
   seen.clear();
 }
 
+/** A guest becomes a member while what they have tapped is still on its way, and all of it is to arrive. */
+async function signInAtOnce() {
+  tunnel.journal.push('sign in at once');
+  let isOver = false;
+  signIn().then(
+    () => (isOver = true),
+    () => (isOver = true),
+  );
+  await until(() => isOver);
+  if (!isMember()) await calmly(signIn);
+  hasBeenMember = true;
+  takenAlong = cartOnScreen(state()).id;
+}
+
 const steps: readonly (() => unknown)[] = [
   ...Array<typeof tap>(14).fill(tap),
   () => add(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'PDP'),
@@ -319,7 +414,10 @@ const steps: readonly (() => unknown)[] = [
   () => edit(0),
   () => edit(1 + Math.floor(random() * 3)),
   move,
+  editTogether,
+  takeGift,
   redirect,
+  chooseTime,
   () =>
     load('adjust', ({ onSuccess, onFailure, onFinally }) =>
       CartActions.adjustMyCart(
@@ -362,6 +460,7 @@ async function enter() {
   for (const { close } of cards) close();
   cards = PRODUCTS.flatMap((code) => [true, false].map((waits) => openCard(code, waits)));
   hasBeenMember = random() < 0.4;
+  takenAlong = undefined;
   if (!hasBeenMember) return;
   const login = OathTokenRequestParams.password(CHAN.username, CHAN.password);
   dispatch(BaseActions.setTokens(await calmly(() => UserApi.postGetOAuthToken(login))));
@@ -384,23 +483,33 @@ async function shopping(seed: number) {
   unsure.clear();
   await enter();
   for (let step = 0; step < STEPS; step++) {
-    if (random() < 0.02) await turn();
+    if (!hasBeenMember && random() < 0.1) await signInAtOnce();
+    else if (random() < 0.02) await turn();
     else pick(steps)();
+    await until(() => !covered);
     if (random() < 0.7) await pass((random() < 0.2 ? 4000 : 700) * random());
   }
   tunnel.isCalm = true;
   await pass(60_000);
+  // Before ordering, the shopper looks at the cart.
+  refresh();
+  await pass(10_000);
 }
+
+const giftsIn = ({ entries = [] }: CartWsDTO) =>
+  JSON.stringify(entries.filter(({ isGwp }) => isGwp).map(({ product, quantity }) => [product?.code, quantity]));
 
 /** Everything that does not agree. */
 async function findFaults() {
-  const quantities = await held();
+  const [quantities, cart] = [await held(), await served()];
   const inCart = (code: string) => quantities[code] ?? 0;
   const { currentCart, updatingProduct, batchingProduct, batchingRemove, loadingApi, loadingFooter } = state().cart;
   return {
     steppers: cards.filter(({ code, shown }) => shown().value !== inCart(code)).map(({ code }) => code),
-    badge: (currentCart.totalUnitCount ?? 0) - PRODUCTS.reduce((sum, code) => sum + inCart(code), 0),
-    isMisdirected: currentCart.deliveryMode?.code !== (await served()).deliveryMode?.code,
+    badge: (currentCart.totalUnitCount ?? 0) - (cart.totalUnitCount ?? 0),
+    isTimeless: isMember() && !openTimes().some(({ id }) => id === state().cart.timeslotId),
+    gifts: giftsIn(currentCart) !== giftsIn(cart),
+    isMisdirected: currentCart.deliveryMode?.code !== cart.deliveryMode?.code,
     notAsSeen: [...seen].filter(([place, { quantity }]) => {
       const [cart, code = ''] = place.split(' ');
       return cart === cartName() && inCart(code) !== quantity;
@@ -417,6 +526,8 @@ async function findFaults() {
 const NONE = {
   steppers: [],
   badge: 0,
+  isTimeless: false,
+  gifts: false,
   isMisdirected: false,
   notAsSeen: [],
   notToldOnce: [],

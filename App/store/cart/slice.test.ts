@@ -148,6 +148,15 @@ describe('a line that waits to be removed', () => {
     expect(state.currentCart.entries).toEqual([line('A', 0), line('B', 1)]);
   });
 
+  it('leaves a gift of the same product that comes with the order, which is no piece of it', () => {
+    const gift = { ...line('A', 1), isGwp: true };
+    const cartWith = (...entries: object[]) => CartActions.setCurrentCart({ code: '1', entries });
+    remove([1, 'A']);
+    const state = after([cartWith(line('A', 0), gift)]);
+    expect(state.currentCart.entries).toEqual([gift]);
+    expect(after([cartWith(gift)], state).itemCodeToQuantityMap).toEqual({});
+  });
+
   it('comes back when its removal has failed', () => {
     const shown = after([cart('A', 'B')]);
     remove([0, 'A']);
@@ -161,7 +170,13 @@ describe('a line that waits to be removed', () => {
 it('forgets the shopper at a logout, and only the language at a change of language', () => {
   const state = after([
     CartActions.setAnonymousGUID('guest'),
-    CartActions.setCurrentCart({ code: '1', guid: 'g', totalUnitCount: 3, entries: [line('A', 0)] }),
+    CartActions.setCurrentCart({
+      code: '1',
+      guid: 'g',
+      totalUnitCount: 3,
+      cartUsage: 'EXPRESS',
+      entries: [line('A', 0)],
+    }),
     CartActions.keepDeliveryAddress({ id: 'home' }),
     CartActions.setCartLoadingApi(true),
     CartActions.setShareId('shared'),
@@ -174,7 +189,7 @@ it('forgets the shopper at a logout, and only the language at a change of langua
     shareId: 'shared',
   });
   expect(after([CartActions.resetAllState()], state)).toMatchObject({
-    currentCart: { code: '1', guid: 'g', totalUnitCount: 3 },
+    currentCart: { code: '1', guid: 'g', totalUnitCount: 3, cartUsage: 'EXPRESS' },
     itemCodeToQuantityMap: {},
     deliveryAddress: { id: 'home' },
     loadingApi: true,

@@ -137,7 +137,7 @@ export function updateCurrentCartWithBatchRemove(state: CartState): CartState {
   return entries === currentCart.entries ? state : { ...state, currentCart: { ...currentCart, entries } };
 }
 
-/** What another start with the same cart leaves nothing of. */
+/** Fields that are cleared when the same cart is loaded from scratch. */
 const EMPTIED = {
   fetching: true,
   error: false,
@@ -178,7 +178,7 @@ const withoutMember = keeping<CartState>(
   ...(['guid', 'showTutorial', 'showCompareTutorial', 'showSwipeAndEditTutorial'] as const),
   // What the shop says to everybody.
   ...(['deliveryModeList', 'tooltip', 'appMsg'] as const),
-  // What a link has opened, or is still to open.
+  // Set by links that have been opened or are about to be.
   ...(['shareList', 'isFromOpenCce', 'storeValue', 'plpValue', 'cceType', 'isAdditionalOrderEntry'] as const),
 );
 /** Every stepper takes its number from the store again. */
@@ -199,7 +199,7 @@ export function resetAllState(state: CartState): CartState {
     deliveryTimeslot,
     multiCart,
   } = state;
-  const { code, guid: cartGuid, totalUnitCount } = currentCart;
+  const { code, guid: cartGuid, totalUnitCount, cartUsage, deliveryMode } = currentCart;
   return {
     ...state,
     ...INITIAL_STATE,
@@ -210,7 +210,7 @@ export function resetAllState(state: CartState): CartState {
     billingAddress,
     deliveryTimeslot,
     multiCart,
-    currentCart: { code, guid: cartGuid, totalUnitCount },
+    currentCart: { code, guid: cartGuid, totalUnitCount, cartUsage, deliveryMode },
     answeredEntries: undefined,
   };
 }

@@ -8,7 +8,7 @@ export interface CategoryState {
   /** The menu, and how its load stands; absent until it has come once. */
   categories?: readonly CategoryNode[];
   status: LoadStatus;
-  /** What of it can be had by express delivery. */
+  /** The categories with products for express delivery. */
   expressCategories?: readonly CategoryNode[];
   expressStatus: LoadStatus;
   /** Place of the home tab's category in the menu; -1 when the menu lacks it. */

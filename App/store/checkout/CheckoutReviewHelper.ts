@@ -4,7 +4,7 @@ import AppStore from '../AppStore';
 import CheckoutActions from './slice';
 
 const SECOND = 1000;
-/** Whoever pays within so many seconds is asked how it was, unless the shop sets another limit. */
+/** Shoppers who pay within this many seconds are asked for a review, unless the shop sets another limit. */
 const QUICK = 180;
 
 let seconds = 0;

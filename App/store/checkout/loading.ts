@@ -92,7 +92,7 @@ interface PageRequest {
   onFail?: () => void;
 }
 
-/** Loads the sums of the cart with all offers. What the shopper has just changed decides how the wait is shown. */
+/** Loads the sums of the cart with all offers. The last change decides which loading state is shown. */
 export function* getCheckoutPageInfo({ params, comeFrom, onSuccess, onFail }: PageRequest = {}) {
   const options = typeof params === 'object' ? params : { params };
   const change = options.params ?? comeFrom;

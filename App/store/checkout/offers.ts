@@ -43,7 +43,7 @@ function* ask<Answer>({ onSuccess, onFailure }: Told<Answer>, send: (cart: Cart)
 }
 const isEmpty = (answer: unknown) => !answer || !Object.keys(answer).length;
 
-/** Loads the offers of banks. What the bank-offer sheet has to say of a failure stands in their place. */
+/** Loads the offers of banks, or an error for the bank-offer sheet. */
 export function* getBankOffer({ params }: Partial<Action<'getBankOffer'>>) {
   try {
     const { user, id } = yield* openCart();
@@ -127,7 +127,7 @@ function* setRedeemCfPoint({ payload, onSuccess }: Action<'setRedeemCfPoint'>) {
 }
 function* removeRedeemCfPoint({ onSuccess }: Action<'removeRedeemCfPoint'>) {
   yield* ask({ onSuccess: () => onSuccess?.() }, ({ user, id }) => CartApi.removeRedeemCfPoint(user, id));
-  // Whoever asks has covered the app.
+  // The caller has opened the loading overlay.
   Loading.hidden();
 }
 

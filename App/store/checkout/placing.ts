@@ -173,14 +173,14 @@ function* refuseOrder(error: ApiError, tell?: Told) {
   }
 }
 
-/** Places the order. One at a time: whoever presses again meanwhile means the same one. */
+/** Places the order, one at a time: another press meanwhile means the same order. */
 export function* placeOrderCheckout({ payload, onSuccess, onFailure, onFinally }: Action<'placeOrderCheckout'>) {
   const state = yield* select((root: RootState) => root);
   const send = () => inOneTab('order', () => place(state, payload));
   try {
     if (!currentCartId(state)) return;
     yield* put(CartActions.setCartLoading(true));
-    const order = yield* covered(call(send));
+    const order = yield* covered(call(send), { always: true });
     yield* put(CartActions.placeOrderCheckoutSuccess({ ...order }));
     onSuccess?.(order);
   } catch (error) {

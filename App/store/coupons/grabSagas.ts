@@ -14,7 +14,7 @@ import GrabCouponActions from './grabSlice';
 type Action<Name extends keyof typeof GrabCouponActions> = ReturnType<(typeof GrabCouponActions)[Name]>;
 const requests = numbered();
 
-/** Loads coupons into one of the lists. They tell what the asker has already, so nobody else may see the answer. */
+/** Loads coupons into one of the lists. An answer for a shopper who has left meanwhile is dropped. */
 function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}CouponListSuccess`) {
   const isNewest = requests.begin(success);
   const asker = shopper();

@@ -21,7 +21,7 @@ const INITIAL_STATE = {
   featuredBannerList: [] as CmsPage | readonly never[],
   /** A guest wants to collect a coupon, and has to log in first. */
   isTriggerLogin: false,
-  /** A coupon has been collected: whoever shows coupons loads them anew. */
+  /** A coupon has been collected, so lists of coupons have to be reloaded. */
   grab: false,
 };
 export type GrabCouponState = typeof INITIAL_STATE;
@@ -57,6 +57,6 @@ export const GrabCouponTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
-  // What was there stays.
+  // A failure keeps the old list.
   GET_GRAB_COUPON_LIST_FAILURE: unchanged,
 });

@@ -16,7 +16,7 @@ type Action<Name extends keyof typeof VipActions> = Omit<ReturnType<(typeof VipA
 
 const requests = numbered();
 
-/** Loads what the member has. Whatever goes wrong leaves the shopper where they are. */
+/** Loads the member's coupons. A failure leaves the shopper where they are. */
 export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'getCouponVoucherList'>) {
   const { validationUsage, excludeBUCode, isSkip3DotLoading } = data;
   const isFiltered = FeatureFlags.enableFilterBucodeInEvoucherList();

@@ -8,7 +8,7 @@ export interface CouponState {
   /** What can be used now, and all the rest. */
   applicableList: Vouchers | null;
   inapplicableList: Vouchers | null;
-  /** What a store's till reads, and the e-voucher that it stands for. */
+  /** The QR code for a store's till, and the e-voucher that it belongs to. */
   eVoucherQrcode: string;
   qrcodeVoucher?: string;
   /** When the shop last agreed to tell of a product that is back in stock. */

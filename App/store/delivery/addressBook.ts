@@ -21,7 +21,7 @@ import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof AccountActions> = Omit<ReturnType<(typeof AccountActions)[Name]>, 'type'>;
 
-/** What the platform answers once it has done what it was asked for; it can also say politely that it has not. */
+/** The data of a successful answer. The platform can also report a failure with status 200. */
 async function done<Data>(request: Promise<ApiResult<Data>>) {
   const { data, success } = await request;
   if (!success) throw { message: '' } satisfies ApiError;
@@ -35,7 +35,7 @@ const addressBook = ({ account }: RootState) => account.addressList ?? [];
 /** Gives a delivery whose address is gone the one that the member mostly uses. */
 function* refreshDeliveryAddress() {
   const cart = yield* select(getCurrentCart);
-  // Who collects an order stands in no address book.
+  // The recipient of a collected order is not part of the address book.
   if (isCC(cart)) return;
   const addresses = yield* select(addressBook);
   if (addresses.some(({ id }) => id && id === cart.deliveryAddress?.id)) return;

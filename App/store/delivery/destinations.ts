@@ -74,7 +74,7 @@ function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: C
 
 /**
  * Gets a cart for a store that was chosen before there was one. A screen that sees the cart first can send the choice
- * itself: whoever ends the waiting sends it.
+ * itself; the first one to end the waiting does.
  */
 function* awaitCart(storeData: ChosenStore) {
   yield* put(CartActions.getCachePayload(storeData));

@@ -25,7 +25,7 @@ const pageInfoOf = (pagination: Pagination = {}, asked: Action<'getStoreList'>['
   return { ...info, pageToCall: page + 1, hasMore: page < (info.totalPages ?? 0) - 1 };
 };
 
-/** Loads stores. Whatever goes wrong leaves the shopper where they are. */
+/** Loads stores. A failure leaves the shopper where they are. */
 export function* getStoreList({ params, reset, onSuccess }: Action<'getStoreList'>) {
   Loading.show(true, true);
   let answer: Awaited<ReturnType<typeof StoreApi.getStoreList>>;

@@ -20,7 +20,7 @@ export function* setFilterCacheByFacetsByAction({
   filter,
 }: ReturnType<typeof ItemFilterActions.setFilterCacheByFacetsByAction>) {
   const cached = yield* select(({ itemFilter }: RootState) => itemFilter.cache[ON_SCREEN]);
-  // Whoever comes back from the page of a filter has ticked something there.
+  // After a visit to a facet's own page the cached ticks are newer than the list's.
   if (filter && !(cached && filter === onScreen)) yield* setFilterCacheByFacets(filter);
 }
 

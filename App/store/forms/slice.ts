@@ -13,7 +13,7 @@ type OnFailure = (error: unknown) => void;
 export type OptionsList = Readonly<Record<string, readonly FieldOption[]>>;
 
 export interface FormState {
-  /** The form that was loaded last, whichever screen has asked for it. */
+  /** The form that was loaded last, by any screen. */
   formDTO?: FormDefinition;
   /** By option type; lists that depend on another field carry its name as well. */
   optionsList?: OptionsList;

@@ -31,7 +31,7 @@ function* chooseSplash() {
   if (success && key) setSplashArtwork(key);
 }
 
-/** What the home page needs beside its tabs. A step that fails ends it, and the page goes without the rest. */
+/** Loads the extras of the home page. The first failure ends this, and the page does without the rest. */
 export const getHomeInitConfig = quietly(function* ({
   onSuccess,
 }: ReturnType<typeof CustomModuleActions.getHomeInitConfig>) {

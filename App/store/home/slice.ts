@@ -167,7 +167,7 @@ export default creators;
 export const CustomModuleTypes = types;
 
 type Place = 'myaccBannerAd' | 'pdpBannerAd' | 'checkoutProcessBannerAd' | 'thankyouPageBannerAd' | 'sectionBannerAd';
-/** What the new one does not say stays as it was. */
+/** Fields that are missing in the new record keep their values. */
 const overlay =
   (place: Place | 'plpBannerAd') =>
   (state: CustomModuleState, { param }: ReturnType<typeof banner>): CustomModuleState => ({
@@ -195,7 +195,7 @@ function joined(brands: Bids = {}, bids: readonly MaterialBid[]): Bids {
   return all;
 }
 
-/** What is loaded again without a change stays the same record: nothing is then drawn or reported anew. */
+/** Keeps the old record if nothing has changed, so that nothing is redrawn or reported again. */
 const unlessEqual = <Value>(old: Value, next: Value) => (JSON.stringify(old) === JSON.stringify(next) ? old : next);
 
 export const reducer = reducerOf(INITIAL_STATE, {

@@ -4,7 +4,7 @@ import BaseActions from '../base/slice';
 
 const { dispatch } = AppStore;
 
-/** Whether the system shows the app's notifications. Without an answer nobody knows. */
+/** Whether the system shows the app's notifications; undefined if it does not say. */
 export async function readPermission() {
   const isGranted = await checkNotifications().then(
     (status) => status === 'granted',

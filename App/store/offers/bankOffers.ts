@@ -27,7 +27,7 @@ export const checkPrefixMatch = (card: Card, prefixes: readonly string[]) =>
 const numbersOf = (bank?: NonNullable<BankOfferRecord['supportedBanks']>[number]) =>
   bank?.supportedCards?.flatMap(({ bankIdentificationNumber: number }) => number || []) ?? [];
 export const getSupportedCardsPrefix = ({ supportedBanks }: BankOfferRecord) => numbersOf(supportedBanks?.[0]);
-/** Those of all banks that take part. */
+/** The card prefixes of all participating banks. */
 export const getAllCardPrefixes = ({ supportedBanks }: BankOfferRecord) => supportedBanks?.flatMap(numbersOf) ?? [];
 
 const programOf = (card: Card, { subClubProgramName: name }: BankOfferRecord) =>
@@ -89,7 +89,7 @@ export function validateBankPromo({ supportedPaymentModesCode: modes, subClubPro
 
 export const LOSES_BANK_OFFER = 'E130012';
 export const LOSES_STAFF_DISCOUNT = 'E130013';
-/** What the shopper would lose by another way to pay. */
+/** The warning about offers that would be lost with another payment method. */
 export function switchPaymentAlertInfo(codes: readonly string[] = []) {
   const removeBankOffer = codes.includes(LOSES_BANK_OFFER);
   if (codes.includes(LOSES_STAFF_DISCOUNT))

@@ -36,7 +36,7 @@ export function* addCouponVoucher({ data }: Action<'addCouponVoucher'>) {
   yield* covered(
     (function* () {
       yield* conclude({ onFailure }, each(apply, codes));
-      // Those before a failed one count.
+      // If one code fails, those applied before it stay, so the cart is reloaded in any case.
       yield* conclude({}, reloadCart());
     })(),
   );

@@ -7,7 +7,7 @@ import { endPayment, REFUSED } from './paymentResult';
 export const isForAlipay = ({ postData }: PaymentGatewayModel) =>
   Alipay.isInstalled && ['ALIPAYHK', 'ALIPAYCN'].includes(postData?.payment_inst ?? '');
 
-/** What Alipay has signed begins with the first field by name. */
+/** Alipay expects the signed fields sorted by name. */
 const orderText = (fields: Readonly<Record<string, string>>) =>
   Object.entries(fields)
     .map(([name, value]) => `${name}="${value}"`)

@@ -197,7 +197,7 @@ async function pay(order: PlacedOrder, request: PaymentRequest) {
   const open = await readOpenPayment();
   if (open) await rememberPayment({ ...open, order: order.code, thankYouPageNavigate, thankYouPageNavigatePayload });
 
-  // What is paid has been paid for, whatever the cart shows by now.
+  // A paid order stays paid, even if the cart has changed since.
   const paid = confirmedNumber(order);
   if (paid !== undefined) {
     setPendingCheckout();
@@ -216,7 +216,7 @@ async function pay(order: PlacedOrder, request: PaymentRequest) {
 }
 
 let isOrdering = false;
-/** Those who pressed, also on a page that was opened while an order was on its way. */
+/** Callbacks of everybody who pressed the button, on earlier pages too. All are told when the run ends. */
 const waiting = new Set<() => void>();
 
 /**

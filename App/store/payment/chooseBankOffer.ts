@@ -78,7 +78,7 @@ const ask = (title: string, content: string, onOk: () => void, onCancel = () => 
     },
   });
 
-/** Lets the order be paid as the offer wants it. What is chosen stays where that will do. */
+/** Switches to a payment method that fits the offer, unless the chosen one does. */
 async function followOffer(offer: Offer, modes: readonly PaymentModeRecord[], removeBankOffer: RemoveBankOffer) {
   const free = modes.filter(({ dimmed }) => !dimmed);
   const change = () => {

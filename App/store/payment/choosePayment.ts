@@ -56,7 +56,7 @@ function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: b
     );
 }
 
-/** One choice after the other: the server would else keep the one whose request is slower. */
+/** One choice at a time: of two requests the server would keep the slower one. */
 let isChoosing = false;
 /** Whether the server has taken the choice. */
 const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
@@ -189,7 +189,7 @@ export interface ParentPayment {
   useEnrolledCard?: boolean;
 }
 
-/** Chooses a card for whoever pays by card and has not said which: the last one, the one with an offer, or the usual one. */
+/** Preselects a card when the shopper has not chosen one: the last one, one with an offer, or the default. */
 export function chooseFirstCard(cards: readonly SavedCardRecord[], parent: ParentPayment | undefined, cart: CartWsDTO) {
   if (modeInForce() !== PaymentModeConfig.visaMasterPaymentCode()) {
     dispatch(VopActions.setSelectedEnrolledCard(false));

@@ -16,7 +16,7 @@ type Action<Name extends keyof typeof CheckoutActions> = Omit<ReturnType<(typeof
 
 /** Hands on what a payment app has said. The answer is the address at which the server has ended the payment. */
 function* postNotifyFromPayment({ payload, onSuccess, onFailure }: Action<'postNotifyFromPayment'>) {
-  Loading.showWater();
+  Loading.showAlways();
   let page: unknown;
   try {
     page = yield* call(CheckoutPaymentApi.postNotifyFromPayment, payload);
@@ -24,7 +24,7 @@ function* postNotifyFromPayment({ payload, onSuccess, onFailure }: Action<'postN
     onFailure?.();
     return;
   } finally {
-    Loading.hidden();
+    Loading.hideAlways();
   }
   onSuccess?.(page);
 }
@@ -42,7 +42,7 @@ function* dbsPayWithPoints({ payload, onSuccess, onFailure }: Action<'dbsPayWith
 
 /** Gives up an order that is not paid. Should it turn out to be paid, the shopper is thanked all the same. */
 function* releaseOrder({ orderCode }: Omit<ReturnType<typeof CartActions.releaseOrder>, 'type'>) {
-  // Whoever orders again from now on does not mean this one.
+  // From here on, ordering again means a new order.
   yield* call(endWish);
   try {
     yield* call(CheckoutPaymentApi.releaseOrder, yield* select(userId), orderCode);

@@ -63,7 +63,7 @@ const bareNumber = ({ displayCode, code = '' }: PlacedOrder) => displayCode ?? c
 /** The number of an order that needs no more paying: its payment address is its confirmation already. */
 export function confirmedNumber(order: PlacedOrder) {
   const { paymentUrl = '' } = order;
-  // Only a path is free of hosts that might not be the shop's.
+  // An address with a host could lead to another site, so only a path is trusted.
   const isPath = !paymentUrl.includes(':') && paymentUrl.includes(CONFIRMED);
   const number = isPath ? paymentUrl.split('?')[0]?.split('/').at(-1) : readResult(paymentUrl).orderNumber;
   return number === undefined ? undefined : number || bareNumber(order);

@@ -79,7 +79,7 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Asks the shop for an order until it answers, or until it has heard of a payment that is known to be made. */
 async function lookUp(id: string, isPaid: boolean): Promise<PlacedOrder | undefined | 'unclear'> {
-  Loading.show(true, true);
+  Loading.showAlways();
   try {
     for (let look = 0; look < LOOKS; look += 1) {
       if (look) await wait(PAUSE);
@@ -89,12 +89,12 @@ async function lookUp(id: string, isPaid: boolean): Promise<PlacedOrder | undefi
     }
     return 'unclear';
   } finally {
-    Loading.hidden();
+    Loading.hideAlways();
   }
 }
 
 /**
- * Ends a payment as the server knows it, whatever the page has said that the shopper saw last. `isPaid`: the wallet itself
+ * Ends a payment by what the server says of it, not by the last page that the shopper saw. `isPaid`: the wallet itself
  * has taken the money, and the server may hear of it later than the app.
  */
 export async function endPayment(id: string, errorCode: string, checkout: ThankYou, isPaid = false) {

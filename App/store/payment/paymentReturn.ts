@@ -51,7 +51,7 @@ export async function paymentReturn(pspCode: PspCode, linkData: string) {
   if (pending === checkout) setPendingCheckout();
 }
 
-/** Thanks for an order that was paid while nobody was here to hear of it. */
+/** Opens the thank-you page for an order that was paid while the app was closed. */
 async function lookForPayment() {
   const open = await readOpenPayment();
   if (!open?.wish) return;

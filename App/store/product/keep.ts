@@ -16,7 +16,7 @@ const requests = numbered<unknown>();
 
 /**
  * Keeps an answer for the page of the product that it is about. It is dropped when another product has been opened
- * meanwhile, or when a newer request asks the same; whoever asked gets it in any case.
+ * meanwhile, or when a newer request asks the same; the caller gets it in any case.
  */
 export function* keep<Answer>(
   store: (answer: Answer) => Action,

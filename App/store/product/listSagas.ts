@@ -143,7 +143,7 @@ function* load({ data, onSuccess, onFailure }: Action) {
   const isFiltered = isFilter || data.setIsFilterWhenSuccess === true;
   // A further page goes on with the list that it was asked for, which may have been sorted anew meanwhile.
   const isWanted = isNewest ? isNewest() : beginning === (yield* select(beginningOf(key)));
-  // An older answer still belongs to whoever asked for it, but no longer to the list.
+  // The caller still gets an older answer, but the list does not show it.
   if (isWanted && !isEmptied) yield* show(data, response, isFiltered);
   onSuccess?.(response.products, { ...response }, isFiltered);
 }

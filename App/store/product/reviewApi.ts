@@ -13,7 +13,7 @@ interface Wanted {
   lang?: string;
 }
 
-/** What a request gives, as the cache wants it. */
+/** Turns a request into an entry for the cache. */
 const answer = async <T>(request: Promise<T>) =>
   request.then(
     (data) => ({ data }),

@@ -34,7 +34,7 @@ export function* getGoodsDeliverySlot({ itemCode, onSuccess, onFail }: Action<'g
 /** For the list of stores, which shows that it is loading. */
 const setPickUpStoreListLoading = (flag: boolean) => ({ type: 'SET_PICK_UP_STORE_LIST_LOADING', flag });
 
-/** The stores with their distances, the nearest first. One whose place is not known comes last. */
+/** Stores with their distances, nearest first; those without a position last. */
 const byDistance = (stores: readonly StockStore[], { latitude: lat, longitude: lng }: Position): StockStore[] =>
   stores
     .map((store, index) => {

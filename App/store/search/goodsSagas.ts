@@ -55,7 +55,7 @@ function* search({ data, onSuccess, onFailure }: Action) {
   if (!answer.success || !answer.data) return onFailure?.(answer);
 
   const response = prepared(answer.data);
-  // An older answer still belongs to whoever asked for it, but no longer to the list.
+  // The caller still gets an older answer, but the list does not show it.
   if (!isWanted || (yield* isWanted())) {
     if (isOnScreen) yield* showInSearch(data, response, isFilter);
     if (data.cameFrom !== 'PDP') productListInfo(response);

@@ -71,7 +71,7 @@ export const INITIAL_STATE = {
   // Pages that the shop's staff put together
   /** The first home tab's. */
   cmsResponse: undefined as CmsPage | undefined,
-  /** Those of the other tabs, by language and label, such as "en_HK:fresh". */
+  /** The pages of other tabs, by language and label, such as "en_HK:fresh". */
   cmsResponseByPage: {} as Readonly<Record<string, CachedPage | undefined>>,
   /** The tab that was asked for last. */
   cmsPageKey: undefined as string | undefined,

@@ -36,7 +36,7 @@ export function* forgetMember() {
   anyalytics.userPropertyFromLoginInfo(false, null);
   anyalytics.userPropertyFromProfile(null);
   clearUserIdentifier();
-  // What an older generation of the app has left would log the member in again.
+  // Data of an older app version would log the member in again.
   setToken(undefined, false);
   yield* put(BaseActions.memberLeft());
   yield* put(BaseActions.registerDevice());

@@ -6,6 +6,7 @@ import { settings } from '@/services/http/settings';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
 import CartActions from '../cart/slice';
+import FormActions from '../forms/slice';
 import SearchActions from '../search/slice';
 import { getErrorMessageList } from '../base/messageSagas';
 import BaseActions from '../base/slice';
@@ -44,6 +45,7 @@ function expectOldLanguage() {
 
 it('puts texts, servers, banners and keywords into the new language, once cart and page have come', async () => {
   const { store } = session;
+  store.dispatch(FormActions.getFieldOptionSuccess({ fieldOptions: [{ id: 'ms', label: 'Ms', type: 'TITLE' }] }));
   const done = change();
   await vi.waitFor(() => expect(asked('GET_LATEST_CART')).toBe(true));
   store.dispatch(CartActions.setCartLoadingApi(false));
@@ -53,6 +55,8 @@ it('puts texts, servers, banners and keywords into the new language, once cart a
   expect(languages()).toEqual(['ZT', 'ZT', 'ZT', 'zh']);
   expect(store.getState().customModuleStore.appTranslation.shelfEmpty).toContain('貨架');
   expect(asked('GET_HOT_KEYWORDS')).toBe(true);
+  // What forms offer was in the other language.
+  expect(store.getState().form.optionsList).toEqual({});
   expect(session.actions).toContainEqual(
     expect.objectContaining({
       type: 'SET_PDP_BANNER_AD',

@@ -15,6 +15,7 @@ import { getCurrentCart } from '../cart/selectors';
 import CartActions, { CartTypes } from '../cart/slice';
 import StoreActions from '../delivery/storeSlice';
 import { storeBanners } from '../home/bannerSagas';
+import FormActions from '../forms/slice';
 import CustomModuleActions from '../home/slice';
 import NewsActions from '../news/slice';
 import GoodsActions from '../product/slice';
@@ -80,8 +81,10 @@ const cartIsLoaded = ({ type, loadingApi }: { type: string; loadingApi?: boolean
   type === CartTypes.SET_CART_LOADING_API && loadingApi === false;
 const soon = (pattern: ActionPattern) => race({ came: take(pattern), late: delay(PATIENCE) });
 
-/** Whatever is kept in one language, and what loads it anew. */
+/** The actions that load data anew which comes in one language. */
 const reloads = (lang: Language) => [
+  // The forms, which are drawn anew, ask for their lists.
+  FormActions.deleteOptionList({}),
   BaseActions.changeLanguageSuccess({ lang }),
   BaseActions.updateDeviceToken(),
   // The cart's slice answers this one too.
@@ -104,7 +107,7 @@ const reloads = (lang: Language) => [
 ];
 function* reload(lang: Language) {
   for (const action of reloads(lang)) yield* put(action);
-  // What the server has called its errors so far is in the other language.
+  // The server's error messages are still in the old language.
   setErrorMessageList([]);
   setLocalErrorMessageList();
   yield* put(BaseActions.setErrorMessage([]));

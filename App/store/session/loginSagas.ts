@@ -66,7 +66,7 @@ const isKnownToBeEmpty = ({ currentCart, answeredEntries }: RootState['cart'], g
 
 /** Makes the member's own cart the current one and moves into it what they had chosen before they logged in. */
 export function* takeCartAlong() {
-  // What was tapped last belongs into the guest's cart first.
+  // Products tapped just before the login belong to the guest's cart, so they are sent first.
   yield* batchAddProductRequest();
   // A login can come before the start-up has put the guest's cart into the store; the device knows it all the same.
   const guest = AppStore.getState().cart.guid || (yield* call(savedGuestCart));
@@ -134,7 +134,7 @@ export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
   const isNewest = requests.begin('profile');
   yield* put(BaseActions.setAccountLoading(true));
   yield* refreshProfile(data);
-  // Whoever asked later still waits.
+  // A newer request still runs and ends the loading state itself.
   if (isNewest()) yield* put(BaseActions.setAccountLoading(false));
 }
 

@@ -125,6 +125,28 @@ describe('an account', () => {
     expect(await isGone()).toBe(false);
   });
 
+  it('that went without a word is gone all the same, and one that was never asked to go stays', async () => {
+    shop.failure = 'lost=1&path=/users/current';
+    await settle(deleteAccount(reason));
+    expect(toast).toHaveBeenCalledWith(expect.stringContaining('has not been deleted'), expect.anything());
+    expect([thank.mock.calls, session.base().isLogin]).toEqual([[], true]);
+
+    shop.failure = 'broken=page&path=/users/current';
+    await settle(deleteAccount(reason));
+    expect([thank.mock.calls.length, session.base().isLogin]).toEqual([1, false]);
+    expect(await isGone()).toBe(true);
+  });
+
+  it('is looked for again when nobody could tell whether it was gone', async () => {
+    shop.failure = 'broken=page&except=/accountDelete';
+    await settle(deleteAccount(reason));
+    expect(toast).toHaveBeenCalledWith(expect.stringContaining('do not know yet'), expect.anything());
+    expect(session.base().isLogin).toBe(true);
+    shop.failure = '';
+    await settle(deleteAccount(reason));
+    expect([thank.mock.calls.length, session.base().isLogin]).toEqual([1, false]);
+  });
+
   it('can be asked why it is to go', async () => {
     session.store.dispatch(BaseActions.getDeleteReasons());
     await vi.waitFor(() => expect(session.base().deleteReasons?.at(-1)?.type).toBe('FREE_TEXT'));

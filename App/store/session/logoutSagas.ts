@@ -2,13 +2,17 @@ import { call, put } from 'typed-redux-saga';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { DeleteAnswer } from '@/services/account/records';
 import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
+import { refreshInvalidAuthorizationTokens } from '@/services/account/session';
 import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled, revokeAuthorizationToken } from '@/services/authorization/login';
 import { accepted } from '@/services/http/accepted';
 import { commerceLanguage } from '@/services/http/language';
+import type { ApiError } from '@/services/http/options';
+import { decryptToken } from '@/utils/CryptoUtils';
 import BiometricActions from '../account/biometricsSlice';
 import { DeviceToken } from '../account/deviceToken';
 import AppStore from '../AppStore';
@@ -63,12 +67,47 @@ function* forgetDeviceToken() {
 
 const sessionHeaders = () => ({ ...getSessionTokenHeader(), 'X-Session-Token': base().deviceToken });
 
-/** Why the member leaves is told first, then the account goes. Only when the server has agreed to both is it gone. */
+/** An account that is gone gets no new tokens. */
+function* isGone() {
+  const { tokens } = base();
+  const refreshToken = decryptToken(tokens?.refresh_token, tokens?.refresh_token_iv);
+  try {
+    // Without one the server would give a guest's tokens.
+    if (!refreshToken) throw new Error('Nobody knows the member');
+    const renewed = yield* call(refreshInvalidAuthorizationTokens, refreshToken);
+    if (renewed) yield* put(BaseActions.setTokens(renewed));
+    return !renewed;
+  } catch {
+    throw { message: I18n.t('account.deletionUnknown') } satisfies ApiError;
+  }
+}
+
+const isAnswered = (failure: unknown) => {
+  const { data, errorCode } = (failure ?? {}) as Partial<ApiError>;
+  return Boolean(data ?? errorCode);
+};
+/** The last try to delete the account got no answer, but may have worked. */
+let isUnsure = false;
+
+/** Why the member leaves is told first, then the account goes. */
+function* removeAccount(reason?: DeleteAnswer) {
+  if (isUnsure && (yield* isGone())) return;
+  isUnsure = false;
+  if (reason) accepted(yield* call(UserApi.answerDeleteReasons, reason, sessionHeaders()));
+  try {
+    accepted(yield* call(UserApi.deleteAccount, commerceLanguage()));
+  } catch (error) {
+    isUnsure = !isAnswered(error);
+    if (!isUnsure) throw error;
+    if (!(yield* isGone())) throw { message: I18n.t('account.deletionFailed') } satisfies ApiError;
+  }
+}
+
+/** Only when the server has agreed, or knows the member no longer, is the account gone. */
 export function* deleteAccount({ reason }: { reason?: DeleteAnswer }) {
   Loading.show(true, true);
   try {
-    if (reason) accepted(yield* call(UserApi.answerDeleteReasons, reason, sessionHeaders()));
-    accepted(yield* call(UserApi.deleteAccount, commerceLanguage()));
+    yield* removeAccount(reason);
   } catch (error) {
     Loading.hidden();
     showFailure(error);

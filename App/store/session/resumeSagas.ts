@@ -55,7 +55,7 @@ export function* updateMobileLastActive(
     const answer = yield* call(UserApi.updateMobileLastActive, userId(yield* state()));
     action?.onSuccess?.(answer);
   } catch {
-    // It only helps the shop to know its regulars.
+    // This request only serves the shop's statistics.
   }
 }
 

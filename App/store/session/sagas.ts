@@ -22,7 +22,7 @@ export const workers = {
   ...tokens,
 };
 
-/** These do not run for every action side by side. */
+/** Workers that must not run several times at once. */
 export const modes = {
   getInitBuConfig: 'latest',
   changeLanguage: 'latest',

@@ -68,7 +68,7 @@ export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: obj
   }
 }
 
-/** No server takes this upgrade so far, and whoever has filled in its form should know. */
+/** There is no server for this upgrade yet. Say so instead of pretending that the form was sent. */
 export function* accountUpdate() {
   yield* call(showFailure, { message: I18n.t('upgrade.notSent') });
 }

@@ -40,7 +40,7 @@ it('lets the shopper in with the configuration, and gives a guest a token, a car
   expect(base).toMatchObject({ showModal: true, firstEnter: false, modalCount: 0, tokens: { token_type: 'bearer' } });
   expect([Boolean(cart.guid), Boolean(base.deviceToken)]).toEqual([true, true]);
   expect(Object.keys(customModuleStore.appTranslation)).not.toEqual([]);
-  // Whoever comes by a link is refused in words as well.
+  // A refused link shows a message too.
   await vi.waitFor(() => expect(findHybrisErrorMessage('E111033')).toContain('expired'));
 });
 

@@ -92,7 +92,7 @@ function* followUp(previous: BuConfig | undefined, buConfig: BuConfig) {
   if (!base.isMaintenance) yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
   // The rest would keep the tabs from answering while they appear.
   yield* delay(TABS_APPEAR);
-  // Only advertisements wait for this.
+  // Advertisements alone wait for the token.
   yield* fork(attempt, 'advertising token', initMaterialToken);
   const texts = yield* fork(attempt, 'translations', () => loadTranslations(base.session?.lang));
   yield* attempt('reminder', armReminder);

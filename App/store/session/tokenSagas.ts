@@ -109,7 +109,7 @@ export function* postGetTokenByXToken() {
   const { xToken = '' } = legacyToken;
   try {
     const tokens = granted(yield* call(UserApi.postGetOAuthToken, OathTokenRequestParams.xToken(xToken)));
-    // Whatever has brought other tokens in the meantime counts more; below as well.
+    // Tokens that were stored while this request ran are newer, here and below.
     if (base().tokens === stored) {
       const accessToken = tokens.access_token;
       yield* put(BaseActions.setTokens(tokens));

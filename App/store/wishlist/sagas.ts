@@ -49,7 +49,7 @@ export function* getDefaultWishList() {
 const FIRST_PAGE = { currentPage: 0, pageSize: 20, maxNoOfProducts: 100 };
 
 export function* getNotifyMe({ param, refresh }: Action<'getNotifyMe'>) {
-  // Whoever says only that something has changed keeps the page that the list's own screen has loaded.
+  // Without `param` this only marks the list as changed, and its loaded page stays.
   if (!param) return yield* put(WishListActions.setFetching(false));
   Loading.show(true, true);
   if (param.page === 0) yield* put(WishListActions.setFetching(true));
@@ -196,7 +196,7 @@ export function* getBuyItAgainList({ param, refresh = false, onSuccess }: Action
 
 export function* addProductsToWishlist({ payload }: Action<'addProductsToWishlist'>) {
   const { wishlistCode, productCodeList, ...outcomes } = payload;
-  // What was tapped a moment ago would bring the products back.
+  // Adds that still wait to be sent would bring the moved products back.
   yield* forgetAdds(productCodeList.productCodes);
   const move = changeCart(function* ({ user, id }) {
     yield* call(WishlistApi.addProductsToWishlist, user, id, { wishlistCode, productCodeList });

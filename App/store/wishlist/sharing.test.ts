@@ -48,7 +48,7 @@ it('a shared cart is shown as it was, and one that cannot be shown says why', as
   await vi.waitFor(() => expect(session.cart().shareList).toEqual([{ errorCode: 'E150123' }]));
   expect(session.overlay.isOpen).toBe(false);
 
-  // Of two links that were opened, the later one counts, whichever answers last.
+  // Of two opened links the later one counts, even if its answer comes first.
   const answers: ((list: object) => void)[] = [];
   const loading = vi
     .spyOn(CartApi, 'getShareList')

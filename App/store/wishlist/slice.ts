@@ -47,10 +47,10 @@ export interface WishListState {
   wishlistGoodList: readonly SelectableInterest[];
   numOfPages: number;
   tempWishlistItems: readonly WishlistEntry[];
-  /** What the member waits for. */
+  /** The products whose return to stock the member wants to hear of. */
   notifyMeList: readonly ProductInterest[];
   notifyMePageInfo: NotifyMePageInfo;
-  /** What is in the list of somebody else that a link has opened. */
+  /** The products of a shared list that was opened by a link. */
   shareWishList: readonly WishlistEntry[];
   fetching: boolean;
   error: true | null;

@@ -53,7 +53,7 @@ export const staffLabelColor = (profile?: Profile): Gradient =>
 const STAFF = '54';
 const SPOUSE = '55';
 
-/** Who gets the staff discount, and as what. */
+/** Whether a member gets the staff discount, and whether as staff or as a spouse. */
 export function getCustomerGroup(profile?: Profile): UserType {
   const codes = new Set(profile?.userGroups?.flatMap(({ crmSegmentCodes = [] }) => crmSegmentCodes));
   const isFamily = codes.has(STAFF) || codes.has(SPOUSE);

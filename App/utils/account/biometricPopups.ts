@@ -43,7 +43,7 @@ export const showEnablePopup = ({ onOk, onCancel }: Answers) =>
     onCancel,
   );
 
-/** Asks the same before that ends. Whoever is not seen may try again. */
+/** Asks before the login by face or finger is switched off. A failed scan can be repeated. */
 export const showDisablePopup = ({ onOk, onCancel }: Answers) =>
   ask(
     'disable',

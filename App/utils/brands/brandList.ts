@@ -25,7 +25,7 @@ export const brandListOf = (groups: readonly BrandGroup[]) =>
   listOf(
     groups.flatMap(({ prefix, brands }) =>
       (brands ?? []).flatMap(({ code, name, imageData }) =>
-        // What has no name can't be looked for.
+        // Brands without a name cannot be listed.
         name ? { brandCode: code, name, url: imageData?.url, alpha: prefix } : [],
       ),
     ),

@@ -40,7 +40,7 @@ export const getDeliveryDistrict = (cart?: Cart) =>
  * not say: what is tapped until then waits for it.
  */
 export function isDeliveryUndecided(cart = current()) {
-  const { code, guid, totalUnitCount, ...known } = cart;
+  const { code, guid, totalUnitCount, cartUsage, deliveryMode, ...known } = cart;
   if (FeatureFlags.enableCCSLayout() || !Object.keys(known).length) return false;
   // The district's name comes later than the cart, which knows its code.
   return isShowDeliveryMethodPopUp(cart) || !(getDeliveryDistrict(cart) || cart.selectedDistrict);

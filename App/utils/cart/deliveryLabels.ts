@@ -5,7 +5,7 @@ import type { CartWsDTO, ConsignmentDelivery } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { getCurrentDeliveryMode } from './delivery';
 
-/** The platform's names, in whichever language it sent them, and its zones. */
+/** The platform's names for deliveries and zones, in any language it may send. */
 const LABELS: Readonly<Record<string, TextKey | undefined>> = {
   'Express Delivery': 'mybag_express_delivery_label',
   'Store Express Pickup Delivery': 'mybag_store_pickup_express_label',

@@ -46,9 +46,9 @@ describe('a product', () => {
     [PROMOTION, undefined, ''],
   ])('gives its %s', (key, product, value) => expect(cartEntryData(product, key)).toBe(value));
 
-  it('is found in the cart under either code, before a gift of the same', () => {
+  it('is found in the cart under either code, and a gift is not', () => {
     const [gift, bought] = [{ product: { code: '7' }, isGwp: true }, { product: { code: '7' } }];
-    const cart = { entries: [gift, bought] };
+    const cart = { entries: [gift, bought, { ...gift, product: { code: '8' } }] };
     expect([checkAlreadyInCart(cart, 'BP_7'), checkAlreadyInCart(cart, '7'), checkAlreadyInCart(cart, '8')]).toEqual([
       bought,
       bought,

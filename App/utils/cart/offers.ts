@@ -67,7 +67,7 @@ export const getAppliedPromotionsMulipleLongMessage = ({ appliedPromotions }: Wi
 export const getAppliedPromotionsLongMessage = ({ appliedPromotions }: WithPromotions) =>
   appliedPromotions?.find(({ longMessage }) => longMessage !== undefined)?.longMessage ?? '';
 
-/** What a line is only just short of. */
+/** The offers that a line almost qualifies for. */
 export const getEntryMissedPromotion = ({ missedOfferMessages }: CartEntry) =>
   (missedOfferMessages ?? []).flatMap(({ messages, title }) => (messages?.length ? messages : (title ?? [])));
 

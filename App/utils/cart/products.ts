@@ -54,11 +54,9 @@ export const cartEntryData = <Key extends keyof Readers>(product: CartProduct | 
 /** The name without its brand. */
 export const getProductName = ({ name, zuduProductName }: CartProduct = {}) => name || zuduProductName || '';
 
-/** The line of a product, by its code with or without "BP_"; a gift of the same product is not meant. */
-export function checkAlreadyInCart(cart: CartWsDTO | undefined, code: string) {
-  const lines = cart?.entries?.filter(({ product }) => product?.code === withoutPrefix(code)) ?? [];
-  return lines.find(({ isGwp }) => !isGwp) ?? lines[0];
-}
+/** The line of a product, by its code with or without "BP_"; a gift that comes with the order is not meant. */
+export const checkAlreadyInCart = (cart: CartWsDTO | undefined, code: string) =>
+  cart?.entries?.find(({ product, isGwp }) => !isGwp && product?.code === withoutPrefix(code));
 
 const codesOf = (entries: CartWsDTO['entries']) => entries?.flatMap(({ product }) => product?.code ?? []) ?? [];
 

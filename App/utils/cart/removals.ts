@@ -1,6 +1,6 @@
 import type { CartEntry, CartProduct } from '@/services/cart/records';
 
-/** One line as the shopper wants to have it. */
+/** A change of one line, as the shopper wants it. */
 export interface QuantityEdit {
   /** The line's number when the shopper changed it. */
   entry: number;
@@ -38,13 +38,14 @@ export interface CartEditRequest {
 export const queue_batchRemove: CartEditRequest[] = [];
 
 /**
- * The line that an edit means. Numbers move when lines in front are removed, so the product decides, and the number
- * only between two lines of one product: a bought one and a gift.
+ * The line that an edit means. Numbers move when lines in front are removed, so the product decides, and the number only
+ * between two lines of one product. A gift that comes with the order is never meant.
  */
 export function editedLine(entries: readonly CartEntry[], { entry, productCode }: QuantityEdit) {
-  const numbered = entries.find(({ entryNumber }) => Number(entryNumber) === Number(entry));
-  if (!productCode || numbered?.product?.code === productCode) return numbered;
-  return entries.find(({ product }) => product?.code === productCode);
+  const isNumbered = ({ entryNumber }: CartEntry) => Number(entryNumber) === Number(entry);
+  if (!productCode) return entries.find(isNumbered);
+  const lines = entries.filter(({ product, isGwp }) => product?.code === productCode && !isGwp);
+  return lines.find(isNumbered) ?? lines[0];
 }
 
 /** The lines without those that wait to be removed. */

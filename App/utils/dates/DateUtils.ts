@@ -70,6 +70,6 @@ interface PreOrder {
 export const CompareStartNowEnd = (product: PreOrder) =>
   checkTimeisBetween(product.zuduPreOrderStartDate, product.zuduPreOrderEndDate);
 
-/** Those that have not ended yet. */
+/** The records that have not expired. */
 export const CompareDateExpire = <T extends { endDateStr?: DateInput }>(records: readonly T[]) =>
   records.filter(({ endDateStr }) => checkTimeisBefore(endDateStr));

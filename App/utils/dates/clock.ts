@@ -50,7 +50,7 @@ const readPattern = (pattern: string, tokens = SHOP_TOKENS) =>
 
 const shopClock = (time: number) => dayjs.utc(time + SHOP_OFFSET);
 
-/** The moment on the shop's clock (UTC+8), whatever the device's zone. */
+/** The time on the shop's clock (UTC+8), independent of the device's zone. */
 export const shopTime = (value: DateInput, pattern: string) => {
   const time = timeOf(value);
   return Number.isNaN(time) ? INVALID_DATE : shopClock(time).format(readPattern(pattern));

@@ -51,7 +51,7 @@ export function checkIsNextDate(days: Days | undefined, now: DateInput, closing:
 
 type Service = [opening: DateInput, closing: DateInput, minutes: number, isQuotaFull: boolean, days?: Days];
 
-/** While it is closed or full, the first time that can be had counts. What is ordered before the opening leaves then. */
+/** The earliest delivery. While the service is closed or full, that is the next free time after the opening. */
 function earliest(...[opening, closing, minutes, isQuotaFull, days]: Service) {
   const now = Date.now();
   const isServed = getIsOpenSoon(now, opening) || (!isQuotaFull && getStoreIsOpening(opening, closing));
@@ -78,7 +78,7 @@ export function calculateTotalTime(
   return `${isEnglish() ? shopTime(day, 'ddd').toUpperCase() : shopTime(day, 'dddd')} ${shortTime(time)}`;
 }
 
-/** That long from now, but not before `date`. */
+/** The time in so many hours and minutes, but not before `date`. */
 export const getBeforeServiceOneHourString = (date: DateInput, hours: number, minutes: number) =>
   new Date(Math.max(Date.now() + hours * HOUR + minutes * MINUTE, timeOf(date)));
 

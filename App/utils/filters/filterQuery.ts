@@ -49,7 +49,7 @@ export function selectedValues({ facets = [], breadcrumbs = [] }: ProductSearchR
   ]);
 }
 
-/** Without these values of a facet. What a whole list is about may be a value of the same facet, and stays. */
+/** A query without these values of a facet. The value that the whole list is about stays. */
 export function clearedQuery({ currentQuery }: ProductSearchResult, facet: string, values: readonly string[]) {
   const { beginning, terms } = termsOf(currentQuery?.query?.value);
   return joined({

@@ -1,4 +1,4 @@
-/** Puts off what can wait, such as reports, until nothing else is going on. What it gives takes it back. */
+/** Runs work that can wait, such as reports, when the app is idle. The returned function cancels it. */
 export function runWhenIdle(callback: () => void): () => void {
   if (typeof requestIdleCallback === 'function') {
     const request = requestIdleCallback(() => callback());

@@ -42,7 +42,7 @@ export function readLocalized(value?: string | Localized | null): Localized | un
   }
 }
 
-/** The name by which reports know a tab, whatever the shopper's language. */
+/** A tab's name in reports, the same in every language. */
 export function reportedName({ templetName, templetNameV2 }: HomeTabConfig) {
   const names = readLocalized(templetNameV2);
   const name: unknown = names?.en || names?.zt || templetName;

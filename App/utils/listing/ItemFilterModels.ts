@@ -17,7 +17,7 @@ export const TypeOfItemFilter = {
 } as const;
 export type TypeOfItemFilter = (typeof TypeOfItemFilter)[keyof typeof TypeOfItemFilter];
 
-/** The list that a filter panel belongs to, with whatever else its panels are to know. */
+/** The list that a filter panel belongs to, and further details for its panels. */
 export class ConditionOfItemFilter {
   value = '';
   type: TypeOfItemFilter | '' = '';

@@ -7,7 +7,7 @@ export function numbered<Subject = string>() {
     return () => newest.get(subject) === request;
   };
   return {
-    /** To be called when a request is sent. What it gives tells whether that request is still the newest. */
+    /** Call this when a request is sent. The returned function tells whether that request is still the newest. */
     begin(subject: Subject) {
       newest.set(subject, ++last);
       return follow(subject);

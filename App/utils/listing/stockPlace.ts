@@ -4,7 +4,7 @@ import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
 const { expressPickUp, standardPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
 const FROM_STORE: readonly string[] = [expressPickUp, standardPickUp, selfPickUp, DeliveryModeType.HDE];
 
-/** What is in stock depends on where the cart goes. */
+/** The search parameters for the stock at the cart's destination. */
 export function stockPlace({ deliveryMode, pickupStore, selectedDistrict }: CartWsDTO): {
   storeNumber?: string;
   district?: string;

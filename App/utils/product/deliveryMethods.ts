@@ -63,7 +63,7 @@ export function hasHDDeliveryMode({ zuduCountryDeliveryModeMap }: Pick<Product, 
 interface Fulfilment {
   stockFulfilmentList?: readonly { deliveryMode?: string; productCodes?: string | readonly string[] }[];
 }
-/** What of a cart can be collected by express. */
+/** The codes of the cart's products that can be collected by express. */
 export const getCCSProductCodeArray = (cart?: Fulfilment) =>
   cart?.stockFulfilmentList
     ?.find(({ deliveryMode }) => deliveryMode === 'PICKUP_EXPRESS')

@@ -7,7 +7,7 @@ interface Stocked {
 export const checkIsOutOfStock = ({ price, stock }: Stocked, needsPrice = false) =>
   (needsPrice && !price) || stock?.stockLevelStatus === 'outOfStock';
 
-/** What can be bought comes first; apart from that the order stays. */
+/** Moves sold-out products to the end and keeps the order otherwise. */
 export const sortProductsForOutOfStock = <T extends Stocked>(products: readonly T[] | undefined) =>
   products && [
     ...products.filter((product) => !checkIsOutOfStock(product)),

@@ -55,4 +55,8 @@ export const accountTestIds = [
   'btnMyaccountComponentsSwitchtabTouchableOpacity1',
   'btnMyaccountComponentsSwitchtabTouchableOpacity2',
   'btnLoginK7CashleaflinkcarderrorPressable1',
+  'btnMyaccountComponentsListitemTouchableOpacity4',
+  'btnSignupK7IndexPressable3',
+  'btnSignupK7IndexPressable4',
+  'txtRemeberMe',
 ] as const;

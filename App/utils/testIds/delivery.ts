@@ -22,4 +22,7 @@ export const deliveryTestIds = [
   'txtStoreName',
   'txtStoreOpeningHours',
   'viewAddressInfo',
+  'btnAddressbookComponentsAddressitemPressable1',
+  'btnAddressbookComponentsAddressitemPressable2',
+  'btnSearchBack',
 ] as const;

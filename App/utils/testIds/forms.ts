@@ -9,7 +9,6 @@ export const formsTestIds = [
   'commonK7TextPasswordCheckingIncludingNumber',
   'commonK7TextPasswordCheckingCaptialLetter',
   'commonK7TextPasswordCheckingSymbols',
-  'commonK7MobileInputViewPickerInput',
   'commonK7MobileInputViewDisplayPrefix',
   'commonK7MobileInputTextLeftLabel',
   'commonK7MobileInputTextField',
@@ -54,4 +53,8 @@ export const formsTestIds = [
   'viewSubmitFormSuccessDialog',
   'txtCorporateBuyThankYou',
   'viewEnquiryForm',
+  'commonK7InputWithCounterTextError',
+  'commonK7PickerInputFields',
+  'viewCorporateBuyFormDesc',
+  'commonK7AttachmentEnquireTextDisplayLabel',
 ] as const;

@@ -27,4 +27,5 @@ export const offersTestIds = [
   'viewOfferItem',
   'viewOfferListAction',
   'viewPromotionList',
+  'btnCheckoutEcouponslistTouchableOpacity1',
 ] as const;

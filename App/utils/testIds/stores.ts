@@ -13,4 +13,5 @@ export const storesTestIds = [
   'viewAvailableStoreList',
   'viewMapBtns',
   'viewNoAvailableStore',
+  'btnStorelocatorComponentsExternalmaplistmodalPressable1',
 ] as const;

@@ -12,7 +12,7 @@ interface Props {
   isExpressDelivery?: boolean;
 }
 
-/** The sums above the cart's footer, for whoever has not scrolled down to them. */
+/** The order summary as a popup above the cart's footer. */
 export default function PopupOrderSummary(props: Props) {
   const { height } = useWindowDimensions();
   return (

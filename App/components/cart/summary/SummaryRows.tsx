@@ -52,7 +52,7 @@ interface Props extends Readonly<Record<Section, ReactNode>> {
   children?: ReactNode;
 }
 
-/** What a cart comes to, from its prices without any offer down to what is to be paid. */
+/** The order summary, from the full prices down to the amount to pay. */
 export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
   const [open, setOpen] = useState({ offers: false, points: false });
   const header = (section: Section, amount: number) => (

@@ -23,7 +23,7 @@ import { reportCount, untick, type FacetList } from './useFacetList';
 const ON_SCREEN = 'cached';
 const { useFilter: showFilter, useInitialFilter: showInitialFilter, updateFilter, clearCurrFilter } = ItemFilterActions;
 
-/** What was chosen for this list before, as far as the list still has such prices. */
+/** Restores the price range chosen for this list before, limited to the prices that the list still has. */
 function restorePrice() {
   const { priceRange } = AppStore.getState().itemFilter;
   const { min, max, currMin } = priceRange;

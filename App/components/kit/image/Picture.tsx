@@ -52,7 +52,7 @@ const FITS: Record<ResizeMode, ImageContentFit> = {
  * picture: it then fades out the one that it has just shown.
  */
 const FADE = Platform.OS === 'web' ? 0 : 200;
-/** What has been on screen is there at once the next time, so it does not fade in again. */
+/** Pictures that have been on screen before do not fade in again. */
 const shown = new Set<string>();
 
 const known = (length: unknown) => (typeof length === 'number' ? length : undefined);

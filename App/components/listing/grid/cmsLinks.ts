@@ -21,7 +21,7 @@ const NAMES: Readonly<Record<string, string | undefined>> = {
 };
 const PLAIN = ['StoreLocator', 'BuyItAgain', 'Home', 'Promotion', 'StoreOfferList'];
 
-/** What a screen that a page of the shop names is opened with; nothing for one that cannot be opened like this. */
+/** The parameters for a screen that a CMS page names; undefined if the screen cannot be opened this way. */
 export function getCMSParams(screenName: string, code: string): Readonly<Record<string, string>> | undefined {
   if (screenName === 'ProductListing') return { categoryCode: code, comeFrom: 'cms' };
   const name = NAMES[screenName];

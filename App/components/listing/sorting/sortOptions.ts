@@ -1,6 +1,6 @@
 import { I18n } from '@/i18n';
 
-/** What lists can be sorted by, with the shop's own name for it. */
+/** The sort orders of lists, with the shop's codes for them. */
 export const SortOptionCodes = {
   popularity: 'bestSeller',
   new: 'new',

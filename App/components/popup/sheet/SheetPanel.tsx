@@ -26,7 +26,7 @@ export interface SheetOptions {
   applyHorizontalInsets?: boolean;
 }
 
-/** So much of the window a sheet takes at most by itself. */
+/** A sheet takes at most this share of the window. */
 const SHARE = 0.7;
 
 export function SheetPanel({

@@ -9,7 +9,7 @@ export interface Stop {
   offset: number;
   /** The banner in front. */
   index: number;
-  /** The last banner has made room for the one of all deals. */
+  /** The last place of the ring shows all deals instead of a banner. */
   isComposite: boolean;
 }
 interface Place {

@@ -22,7 +22,7 @@ import { pageStyles } from './pageStyles';
 
 const NOTICE = 'ACCOUNT_DELETE_CONTENT';
 
-/** Tells what a deletion means. Whoever has ticked all of it can have their account deleted. */
+/** Explains what deleting the account means. The button needs every box to be ticked. */
 export default function DeleteAccountPage() {
   const { reason } = useRoute<RouteProp<RouteParams, 'DeleteAccountPage'>>().params ?? {};
   const notice = useStaticContent(NOTICE).find(({ key }) => key === NOTICE);

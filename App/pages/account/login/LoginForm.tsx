@@ -8,7 +8,7 @@ import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, shade, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { FormView } from '@/forms/FormView';
+import { type FormHandle, FormView } from '@/forms/FormView';
 import { getRequestBodyByStepIdx } from '@/forms/FormViewHelpers';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -21,11 +21,19 @@ import { BiometricLogin } from './BiometricLogin';
 
 const nothing = () => {};
 
+interface Props {
+  back: LoginReturn;
+  /** By which tests find what stands beside the button. */
+  rememberID?: string;
+  forgotID?: string;
+}
+
 /** The shop's form for a login, and the ways in beside it. */
-export function LoginForm({ back }: { back: LoginReturn }) {
+export function LoginForm({ back, rememberID = TestIds.txtRemeberMe, forgotID = TestIds.txtForgetPw }: Props) {
   const navigation = useAppNavigation();
   const form = useRef<FormDefinition>(undefined);
   const error = useRef<string>(undefined);
+  const view = useRef<FormHandle>(null);
   const [isSubmitError, setSubmitError] = useState(false);
   const [rememberMe, setRememberMe] = useState(true);
   const [hasFailed, setFailed] = useState(false);
@@ -35,7 +43,10 @@ export function LoginForm({ back }: { back: LoginReturn }) {
     Keyboard.dismiss();
     // Each field then says what it lacks.
     setSubmitError(Boolean(error.current));
-    if (error.current) return;
+    if (error.current) {
+      view.current?.goToError();
+      return;
+    }
     AppTrace.startTrace('login_time');
     const requestBody = getRequestBodyByStepIdx(form.current, 0);
     const { uid, password } = requestBody as { uid?: string; password?: string };
@@ -55,6 +66,7 @@ export function LoginForm({ back }: { back: LoginReturn }) {
           <NetErrorButton onPress={() => setFailed(false)} style={styles.failed} />
         ) : (
           <FormView
+            ref={view}
             formId="loginForm_m"
             scrolls={false}
             isSubmitError={isSubmitError}
@@ -76,6 +88,7 @@ export function LoginForm({ back }: { back: LoginReturn }) {
       <View style={styles.options}>
         <CheckBox
           name={I18n.t('login.rememberMe')}
+          nameID={rememberID}
           checked={rememberMe}
           change={(_, checked) => setRememberMe(checked)}
           numberOfLines={null}
@@ -84,7 +97,7 @@ export function LoginForm({ back }: { back: LoginReturn }) {
         />
         {hasOtherWays && (
           <Touchable drawn={20} onPress={() => navigation.navigate('ForgotPassword')}>
-            <Text {...testID(TestIds.txtForgetPw)} style={textStyles.link}>
+            <Text {...testID(forgotID)} style={textStyles.link}>
               {I18n.t('login.forgotPwd')}
             </Text>
           </Touchable>

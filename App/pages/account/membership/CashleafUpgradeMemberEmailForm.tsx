@@ -38,7 +38,7 @@ export default function CashleafUpgradeMemberEmailForm() {
   const upgradeToken = params?.upgradeToken;
 
   const follow = useEffectEvent((token: string) => {
-    // It serves once, also when the page is drawn anew.
+    // The token works once, so it is taken out of the parameters before a redraw could use it again.
     navigation.setParams({ upgradeToken: undefined });
     verify(token).then(() => {
       handOver(NEXT, handedOver);

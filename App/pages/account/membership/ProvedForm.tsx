@@ -62,17 +62,21 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
     return `${countryCode} ${mobileNumber}`;
   };
 
-  /** The proof belongs to one number, whose field shows a badge for it, or else the button for a code. */
-  function setProof(proof?: Proof) {
-    proved.current = proof && { proof, number: numberNow() };
+  /** The field of the number shows a badge, or else the button for a code. */
+  function mark(isProved: boolean) {
     const marks = setFormInputValueByFieldName(
       form.current,
       0,
       countryField() ?? '',
       ['isEnableOTPBtn', 'isLockRightBtn'],
-      [true, Boolean(proof)],
+      [true, isProved],
     );
     setShown(({ version }) => ({ form: marks, version: version + 1 }));
+  }
+  /** A proof belongs to one number. */
+  function setProof(proof?: Proof) {
+    proved.current = proof && { proof, number: numberNow() };
+    mark(Boolean(proof));
   }
 
   const code = useOneTimeCode({
@@ -121,7 +125,14 @@ export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props)
         onRightBtnSelect={() => void prove()}
         send={async (filled, step) => {
           const proof = proved.current?.proof ?? (await prove());
-          return proof && send(filled, step, proof);
+          if (!proof) return undefined;
+          try {
+            return await send(filled, step, proof);
+          } catch (error) {
+            // Proofs run out, and then another code has to be asked for.
+            mark(false);
+            throw error;
+          }
         }}
       />
       {code.popup && <FormViewOtpModal {...code.popup} />}

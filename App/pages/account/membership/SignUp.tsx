@@ -159,7 +159,11 @@ export default function SignUp() {
               isChecked
               onPress={() => setMember(false)}
             />
-            <LoginForm back={back} />
+            <LoginForm
+              back={back}
+              rememberID={TestIds.btnSignupK7IndexPressable3}
+              forgotID={TestIds.btnSignupK7IndexPressable4}
+            />
           </ScrollView>
         </View>
       )}

@@ -10,7 +10,7 @@ import { alertError } from '@/components/popup/alerts';
 import { textStyles } from '@/components/theme';
 import { isTNCSelected } from '@/forms/constraints';
 import { isFilledIn } from '@/forms/fieldAccess';
-import { FormView, type FormViewProps } from '@/forms/FormView';
+import { type FormHandle, FormView, type FormViewProps } from '@/forms/FormView';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
@@ -46,9 +46,10 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
   const [isUnsaved, setUnsaved] = useState(false);
   const goBack = useUnsaved(isUnsaved);
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
-  // Nobody draws these, so that typing draws no more than a field.
+  // Refs, not state: typing must not redraw the whole page.
   const filled = useRef<FormDefinition>(undefined);
   const error = useRef<string>(undefined);
+  const view = useRef<FormHandle>(null);
 
   const submit = useAlone(async () => {
     // Each field then says what it lacks.
@@ -56,6 +57,7 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
     const fields = filled.current?.steps?.[step]?.fields ?? [];
     const isRefused = fields.some(isTerms) && !isTNCSelected(fields);
     if (!filled.current || error.current || isRefused) {
+      view.current?.goToError();
       alertError({ content: error.current ?? I18n.t('signUp.acceptTerms') });
       return;
     }
@@ -90,11 +92,14 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
             <FormView
               {...form}
               key={tries}
+              ref={view}
               nowStep={step}
               scrolls={false}
               isSubmitError={isSubmitError}
               onFormInitSuccess={(loaded) => {
                 filled.current = loaded;
+                // In another language the form comes back with what was typed.
+                setUnsaved(isFilledIn(loaded));
                 setState('ready');
                 onLoaded?.(loaded);
               }}

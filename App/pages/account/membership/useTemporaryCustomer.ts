@@ -16,7 +16,7 @@ export function useTemporaryCustomer(route: RouteName) {
     () =>
       navigation.addListener('beforeRemove', () => {
         if (!accessToken || AppStore.getState().base.isLogin) return;
-        // Whoever leaves here is a guest again, and needs a guest's token.
+        // Leaving before the last step makes the shopper a guest again, who needs a guest's token.
         AppStore.dispatch(BaseActions.setProfileInfo({}));
         AppStore.dispatch(BaseActions.logout('tokenExpire'));
       }),

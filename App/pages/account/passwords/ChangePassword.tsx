@@ -54,7 +54,13 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
             label={I18n.t('password$.newPwd')}
             prompt={I18n.t('signUp.pwdPrompt')}
             fieldOption={{ onChange: compare }}
-            inputProps={{ ...hidden, ...leadsTo(again), ref: next, autoComplete: 'new-password' }}
+            inputProps={{
+              ...hidden,
+              ...leadsTo(again),
+              ref: next,
+              textContentType: 'newPassword',
+              autoComplete: 'new-password',
+            }}
           />
           <FormItem
             {...bound}

@@ -13,7 +13,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { alertError } from '@/components/popup/alerts';
 import { FormViewOtpModal } from '@/forms/codes/FormViewOtpModal';
 import { useOneTimeCode } from '@/forms/codes/useOneTimeCode';
-import { FormView } from '@/forms/FormView';
+import { type FormHandle, FormView } from '@/forms/FormView';
 import { getStepData } from '@/forms/FormViewHelpers';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -61,9 +61,10 @@ export default function ForgetPasswordStepFormPage() {
   const [tries, setTries] = useState(0);
   const [hasFailed, setFailed] = useState(false);
   const [isSubmitError, setSubmitError] = useState(false);
-  // Nobody draws these, so that typing draws no more than a field.
+  // Refs, not state: typing must not redraw the whole page.
   const filled = useRef<FormDefinition>(undefined);
   const firstError = useRef<string>(undefined);
+  const view = useRef<FormHandle>(null);
 
   function fail(error: unknown) {
     const { data } = (error ?? {}) as Partial<ApiError>;
@@ -112,6 +113,7 @@ export default function ForgetPasswordStepFormPage() {
     FAEventLogger.sendChangePasswordEventLog();
     setSubmitError(true);
     if (!filled.current || firstError.current) {
+      view.current?.goToError();
       alertError({ content: firstError.current ?? I18n.t('forget_password_fill_all') });
       return;
     }
@@ -142,6 +144,7 @@ export default function ForgetPasswordStepFormPage() {
           <View ref={(view) => UXCam.occludeSensitiveView(view)} style={pageStyles.card}>
             <FormView
               key={tries}
+              ref={view}
               formId={formId}
               nowStep={nowStep}
               scrolls={false}

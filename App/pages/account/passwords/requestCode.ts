@@ -1,7 +1,7 @@
 import { Loading } from '@/components/loading/Loading';
 import { sendCode } from '@/store/account/sendCode';
 
-/** What the member has said of themselves: where a code can go. */
+/** The contact that the member has entered, to send the code to. */
 export interface Recipient {
   email?: string;
   mobile?: string;

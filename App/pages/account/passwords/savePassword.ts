@@ -2,10 +2,11 @@ import type { RefObject } from 'react';
 import type { TextInput } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import type { ApiResult } from '@/services/http/options';
+import type { ApiError, ApiResult } from '@/services/http/options';
 
 export const hidden = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: false } as const;
 
@@ -13,15 +14,16 @@ export const hidden = { secureTextEntry: true, autoCapitalize: 'none', autoCorre
 export const leadsTo = (field: RefObject<TextInput | null>) =>
   ({ returnKeyType: 'next', submitBehavior: 'submit', onSubmitEditing: () => field.current?.focus() }) as const;
 
-async function attempt<T>(request: () => Promise<ApiResult<T>>, isSaved: (answer: ApiResult<T>) => boolean) {
+const reasonOf = (refusal: unknown) => ((refusal ?? {}) as Partial<ApiError>).message || I18n.t('generalErrorMessage');
+
+/** Why the server has refused it, if it has; an empty text when it has not answered. */
+async function refusalOf<T>(request: () => Promise<ApiResult<T>>, isSaved: (answer: ApiResult<T>) => boolean) {
   Loading.show(true, true);
   try {
     const answer = await request();
-    if (!isSaved(answer)) throw answer.data;
-    return undefined;
+    return isSaved(answer) ? undefined : reasonOf(answer.data);
   } catch (error) {
-    const { message } = (error ?? {}) as { message?: string };
-    return message || I18n.t('generalErrorMessage');
+    return (error as Partial<ApiError> | undefined)?.data ? reasonOf(error) : '';
   } finally {
     Loading.hidden();
   }
@@ -44,9 +46,13 @@ export async function savePassword<T>(
   goOn: () => void,
   isSaved = ({ success }: ApiResult<T>) => success,
 ) {
-  const failure = await attempt(request, isSaved);
-  if (failure) {
-    Toast.show(failure, { duration: 2000, position: Toast.positions.CENTER });
+  const refusal = await refusalOf(request, isSaved);
+  if (refusal) {
+    Toast.show(refusal, { duration: 2000, position: Toast.positions.CENTER });
+    return;
+  }
+  if (refusal === '') {
+    alertError({ content: I18n.t('password$.mayBeSaved') });
     return;
   }
   FAEventLogger.sendChangePasswordEventLog();

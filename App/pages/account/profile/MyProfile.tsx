@@ -14,7 +14,7 @@ import { LoadingPicture } from '@/components/loading/ListLoading';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { isFilledIn } from '@/forms/fieldAccess';
-import { FormView } from '@/forms/FormView';
+import { type FormHandle, FormView } from '@/forms/FormView';
 import { getStepData } from '@/forms/StepDataBuilder';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -53,7 +53,7 @@ function useProfile() {
       ),
     [],
   );
-  // Before anything is drawn: a profile that nobody has asked for looks like one that did not arrive.
+  // Before the first paint: without a running request, a missing profile would show as a failed load.
   useLayoutEffect(load, [load]);
   return { profile, hasFailed: !profile && !isLoading, load };
 }
@@ -65,9 +65,11 @@ export default function MyProfile() {
   const [isChanged, setIsChanged] = useState(false);
   const [isUnsaved, setIsUnsaved] = useState(false);
   const goBack = useUnsaved(isUnsaved);
-  // Nobody draws these, so that typing draws no more than a field.
+  // Refs, not state: typing must not redraw the whole page.
   const state = useRef({ form: undefined as FormDefinition | undefined, isValid: true });
   const firstError = useRef<string>(undefined);
+  const view = useRef<FormHandle>(null);
+  const [isSubmitError, setSubmitError] = useState(false);
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
 
   const take = (form: FormDefinition) => {
@@ -78,7 +80,9 @@ export default function MyProfile() {
   const update = useAlone(async () => {
     const { form, isValid } = state.current;
     if (!form) return;
+    setSubmitError(!isValid);
     if (!isValid) {
+      view.current?.goToError();
       alertError({ content: firstError.current ?? I18n.t('check_field_valid_message') });
       return;
     }
@@ -125,7 +129,9 @@ export default function MyProfile() {
             </View>
             <View style={styles.card}>
               <FormView
+                ref={view}
                 formId={FORM}
+                isSubmitError={isSubmitError}
                 nowStep={0}
                 defaultValues={profile.record}
                 renderTimestamp={profile.time}

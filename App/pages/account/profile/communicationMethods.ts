@@ -1,6 +1,6 @@
 import type { FormDefinition } from '@/services/forms/records';
 
-/** What the shop calls each offer to be told of something, by a part of the name that its field has. */
+/** The shop's names for the ways of being contacted, each with the part of a field's name that tells them apart. */
 const METHODS = [
   ['HLV', 'ZIZUV_INTEREST'],
   ['LMT', 'ZUVAR_INTEREST'],
@@ -9,7 +9,7 @@ const METHODS = [
   ['PreferencesInfo', 'SUPPRESS_FNK_SMS'],
 ] as const;
 
-/** What the member wants to be told of; nothing when the form does not ask, so that an earlier answer stays. */
+/** The chosen ways of being contacted. Undefined if the form does not ask, so that the earlier choice stays. */
 export function communicationMethodsOf({ steps = [] }: FormDefinition) {
   const answers = steps
     .flatMap(({ fields = [] }) => fields)

@@ -68,7 +68,7 @@ function DefaultRow(row: Props) {
   return <Button row={row} end={arrow} onPress={open} />;
 }
 
-/** Each is called what its readers call it. */
+/** Each language by its own name, so that its readers find it. */
 const languages = [
   { code: 'ZT', name: '中文', id: TestIds.btnMyaccountComponentsListitemTouchableOpacity1 },
   { code: 'EN', name: 'English', id: TestIds.btnMyaccountComponentsListitemTouchableOpacity2 },
@@ -112,7 +112,7 @@ function PushNotificationRow(row: Props) {
       role="switch"
       aria-checked={isOn}
       onPress={() => void change()}
-      end={<Toggle isOn={isOn} />}
+      end={<Toggle id={TestIds.btnMyaccountComponentsListitemTouchableOpacity4} isOn={isOn} />}
     />
   );
 }

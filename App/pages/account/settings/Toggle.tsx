@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { palette, shade } from '@/components/theme';
+import { testID } from '@/utils/testIds';
 
 /** Shows that something is on or off. The row that it stands in takes the touches. */
-export const Toggle = ({ isOn }: { isOn: boolean }) => (
-  <View style={[styles.track, isOn && styles.on]}>
+export const Toggle = ({ isOn, id }: { isOn: boolean; id?: string }) => (
+  <View {...testID(id)} style={[styles.track, isOn && styles.on]}>
     <Animated.View style={[moving.knob, isOn && styles.right]} />
   </View>
 );

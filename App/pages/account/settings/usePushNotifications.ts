@@ -34,7 +34,7 @@ export function usePushNotifications() {
     if (await readPermission()) wantNotifications(!isOn);
     else if (await askForSettings()) {
       await changeNotificationPermission();
-      // Whoever comes from there has just decided.
+      // The shopper has just decided in the system's settings: follow that.
       wantNotifications((await readPermission()) ?? false);
     }
   });

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground, type HeaderType } from '@/components/header/HeaderBackground';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
+import VopAd from '@/components/promotions/VopAd';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { MessageBanner } from '@/forms/fields/MessageBanner';
@@ -63,6 +64,9 @@ export default function MyAccount() {
   const tabBarHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 0);
   const hasNews = useSelector(({ account }: RootState) => (account.unreadCount ?? 0) > 0);
   const hasChat = useSelector(({ base }: RootState) => base.buConfig?.OMNICHAT?.IS_OMNICHAT_ENABLED === true);
+  const hasCardOffer = useSelector(
+    ({ base }: RootState) => base.buConfig?.CF?.IS_PARTNER_CARD_PROMOTION_ENABLED === true,
+  );
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const addressNews = useAddressNews();
   useFreshMember(isLogin);
@@ -84,12 +88,13 @@ export default function MyAccount() {
         {isLogin && !isLoading ? (
           <View {...testID(TestIds.viewMyAccountPage)} style={styles.cards}>
             <CashleafPointsCard />
-            <View>
+            <View style={styles.front}>
               <AccountCard />
               {addressNews.isShown && (
                 <MessageBanner mode="popupMode" onClose={addressNews.close} style={styles.addressNews} />
               )}
             </View>
+            {hasCardOffer && <VopAd displayAd="MyAccount" />}
           </View>
         ) : (
           <View
@@ -116,7 +121,9 @@ const styles = StyleSheet.create({
   withoutHeader: { marginTop: 60 },
   waiting: { gap: 12 },
   block: { gap: 12, padding: 20, borderRadius: 12, backgroundColor: palette.card },
-  addressNews: { position: 'absolute', top: '100%', left: 0, right: 0, zIndex: 1, marginTop: 10 },
+  // The message about addresses floats over the cards below.
+  front: { zIndex: 1 },
+  addressNews: { position: 'absolute', top: '100%', left: 0, right: 0, marginTop: 10 },
   long: { height: 18, borderRadius: 9 },
   short: { width: '50%', height: 18, borderRadius: 9 },
 });

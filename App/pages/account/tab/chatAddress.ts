@@ -20,7 +20,7 @@ async function chatPage() {
   return `${OMNICHAT_CHAT_PAGE_URL}?${query}`;
 }
 
-/** The page of the customer chat that is open at the moment. It is told who comes, so that nobody has to say it there. */
+/** The address of the customer chat that is open now, with the member's name and contacts in it. */
 export async function chatAddress() {
   if (FeatureFlags.enableOmnichatNuvi()) return inAppLanguage(FeatureFlags.getOmnichatUrlNuvi());
   const page = await chatPage();

@@ -54,7 +54,7 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
   const bound = { getFieldDecorator, errorList };
   const { singlePush } = useAppNavigation();
   const [activeTab, setActiveTab] = useState(0);
-  const message = I18n.t('upgradeCF.missing');
+  const message = I18n.t('forms.missing');
   const required = { rules: [{ required: true, message }] };
   const hasText = (value: unknown) => ((value as Contact | undefined)?.inputValue ? undefined : message);
 

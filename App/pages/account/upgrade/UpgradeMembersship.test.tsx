@@ -27,7 +27,7 @@ it('asks for a membership once both passwords are good and the same', () => {
   expect(dispatch).not.toHaveBeenCalled();
 
   type('New password again', 'Maple2026');
-  fireEvent.click(screen.getByRole('checkbox'));
+  fireEvent.click(screen.getByRole('checkbox', { name: 'Tell me about offers and events' }));
   confirm();
   const [asked] = dispatch.mock.lastCall ?? [];
   expect(asked).toMatchObject({

@@ -112,7 +112,7 @@ export default FormKit.create<Values>({ name: 'UpgradeForm' })(({ form }: { form
             label={I18n.t('password$.newPwd')}
             prompt={I18n.t('signUp.pwdPrompt')}
             fieldOption={{ onChange: compare, rules: [{ validator: validatorPwd, trigger: 'onChange' }] }}
-            inputProps={{ ...hidden, autoComplete: 'new-password' }}
+            inputProps={{ ...hidden, textContentType: 'newPassword', autoComplete: 'new-password' }}
           />
           <FormItem
             {...bound}

@@ -114,7 +114,7 @@ it('tells what is bought of a line from what is given away', () => {
   expect(saved(withRemoved([], [bought]))).toEqual([[0, 2]]);
   const both = withEdit(withRemoved([], [given]), editOf(line, 4, false));
   expect([saved(both), saved(withoutRemovals(both))]).toEqual([[[4, 0]], [[4, 2]]]);
-  // Nobody's list takes what is given away, and a changed line is not moved.
+  // Donated pieces cannot be moved to a list, and neither can a line that was changed.
   expect([withMoved([], [given], 'WL1'), withMoved(both, [bought], 'WL1')]).toEqual([[], both]);
   const other = { line: { entryNumber: 1, quantity: 1, product: { code: OATS } }, isFA: false };
   expect(movesOf(withMoved(withMoved([], [bought], 'WL1'), [other], 'WL2'))).toEqual([

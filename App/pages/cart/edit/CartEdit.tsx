@@ -11,21 +11,19 @@ import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { palette, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
-import { explain } from '@/components/wishlist/addToWishlist';
 import { I18n, type TextKey } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { onBackKey } from '@/platform/backKey';
 import AppStore from '@/store/AppStore';
-import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
-import WishListActions from '@/store/wishlist/slice';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import { GroupCard, piecesOf, type Piece } from '../list/GroupCard';
 import { closeSheet } from '@/components/sheet/BriefSheet';
 import { ListChooser } from '@/components/wishlist/ListChooser';
 import { RowPlaceContext, type RowPlace } from '../rows/RowPlace';
-import { movesOf, toSave, withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from './pendingEdits';
+import { withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from './pendingEdits';
+import { saveEdits } from './saveEdits';
 
 const drawPiece = ({ item }: { item: Piece }) => <GroupCard piece={item} />;
 const say = (text: TextKey, position: number, duration: number) =>
@@ -55,7 +53,7 @@ export default function CartEdit() {
   const [isChoosing, setIsChoosing] = useState(false);
   const isSaving = useRef(false);
   const isAsking = useRef(false);
-  // Whoever has sent the shopper here may have covered the app.
+  // The screen that led here may still show its loading overlay.
   useEffect(() => {
     Loading.hidden();
   }, []);
@@ -108,43 +106,26 @@ export default function CartEdit() {
     // The shopper may have left while it was saved.
     if (navigation.isFocused()) navigation.goBack();
   };
-  const end = () => void (isSaving.current = false);
-  const save = () => {
-    const editingQuantity = toSave(edits);
-    if (!editingQuantity.length) return finish();
+  /** Tells of a cart that is given up as a whole. */
+  const report = (changes: readonly QuantityEdit[]) => {
     const { totalItems = 0, amountToPay } = AppStore.getState().cart.currentCart;
-    AppStore.dispatch(CartActions.saveCart({ editingQuantity, cameFrom: 'edit', onSuccess: finish, onFinally: end }));
-    if (editingQuantity.filter(({ qty, donationQty }) => !qty && !donationQty).length === totalItems)
+    if (changes.filter(({ qty, donationQty }) => !qty && !donationQty).length === totalItems)
       UxcamEvents.cartDeletedEvent({
         quantity: totalItems,
         totalPrice: amountToPay?.formattedValue,
         delivery_method: deliveryMethod(isExpressDelivery),
       });
   };
-  /** What moves to a list arrives there before anything else is changed. */
-  const move = ([first, ...others]: ReturnType<typeof movesOf>) => {
-    if (!first) return save();
-    const { wishlistCode, productCodes } = first;
-    AppStore.dispatch(
-      WishListActions.addProductsToWishlist({
-        wishlistCode,
-        productCodeList: { productCodes, isRemoveEntries: true },
-        onSuccess() {
-          setEdits((before) => before.filter((edit) => edit.wishlistCode !== wishlistCode));
-          move(others);
-        },
-        onFailure(msgCode) {
-          end();
-          explain({ message: '', data: { errors: [{ msgCode }] } });
-        },
-      }),
-    );
-  };
   const confirmEdits = () => {
     if (isSaving.current) return;
     if (!edits.length) return isTicked ? sayNothingChosen() : navigation.goBack();
     isSaving.current = true;
-    move(movesOf(edits));
+    saveEdits(edits, {
+      onSave: report,
+      onMoved: (code) => setEdits((before) => before.filter(({ wishlistCode }) => wishlistCode !== code)),
+      onSuccess: finish,
+      onFinally: () => void (isSaving.current = false),
+    });
   };
 
   const confirmLeave = useCallback(() => {
@@ -167,7 +148,7 @@ export default function CartEdit() {
         hidden();
       },
     });
-    // The one of express shopping waits to be shown.
+    // Unlike the other popup, this one does not open by itself.
     if (isExpressDelivery) popup?.show();
     return true;
   }, [isExpressDelivery, isTicked, navigation]);

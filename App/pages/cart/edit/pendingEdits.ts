@@ -2,7 +2,7 @@ import type { CartEntry } from '@/services/cart/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import { editOf } from '../rows/changeLine';
 
-/** One for each row: a line that is bought and also given away has two. */
+/** One edit per row: a line with bought and donated pieces has two rows. */
 type Edits = readonly QuantityEdit[];
 
 /** A row that the shopper has ticked. */
@@ -22,7 +22,7 @@ export const withEdit = (edits: Edits, edit: QuantityEdit): Edits => [
 export const withRemoved = (edits: Edits, ticked: readonly Ticked[]): Edits =>
   ticked.reduce((all, { line, isFA }) => withEdit(all, editOf(line, 0, isFA)), edits);
 
-/** What is given away goes to nobody's list, and a row that was changed before stays as it is. */
+/** Moves the ticked rows to a list. Donated pieces and rows with an earlier change stay as they are. */
 export const withMoved = (edits: Edits, ticked: readonly Ticked[], wishlistCode: string): Edits =>
   ticked
     .filter(({ isFA }) => !isFA)

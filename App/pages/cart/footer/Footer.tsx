@@ -55,11 +55,11 @@ interface Props extends ListOperations, Partial<Omit<CheckoutParams, 'comeFrom' 
   showTimeSlotLoading?: boolean;
   /** The checkout has found something wrong with the stock. */
   askForStock?: () => void;
-  /** What an express cart does about goods that are gone; else it is loaded again. */
+  /** Handles sold-out products in an express cart. By default the cart is reloaded. */
   fallbackAction?: () => void;
 }
 
-/** What the cart comes to, and the way to the checkout. */
+/** The cart's total and the checkout button. */
 export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoading, ...props }: Props) {
   const { askForStock, fallbackAction } = props;
   const { isExpressDelivery, isAdditional, parentOrderDetail, additionalCardData, appliedBankDayPromotions } = props;

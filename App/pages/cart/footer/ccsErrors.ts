@@ -5,7 +5,7 @@ import { cartError } from '@/utils/cart/errors';
 import { isHD } from '@/utils/cart/modes';
 import { showCCSErrorMessagePopup } from './showCCSErrorMessagePopup';
 
-/** What the list can do about a cart that was refused. */
+/** Actions of the list that help with a refused cart. */
 export interface ListOperations {
   scrollToItemGroupLayout?: () => void;
   scrollToTop?: () => void;
@@ -34,7 +34,7 @@ export const ccsErrorHandlerFor =
     const onDismiss = () => {
       if (fromCheckout) {
         askForStock();
-        // Whoever has left the checkout by then stays where they are.
+        // Go back only if the shopper is still at the checkout.
         if (goBackAfter) setTimeout(() => currentRoute()?.name === 'Checkout' && NavigationService.goBack(), 1000);
         return;
       }

@@ -18,7 +18,7 @@ import { isTooLarge, tellExpressRefusal } from './expressRefusals';
 export const collectionMinimum = () =>
   Number(AppStore.getState().base.buConfig?.SHOPPING_CART?.ClickCollectDeliveryThreshold) || 0;
 
-/** Whether an order is too small to be collected; while lines are being removed nobody knows. */
+/** Whether a cart is too small to be collected; also true while lines are being removed. */
 export function isBelowMinimum({ cart: { currentCart, batchingRemove } } = AppStore.getState()) {
   const paid = currentCart.cashOrCreditPaidPrice?.value;
   return batchingRemove || (isCC(currentCart) && paid !== undefined && Math.trunc(paid) <= collectionMinimum());
@@ -69,7 +69,7 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
     return NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
   }
   if (params.isExpressDelivery && isTooLarge()) return Loading.hidden();
-  // Whoever has gone back while the platform was asked does not want to pay any more.
+  // Don't open the checkout if the shopper has left the cart meanwhile.
   const goOn = ifStillHere(() => (base.isLogin ? openCheckout(params) : logInAndGoOn(params)));
   const refuse = ifStillHere((refusal?: CartRefusal) => tellRefusal(refusal, params, fallbackAction));
   const slot = params.isAdditional ? params.parentOrderDetail?.pickUpTimeSlot : getCurrentEarliestDeliveryTimeslot();

@@ -30,7 +30,7 @@ interface Props {
   isFA: boolean;
 }
 
-/** Whoever has no lists yet, because nobody knows who they are, logs in first. */
+/** Only members have lists, so a guest logs in first. */
 function asMember(act: () => void) {
   if (AppStore.getState().base.isLogin) return act();
   closeOpenRow();
@@ -44,7 +44,7 @@ function Stepper({ row, onChange }: { row: CartRow; onChange: (quantity: number)
   const quantity = useShownQuantity(row);
   const { valueUpdateTime } = useCartQuantity(row.line.product?.code ?? '');
   const most = cartEntryData(row.line.product, entryComponent.MAX_ORDER_QUANTITY);
-  // What was tapped counts also when the page is left.
+  // Leaving the page sends the last taps instead of dropping them.
   useFocusEffect(useCallback(() => finishTaps, []));
   return (
     <View style={styles.stepper}>

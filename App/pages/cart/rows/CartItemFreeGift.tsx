@@ -5,7 +5,7 @@ import { Image, ProductImage } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { QuestionBtn } from '@/components/cart/QuestionBtn';
-import { StockBand } from '@/components/product/StockBand';
+import { StockBand } from '@/components/kit/StockBand';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, type TextKey } from '@/i18n';
@@ -30,7 +30,7 @@ interface Props {
   outOfStock?: boolean;
   problem?: TextKey;
   stockFulfillment?: RowPlace['stockFulfillment'];
-  /** What the offers that it belongs to say about themselves. */
+  /** The terms of the offers that the gift belongs to. */
   toolTipsData?: readonly string[];
   /** Instead of opening the product's page. */
   onGoToPDP?: () => void;
@@ -45,7 +45,7 @@ export default function CartItemFreeGift(props: Props) {
   const [isTipOpen, setIsTipOpen] = useState(false);
   const { code = '' } = data;
   const hasSection = FeatureFlags.enableShoppingCartFreeGiftSection();
-  // What came with an order was there.
+  // In a past order nothing is marked as sold out.
   const isOrdered = useRowPlace().comeFrom === 'PurchasedItem';
   const isOut = hasSection ? outOfStock : cartEntryData(data, entryComponent.IS_OUTOFSTOCK) === true;
   const isGone = isOut && !isOrdered;

@@ -31,7 +31,7 @@ export interface CartItemProps {
   row: CartRow;
   /** Its place in the list, for reports. */
   index: number;
-  /** Only what of the line is given away. */
+  /** Shows the donated pieces of the line instead of the bought ones. */
   isFA: boolean;
   /** Below the name, and below everything. */
   receivedOfferNode?: ReactNode;
@@ -75,7 +75,7 @@ function Pieces({ row: { line, quantity } }: { row: CartRow }) {
   );
 }
 
-/** What was ordered can go into the cart again. */
+/** The button to buy a product of a past order again. */
 function BuyAgain({ product, index }: { product: CartProduct; index: number }) {
   const isOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true;
   return isOut ? (

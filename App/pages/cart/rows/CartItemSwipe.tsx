@@ -36,7 +36,7 @@ function Gift({ row: { line, quantity, outOfStock, problem } }: RowProps) {
   );
 }
 
-/** One row; it is drawn again only when something about it has changed. */
+/** Memoized, so that a row is drawn again only when its own data changes. */
 const CartSwipableItem = memo(
   (props: RowProps) => {
     const { row } = props;

@@ -75,7 +75,7 @@ export function PastPrice({ line, isOrder }: { line: CartEntry; isOrder: boolean
   );
 }
 
-/** What the line comes to; nothing is paid for what cannot be had. */
+/** The line's total. If pieces are missing it is struck through, followed by the amount for the others. */
 export function LineTotal({ line, isFA, isGone }: { line: CartEntry; isFA: boolean; isGone: boolean }) {
   const { donationTotalPrice, purchasedTotalPrice, totalPrice, purchasedFulfilledAmount } = line;
   const total = (isFA ? donationTotalPrice : (purchasedTotalPrice ?? totalPrice))?.value ?? 0;

@@ -18,7 +18,7 @@ import { rowTestIds } from './rowTestIds';
 export function useShownQuantity({ line, quantity }: CartRow) {
   const code = withoutPrefix(line.product?.code ?? '');
   const wanted = useSelector(({ cart }: RootState) => cart.wantedQuantities[code]?.quantity);
-  // What is bought and given away has two rows, and one wish.
+  // A line with bought and donated pieces has two rows but only one wanted quantity, that of the bought ones.
   return line.donationQuantity ? quantity : (wanted ?? quantity);
 }
 
@@ -41,7 +41,7 @@ export function QuantityBox({ row, quantity, onChange }: Props) {
     setTyped(undefined);
     if (!typed || !/^\d+$/.test(typed)) return;
     const wanted = Number(typed);
-    // Without a limit nobody knows what can be had.
+    // Without a limit we cannot check the typed number yet.
     if (wanted && !max) return;
     const chosen = Math.min(wanted, max);
     if (chosen !== quantity) onChange(chosen);

@@ -6,10 +6,10 @@ import type { QuantityEdit } from '@/utils/cart/removals';
 export interface RowPlace {
   /** On the edit screen changes are collected; in the second way lines are only ticked. */
   cameFrom?: 'CartEdit' | 'RemoveOrWishlist';
-  /** What was shared or ordered is only shown. */
+  /** Rows of shared lists and past orders are read-only. */
   comeFrom?: 'ShareList' | 'PurchasedItem';
   isExpressDelivery?: boolean;
-  /** What of the cart can be collected within the hour. */
+  /** The products that can be collected within the hour. */
   stockFulfillment?: {
     stockFulfilmentList?: readonly { deliveryMode?: string; productCodes?: string | readonly string[] }[];
   };

@@ -24,7 +24,7 @@ const PLACE: Place = { label: 'plp', screen: 'PLP', position: Toast.positions.BO
 interface Props {
   product: CartProduct;
   canAwait?: boolean;
-  /** It had to leave the cart. */
+  /** The product was taken out of the cart. */
   isGone?: boolean;
 }
 

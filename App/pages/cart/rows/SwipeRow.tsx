@@ -11,7 +11,7 @@ import {
 interface OpenRow {
   close: () => void;
 }
-/** One row at a time is open, in whichever list it stands. */
+/** Only one row is open at a time, across all lists. */
 let open: OpenRow | undefined;
 export const closeOpenRow = () => open?.close();
 

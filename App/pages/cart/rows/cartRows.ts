@@ -6,7 +6,7 @@ import { cartError } from '@/utils/cart/errors';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
 
-/** What keeps a line from being bought as it stands. */
+/** Reasons why a line cannot be bought as it is. */
 interface Marks {
   outOfStock?: boolean;
   insufficientStock?: boolean;
@@ -31,11 +31,11 @@ export interface CartRow extends Marks {
 /** Whether pieces that come free with others are counted apart from them. */
 export const countsFreebies = () => AppStore.getState().base.buConfig?.CHECKOUT?.ENABLE_FREEBIE_QUANTITY === true;
 
-/** Free lines cannot be bad: nobody pays for them. */
+/** Lines that cost nothing never block the order. */
 export const isBadItem = ({ totalPrice }: CartEntry, { outOfStock, insufficientStock, conflict }: Marks) =>
   totalPrice?.value !== 0 && Boolean(outOfStock || insufficientStock || conflict);
 
-/** What the shopper has decided about these rows on the edit screen, and the cart does not know of yet. */
+/** The rows with the shopper's unsaved changes from the edit screen. */
 export function decided(lines: readonly CartEntry[], edits: readonly QuantityEdit[], isFA: boolean) {
   const own = edits.filter((edit) => (edit.isFA ?? false) === isFA);
   const linesThat = (fits: (edit: QuantityEdit) => unknown) =>
@@ -110,7 +110,7 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
     // Numbers move when a line above goes, and with them the rows would be drawn anew.
     const key = `${line.product?.code}-${known.filter((code) => code === line.product?.code).length}`;
     known.push(line.product?.code);
-    // The section shows the gifts that were chosen. What an offer has made free is the shopper's own, and can be taken out.
+    // Chosen gifts have a section of their own. Pieces made free by an offer stay here, and can be removed.
     const isGift = isGwp === true || (totalPrice?.value === 0 && !hasGiftSection);
     const marks = isOrdered ? {} : marksOf(line, isGift);
     const isBad = isBadItem(line, marks);

@@ -61,6 +61,6 @@ export function changeLine({ line, quantity, isFA, index, isMoved = false, onSuc
     },
   };
   hideCartToast();
-  // What is left of a line, bought or given away, stays in sight.
+  // A line with pieces left, bought or donated, is saved; otherwise it is removed.
   AppStore.dispatch(qty || donationQty ? CartActions.saveCart(request) : CartActions.batchRemove(request));
 }

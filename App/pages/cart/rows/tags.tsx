@@ -17,7 +17,7 @@ interface Props {
 export const OneHourEarliestTag = ({ style }: Props) => (
   <Text style={[styles.tag, styles.soon, style]}>{I18n.t('ccs.earliest.time')}</Text>
 );
-/** A product that nobody brings home. */
+/** Marks a product that is only sold in stores. */
 export const StoreOnlyTag = ({ style }: Props) => (
   <Text style={[styles.tag, styles.store, style]}>{I18n.t('ccs.store.only')}</Text>
 );

@@ -23,7 +23,7 @@ const Marked = ({ text }: { text: string }) => (
   </Text>
 );
 
-/** What cannot come as the cart is to come, and what can be done about that. */
+/** Lists the products that don't fit the cart's delivery, with ways to solve that. */
 export function AdjustMyCCSCart({ showDelivery }: { showDelivery: () => void }) {
   const removed = useSelector(({ cart }: RootState) => cart.currentCart.removedEntries);
   const isCNC = useSelector(({ cart }: RootState) => isCC(cart.currentCart));

@@ -28,7 +28,7 @@ const offers = (
 /** The cart with the choice of its delivery and times, and with what can be had beside it. */
 export function CartListCCS({ entries, refresh }: Pick<ComponentProps<typeof CartList1>, 'entries' | 'refresh'>) {
   const isWaiting = useSelector(({ cart }: RootState) => cart.timeslotList === null);
-  // What a store has at hand says nothing of when goods are brought.
+  // Store stock only matters for carts that are collected.
   const stockFulfillment = useSelector(({ cart }: RootState) =>
     isCC(cart.currentCart) ? cart.stockFulfillment : undefined,
   );

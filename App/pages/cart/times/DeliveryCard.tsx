@@ -75,6 +75,7 @@ function Destination({ isPickup }: { isPickup: boolean }) {
     ({ account, cart }: RootState) =>
       isPickup || Boolean(cart.currentCart.deliveryAddress ?? account.addressList?.length),
   );
+  const name = isPickup ? store.name : place;
   const label = I18n.t(isKnown ? 'ccs.oos.change' : 'ccs.cart.add.address');
   const change = () => {
     FAEventLogger.sendEnterDeliveryPageEventLog();
@@ -89,8 +90,8 @@ function Destination({ isPickup }: { isPickup: boolean }) {
           style={styles.logo}
         />
         <Text numberOfLines={2} style={styles.place}>
-          {!isPickup && `${I18n.t('ccs.deliverTo')} `}
-          <Text style={styles.strong}>{isPickup ? store.name : place}</Text>
+          {!isPickup && !!name && `${I18n.t('ccs.deliverTo')} `}
+          <Text style={styles.strong}>{name}</Text>
         </Text>
         <Touchable
           {...testID(TestIds.btnEditDeliveryMode)}
@@ -111,13 +112,14 @@ function Destination({ isPickup }: { isPickup: boolean }) {
 }
 
 /** How the cart comes, where to and, when it is collected, on which day. It pulses each time the shopper is sent there. */
-export function DeliveryCard({ refresh, glances }: { refresh: () => void; glances: number }) {
+export function DeliveryCard({ refresh, glances = 0 }: { refresh: () => void; glances?: number }) {
   const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
   return (
     <Animated.View key={glances} style={[styles.card, glances > 0 && pulse.twice]}>
       <Switch isPickup={isPickup} refresh={refresh} />
       <Destination isPickup={isPickup} />
-      {isPickup && <PickupDates refresh={refresh} />}
+      {isPickup && !isEmpty && <PickupDates refresh={refresh} />}
     </Animated.View>
   );
 }

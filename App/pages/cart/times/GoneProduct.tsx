@@ -8,7 +8,7 @@ import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Popup } from '@/components/popup/Popup';
-import { StockBand } from '@/components/product/StockBand';
+import { StockBand } from '@/components/kit/StockBand';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';

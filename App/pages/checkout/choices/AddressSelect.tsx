@@ -24,7 +24,7 @@ import { getAddressDisplay } from '@/utils/cart/addresses';
 import { TestIds, testID } from '@/utils/testIds';
 import { takeBillingAddress } from './billing';
 
-/** So many addresses a member can keep. */
+/** The most addresses that a member can keep. */
 const MOST = 10;
 
 const inOrder = ({ firstName, lastName }: CartAddress, lang?: string) =>

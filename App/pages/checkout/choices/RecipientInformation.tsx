@@ -30,7 +30,7 @@ import { TestIds } from '@/utils/testIds';
 
 const HONG_KONG = '852';
 
-/** What is known of whoever collects the order. Only a Hong Kong number can be written to. */
+/** The person who collects the order. Text messages only reach Hong Kong numbers. */
 export function recipientOf({ deliveryAddress, orderCountry, pickupStore }: CartWsDTO) {
   const { firstName, lastName, mobileNumber, mobileNumberCountryCode, country } = deliveryAddress ?? {};
   return {

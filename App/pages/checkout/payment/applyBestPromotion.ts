@@ -6,7 +6,7 @@ import CartActions from '@/store/cart/slice';
 /** How long (ms) the checkout waits for it. */
 const PATIENCE = 3000;
 
-/** The cart that was given a promotion last. Whoever takes it off does not get it again. */
+/** The last cart that got its best promotion, so that a shopper who removes it doesn't get it again. */
 let treated: string | undefined;
 
 /** Has the shop give the cart its best promotion, unless the shopper has chosen one. Says whether there was any. */

@@ -22,7 +22,7 @@ interface Props {
   onPress: () => void;
 }
 
-/** What the order comes to, and the button that places it. */
+/** The order's total and the button that places it. */
 export function CheckoutFooter({ isExpressDelivery = false, isBusy, onPress }: Props) {
   const { bottom } = useSafeAreaInsets();
   const cart = useSelector((state: RootState) => state.cart.currentCart);

@@ -55,7 +55,7 @@ export function passesExpressChecks({ cart }: ShownOrder, ask: (question: Confir
   );
 }
 
-/** What a refused express order needs. Says whether it goes on all the same: the shop looks at it again. */
+/** Offers a way out for a refused express order. Tells whether to try again; the shop then checks it anew. */
 export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, chooseAddress: () => void) {
   if (code === 'E110001' || code === 'E110023') tellUnavailable();
   else if (code === TODAY_FULL)

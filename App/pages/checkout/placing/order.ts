@@ -20,7 +20,7 @@ export const needsTimeslot = (cart: CartWsDTO) => getDeliveriesGroup(cart).some(
 export function shownOrder({ isAdditional, parentOrderDetail }: Partial<CheckoutParams> = {}): ShownOrder {
   const state = AppStore.getState();
   const cart = getCurrentCart(state);
-  // What is added to an order comes with it.
+  // Products added to an existing order are delivered with it.
   const slot = isAdditional ? (parentOrderDetail ?? state.order.orderDetail).pickUpTimeSlot : shownTimeslot();
   return {
     cart,

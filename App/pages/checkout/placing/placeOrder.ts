@@ -4,6 +4,7 @@ import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
+import { currentRoute } from '@/navigation/NavigationService';
 import type { CartRefusal, CheckoutParams } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
@@ -24,7 +25,7 @@ import { reportAccepted, reportDelivery } from './reports';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
 
-/** What placing an order needs of the page. */
+/** The parts of the page that placing an order uses. */
 export interface Stage extends Pick<
   CheckoutParams,
   'isExpressDelivery' | 'isAdditional' | 'parentOrderDetail' | 'ccsErrorHandler'
@@ -83,7 +84,7 @@ function findMissing({ cart, slotId, payMode }: ShownOrder, stage: Stage) {
     });
     return true;
   }
-  // The shop writes to whoever collects the order.
+  // The shop sends the pick-up message to the recipient's mobile number.
   if (
     isCC(cart) &&
     !AppStore.getState().account.CNCRecipientInfo?.mobileNumber &&
@@ -209,7 +210,7 @@ async function isUnchanged(order: ShownOrder) {
   } catch (error) {
     Loading.hidden();
     if (isShopClosed(error as ApiError)) return false;
-    // What was ordered before is found by the order itself, also when its cart has gone.
+    // An order that was placed before can still be paid, even when its cart is gone.
     const isGone = isRefusal(error as ApiError);
     if (isGone && (await readOpenPayment())?.cart === order.cart.guid) return true;
     alertError(
@@ -270,12 +271,13 @@ function pay(order: ShownOrder, stage: Stage) {
   );
 }
 
-/** From the press to the payment page. Whatever keeps the order back is said, and the promise ends. */
+/** Runs from the press to the payment page. If something is in the way, the shopper is told and the run ends. */
 export async function runPlaceOrderChecks(stage: Stage) {
   let order = shownOrder(stage);
+  const page = currentRoute()?.key;
   if (!(await stage.finishRemark()) || findMissing(order, stage)) return;
   if (isExpressMode(order.cart) && !(await passesExpressChecks(order, ask))) return;
-  // Whoever accepts the fees is not asked about the vouchers as well.
+  // One question is enough: a shopper who has accepted the fees is not asked about lost vouchers too.
   const isAccepted = (await acceptsFees(order)) ?? (await acceptsLoss(order, stage));
   if (!isAccepted || !(await isUnchanged(order))) return;
   reportDelivery(order);
@@ -288,5 +290,7 @@ export async function runPlaceOrderChecks(stage: Stage) {
   reportAccepted(order);
   // The terms may have been read for long.
   if (!(await stage.askForTerms()) || !(await isUnchanged(order))) return;
+  // Don't order if the shopper has left the page meanwhile.
+  if (currentRoute()?.key !== page) return;
   await pay(order, stage);
 }

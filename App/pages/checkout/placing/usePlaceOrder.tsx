@@ -43,12 +43,12 @@ export function usePlaceOrder({ goToCart, ...page }: Page) {
     answer.current?.(agrees);
     answer.current = undefined;
   };
-  // Whoever leaves the page has not agreed.
+  // Leaving the page counts as "not agreed".
   useEffect(() => () => answer.current?.(false), []);
 
   const askForTerms = () =>
     new Promise<boolean>((resolve) => {
-      // What was said about the cart would lie over them.
+      // Toasts about the cart would cover the terms.
       Toast.hideAll();
       answer.current = resolve;
       setIsAsking(true);

@@ -24,7 +24,7 @@ function SupplierDelivery({ group }: { group: DeliveryGroup }) {
   const expected = estimatedDeliveryDay
     ? formatDeliveryTimeslot({ startDate: getDateByDays(null, Number(estimatedDeliveryDay)) }, lang, false, 'express')
     : undefined;
-  // The shop's own vouchers are brought by nobody.
+  // The shop's own vouchers are not delivered, so their group has no supplier in its title.
   const title = group.name
     ? I18n.t('checkout$.deliveryBy', { n: group.name })
     : I18n.t('checkout$.virtualProductDelivery');

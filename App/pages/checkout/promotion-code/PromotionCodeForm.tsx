@@ -4,13 +4,18 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { TestIds } from '@/utils/testIds';
 import { PromotionCodeFormItem } from './PromotionCodeFormItem';
 
 /** A page of its own for a promotion code. */
 export default function PromotionCodeForm() {
   return (
     <View style={styles.page}>
-      <PrimaryHeader title={I18n.t('cart$.promotionCode')} extraComponent={<HeaderBackground type="lmtBlue" />} />
+      <PrimaryHeader
+        title={I18n.t('cart$.promotionCode')}
+        backID={TestIds.btnCartComponentsPromotionheaderTouchableOpacity7}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
       <View style={styles.body}>
         <DeliveryTitle />
         <PromotionCodeFormItem />

@@ -22,7 +22,7 @@ const inForce = () =>
 export default function PromotionCouponCashleafBank() {
   const { goBack } = useAppNavigation();
   const [before] = useState(inForce);
-  // What went wrong with a code is over when the page is.
+  // An error about a code must not show again at the next visit.
   useEffect(() => () => void dispatch(CartActions.setInputCouponError('')), []);
   const leave = () => {
     if (inForce() !== before) dispatch(CartActions.getCheckoutPageInfo());

@@ -12,7 +12,7 @@ interface Props {
   title?: string;
 }
 
-/** What a supplier has to say about the delivery. */
+/** A supplier's remarks about the delivery. */
 export function DeliveryDirect({ content, isVirtual = false, title }: Props) {
   if (!content) return null;
   const isCCS = FeatureFlags.enableCCSLayout();

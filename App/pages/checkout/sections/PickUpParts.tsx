@@ -43,7 +43,7 @@ export function PickUpStore({ logo }: { logo: 'markerLogo' | 'smallLogo' }) {
   );
 }
 
-/** Who collects the order. Until it is edited here, that is whoever collected the last one. */
+/** The person who collects the order: the one entered here, or else the one of the last order. */
 export function useRecipient() {
   const stored = useSelector(({ account }: RootState) => account.CNCRecipientInfo) ?? {};
   const cart = useSelector((state: RootState) => state.cart.currentCart.deliveryAddress) ?? {};

@@ -36,7 +36,7 @@ export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) 
     const timer = setTimeout(() => setIsLate(true), PATIENCE);
     return () => clearTimeout(timer);
   }, [answer, isLoading]);
-  // What comes later would push the page away under a finger.
+  // A late answer is not shown, as it would push the page away under a finger.
   const content = isLate ? undefined : answer;
   const [remark, stamps] = content ?? [];
   const { width } = useWindowDimensions();

@@ -63,7 +63,7 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
     async finish() {
       if (typed === undefined && !sending.current) return true;
       input.current?.blur();
-      // What was refused, or had no answer, may be taken now.
+      // A text that was refused or got no answer is sent again.
       return (sending.current?.text === text && (await sending.current.answer)) || send();
     },
   }));

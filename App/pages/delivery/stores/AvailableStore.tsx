@@ -56,7 +56,7 @@ export default function AvailableStore() {
   };
   // Without stores the list says why.
   const isMap = wantsMap && shown.length > 0;
-  // One that no longer fits, or that the answer knows better by now, is not shown as it was.
+  // Take the chosen store from the latest answer, or its first store if the chosen one is gone.
   const store = shown.find(({ zuduStoreNumber }) => zuduStoreNumber === chosen?.zuduStoreNumber) ?? shown[0];
   useFocusEffect(
     useCallback(() => {

@@ -18,7 +18,7 @@ interface SearchProps {
   filterCount?: number;
 }
 
-/** What is typed is looked for when no other letter has followed for so long (ms). */
+/** Searches after a pause of so long (ms) in typing. */
 const PAUSE = 500;
 
 function SearchDistrict({ onSearch, onClickFilter, filterCount = 0 }: SearchProps) {

@@ -28,7 +28,7 @@ const NoAvailableStore = ({ isElsewhere }: { isElsewhere: boolean }) => (
 
 interface Props {
   stores: readonly Store[];
-  /** Some store has the product, whatever is asked for besides. */
+  /** Some store has the product, though maybe none that fits the search. */
   isElsewhere: boolean;
   isHD: boolean;
   cameFrom?: string;

@@ -45,7 +45,7 @@ export default function StoreLocator() {
   const from = JSON.stringify(search);
   const choose = useCallback((store: Store) => setChosen({ store, from }), [from]);
   const sought = chosen?.from === from ? chosen.store : undefined;
-  // The newest answer may know how far away it is.
+  // The latest answer may include the store's distance.
   const store = items?.find(({ zuduStoreNumber }) => zuduStoreNumber === sought?.zuduStoreNumber) ?? sought;
   // A map is looked at as a whole, and shows no end to scroll to.
   useEffect(() => {
@@ -127,6 +127,6 @@ const styles = StyleSheet.create({
   toggle: { width: 32, height: 32 },
   body: { flex: 1 },
   waiting: { position: 'absolute', top: 48, alignSelf: 'center' },
-  // It keeps its size, and so its place.
+  // The hidden list keeps its size, and with it the place to which it was scrolled.
   hidden: { opacity: 0 },
 });

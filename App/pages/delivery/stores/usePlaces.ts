@@ -5,7 +5,7 @@ import AppStore from '@/store/AppStore';
 import StoreActions from '@/store/delivery/storeSlice';
 import type { RootState } from '@/store/reducers';
 
-/** Where stores are looked for. What is absent may be any. */
+/** The area to search for stores. A missing field means "any". */
 export interface Place {
   region?: string;
   district?: string;

@@ -15,7 +15,7 @@ export interface StoreSearch extends Place {
   filter?: BrandFilter;
 }
 
-/** Names of brands as the server reads them. Those that Latin letters cannot write go in UTF-8. */
+/** Brand names in Base64, as the server expects them: of Latin-1 text where that is enough, else of UTF-8. */
 export function encodeNames(names: readonly string[]) {
   const text = names.join(',');
   return btoa(/[^ -\xff]/.test(text) ? String.fromCharCode(...new TextEncoder().encode(text)) : text);

@@ -32,7 +32,7 @@ function useNews(page: PageProps, isNear: boolean) {
   return told;
 }
 
-/** One module of the page. Scrolling past it draws it anew only where it wants to know. */
+/** One module of the page. Scrolling only redraws modules that follow whether they are in view. */
 export const HomeRow = memo(({ item, index, isOnScreen, isNear, onItemLayout, ...own }: Props) => {
   const page = useNews(own.page, isNear);
   const { isViewable, activeIndex, onTabPress } = own;

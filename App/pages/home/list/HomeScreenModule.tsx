@@ -20,7 +20,7 @@ import { usePull } from './usePull';
 /** The header is tall up to here, and low from there on; in between it stays as it is. */
 const TALL_UNTIL = 100;
 const COMPACT_FROM = 220;
-/** So many rows beside those in view follow what happens on the page. */
+/** This many rows above and below the visible ones also hear of changes. */
 const NEAR = 2;
 
 export interface HomePageProps extends Pick<

@@ -31,7 +31,7 @@ const GUESSING = 5000;
 /** A list still moves with the finger's swing for a moment (ms) after the finger has left it. */
 const DRAG_SETTLE = 300;
 
-/** What a row is taken for until it has been drawn. */
+/** The assumed height of a row that has not been drawn yet. */
 const GUESS = 240;
 
 type Timer = ReturnType<typeof setTimeout> | undefined;
@@ -112,7 +112,7 @@ export function createScrollRestore(first: Page) {
     /** The stretch of the content in view, and where its first row begins. */
     view: () => ({ offset, height: visible, start: header ?? 0 }),
 
-    /** `scroll` moves the list. What it gives ends the restoring. */
+    /** `scroll` moves the list. The returned function ends the restoring. */
     mount: (scroll: (offset: number) => void) => {
       scrollTo = scroll;
       if (pending) {

@@ -4,7 +4,7 @@ import { createScrollRestore, type Page } from './createScrollRestore';
 
 /**
  * A page draws so many rows at once, or more when it has to come back to a place further down. The others that a screen
- * shows follow in the next frames, and nobody waits for them to see the first.
+ * shows follow in the next frames, so that the first ones show sooner.
  */
 const HOME_INITIAL_ROWS = 2;
 const MOST_ROWS = 40;

@@ -54,7 +54,7 @@ export function useNearRows({ restore, count, audience, isShown, initialRows }: 
       }),
     );
   }, [restore, count]);
-  // One row leads to the next, until all that are near have been drawn.
+  // Drawing one row can bring the next one near, so look again after each.
   useEffect(look, [look, state]);
 
   return { drawn: state.drawn, look };

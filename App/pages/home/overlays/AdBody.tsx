@@ -31,7 +31,7 @@ function topOfButton(height: number) {
   return height < 926 ? 124 : 144;
 }
 
-/** One advertisement over the whole screen. Whatever goes wrong with it, the shopper gets out. */
+/** A full-screen advertisement. If anything goes wrong with it, it closes. */
 export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hide }) {
   const { fullScreenAd: ad, insiderfullScreenAd: campaign } = records;
   const [media, setMedia] = useState<AdMedia>();

@@ -22,7 +22,7 @@ interface Props {
   onError: () => void;
 }
 
-/** So long (ms) after it is done with, the film gives way. */
+/** The film closes this long (ms) after its end. */
 const PAUSE = 250;
 /** A film that stands still for so long (s) beyond the countdown is closed. */
 const STALLED = 5;

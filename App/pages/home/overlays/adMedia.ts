@@ -22,7 +22,7 @@ function film({ ridaVideoFullScreenAd: ad }: AdRecords): AdMedia {
   return { kind: ad.type === 'SPLASH_VIDEO_AD' ? 'video' : 'image', uri: ad.image, target: ad.ladingTarget };
 }
 
-/** What is shown when the film of an advertisement cannot be. */
+/** Replaces a film that cannot be played. */
 export const fallbackMedia = (records: AdRecords): AdMedia =>
   records.fullScreenAd.image ? { kind: 'image', uri: records.fullScreenAd.image } : film(records);
 

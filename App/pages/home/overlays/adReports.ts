@@ -33,7 +33,7 @@ function promotionOf(ad: Ad, isFromPlatform: boolean): PromotionItem {
 const slotOf = ({ page_category, page_index }: Ad, url: string) =>
   FAEventLogger.getVantroParams(url, page_category, page_index);
 
-/** Reports that the advertisement is shown. What it gives is for the tap. */
+/** Reports a view of the advertisement. The returned function reports a tap on it. */
 export function reportView(ad: Ad) {
   const promotion = promotionOf(ad, Boolean(ad.fromAdVideo || ad.image));
   FAEventLogger.sendFAViewPromotionEventlog([promotion]);

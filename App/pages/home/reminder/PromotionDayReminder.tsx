@@ -70,7 +70,7 @@ interface Props {
   avoidBottomLeftCorner?: boolean;
   cmsResponse?: CmsPage;
   isScrolling?: boolean;
-  /** Another page is in front. */
+  /** True while another page is in front. */
   isHidden?: boolean;
   userGroupUids?: readonly string[];
 }

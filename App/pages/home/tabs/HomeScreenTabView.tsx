@@ -39,7 +39,7 @@ interface Props {
   refreshCallBack: () => void;
 }
 
-/** Stands above the bar with the app's own tabs, whichever bar that is. */
+/** Sits right above the tab bar, be it the app's own or the system's. */
 function Reminder(state: { isScrolling: boolean; isHidden: boolean }) {
   const { width, height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
@@ -83,7 +83,7 @@ export function HomeScreenTabView(props: Props) {
 
   // The bar answers the finger at once, while the page is still being drawn.
   const shownIndex = useDeferredValue(activeIndex);
-  // The page behind it hears of that later: it has much to take away, and nobody waits for it.
+  // Taking down the old page's modules is slow, so it waits until the new page stands.
   const [settledIndex, setSettledIndex] = useState(shownIndex);
   useEffect(() => runWhenIdle(() => startTransition(() => setSettledIndex(shownIndex))), [shownIndex]);
   const [opened, setOpened] = useState<ReadonlySet<number>>(new Set([shownIndex]));

@@ -10,7 +10,7 @@ export interface CategoryBarProps {
   categories: readonly CategoryBarEntry[];
   /** The code of the category whose products are shown. */
   current: string;
-  /** None of the categories is the one that is shown. */
+  /** The list shows the main category, so none of the others is marked. */
   isMainCategory?: boolean;
   onChangeCategory: (category: CategoryBarEntry) => void;
 }

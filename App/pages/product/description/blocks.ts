@@ -103,7 +103,7 @@ const labelOf = (key: string) => {
   return I18n.textOf(key === ORIGIN ? 'goodsDetail.countryOfOrigin' : `goodsDetail.${key}`);
 };
 
-/** What critics say stands together, where the first of them would. */
+/** Groups the critics' ratings at the place of the first of them. */
 function withRatingsTogether(blocks: readonly Block[]) {
   const ratings = blocks.filter(({ key, value }) => key.startsWith(RATING) && CRITIC.test(value));
   const [first] = ratings;

@@ -29,7 +29,7 @@ interface PanelProps extends Pick<TouchableProps, 'disabled' | 'pressedOpacity'>
   backgroundColor: string;
   /** Makes it a button. */
   onPress?: () => void;
-  /** It is one that stays down. */
+  /** The state of a button that stays down after a press. */
   isPressed?: boolean;
   /** Identifies it for tests. */
   id?: string;

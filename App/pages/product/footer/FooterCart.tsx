@@ -26,7 +26,7 @@ let addInFront: AddPieces | undefined;
 export const onAddToCartBuyMoreOffer: AddPieces = (quantity) => addInFront?.(quantity);
 
 export interface FooterHandle {
-  /** Adds pieces as the footer's own button would, whatever its stepper shows. */
+  /** Adds this many pieces, independent of the number on the footer's stepper. */
   add: AddPieces;
 }
 

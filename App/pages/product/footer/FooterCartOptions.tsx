@@ -31,7 +31,7 @@ function Footer(props: Props & OnAddToCart) {
     setQuantity(pieces);
     setOpen(true);
   };
-  // Whoever wants so many pieces has yet to say of which kind.
+  // A product with options needs a choice first, so adding opens the sheet.
   useImperativeHandle(ref, () => ({ add: open }));
 
   const add = ({ size, color = size, quantity: pieces }: Selection) => {

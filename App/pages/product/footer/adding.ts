@@ -26,7 +26,7 @@ export interface Offer {
   nexoReferrerData?: Recommendation;
 }
 
-/** How many pieces one order may take. What nobody has limited, the server decides. */
+/** The most pieces that one order may have. Without a limit here the server decides. */
 export function maximumOf({ data: { maxOrderQuantity }, stockLevelQuantity }: Offer) {
   const limits = [maxOrderQuantity, stockLevelQuantity].filter((limit) => limit !== undefined);
   return limits.length ? Math.max(0, Math.min(...limits)) : undefined;
@@ -49,7 +49,7 @@ const codeOf = ({ itemCode, code = '' }: GoodsDetail) => itemCode ?? code;
 const priceOf = ({ zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice }: GoodsDetail) =>
   (zuduMarkDownMemPrice ?? zuduMarkDownPrice ?? zuduPrice)?.value ?? 0;
 
-/** Asks where the goods go. What was tapped is added once that is known. */
+/** Asks where the goods go. The tapped products are added after that. */
 function askWhereTo({ data }: Offer, quantity: number, others?: readonly Offer[]) {
   const held = (product: GoodsDetail): HeldItem => ({
     itemCode: codeOf(product),
@@ -85,7 +85,7 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
         facebookEventPrice,
         addToCartSuccess: () => reportScanned(offer, most),
       });
-    // None at all would take out those that are in the cart.
+    // Adding zero pieces would remove those that are in the cart.
     showTooMax(() => most > 0 && addMost());
     return false;
   }

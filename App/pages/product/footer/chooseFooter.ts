@@ -11,7 +11,7 @@ export interface Situation {
   isCC: boolean;
   /** The product can be collected from a store. */
   isClickCollect: boolean;
-  /** It only comes in the other of the two ways. */
+  /** The product cannot come the way that the cart goes. */
   showDeliveryTagConly: boolean;
   /** The cart has a store to collect from. */
   storePickUpInfo?: unknown;

@@ -8,7 +8,7 @@ import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** What stands in the list, where it is shown. */
+  /** The products of the list, to show how many there are. */
   info?: readonly unknown[];
   title: string;
   /** The kind of page that the list has, and its code. */

@@ -9,7 +9,7 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
   activeFlashSale?: boolean;
 }
 
-/** What holds for a voucher. In a flash sale other terms do, and nobody has to look for them. */
+/** A voucher's terms. Those of a flash sale differ, so they are unfolded from the start. */
 export default function DetailTnC({ virtualProductTNCs = [], activeFlashSale = false, onLayout }: Props) {
   const html = activeFlashSale
     ? virtualProductTNCs.map(({ flashSaleTnC = '' }) => flashSaleTnC).join('')

@@ -8,7 +8,7 @@ import { Section } from '../Section';
 interface Props extends Pick<ViewProps, 'onLayout'> {
   title: string;
   html: string;
-  /** All of it is shown, whatever its length. */
+  /** Starts unfolded, even if the text is long. */
   isOpen?: boolean;
   /** Identifies the button that opens it for tests. */
   id: string;

@@ -16,7 +16,7 @@ export const useReportedList = (list: string, { brandCode, brandName, categoryCo
     [list, brandCode, brandName, categoryCode, categoryName],
   );
 
-/** Those that can be had, as many as one looks at. Lists of the app's back end tell the stock as a number. */
+/** The first products that are in stock. The app's own back end sends the stock as a number. */
 export const firstInStock = (products: readonly Product[] = []) =>
   products.filter((product) => product.stockStatus !== 0 && !checkIsOutOfStock(product)).slice(0, 5);
 

@@ -57,7 +57,7 @@ interface Props {
   add: (quantity: number) => void;
 }
 
-/** What each piece costs to whoever takes several. A tap adds so many. */
+/** Bulk prices: the price of one piece for each quantity. A tap adds that quantity. */
 export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
   const tiers = tiersToShow(dataList, cfbDataList);
   if (!tiers.length) return null;

@@ -20,7 +20,7 @@ import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
 import { TestIds, testID } from '@/utils/testIds';
 
 function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { data: RewardItem }) {
-  // One more, whatever the cart holds.
+  // Each tap adds one piece to those in the cart.
   const add = () => {
     const request = getBatchAddProductParamWithItem({ itemCode });
     if (request) batchAddProduct({}, request);

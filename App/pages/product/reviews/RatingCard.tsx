@@ -22,7 +22,7 @@ export interface Draft {
 
 interface Props {
   data: ProductRatingItem;
-  /** It stands first or last in its list, which is one block. */
+  /** Whether the card is at an end of its list, where the corners are round. */
   isFirst: boolean;
   isLast: boolean;
 }

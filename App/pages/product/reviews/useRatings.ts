@@ -24,7 +24,7 @@ function useBought(isReviewed: boolean, pageAfter: (next: number) => number = (n
         GoodsReviewActions.getProductRatingList(
           { page, isReviewed, pageSize: PAGE },
           ({ reviews, pagination: { hasNext, totalCount } = {} }) =>
-            // What is rated meanwhile leaves the list; the tab still counts what there was.
+            // Rated products leave the list, but the tab's count stays until the next load.
             end({
               items: reviews,
               next: hasNext ? page + 1 : undefined,

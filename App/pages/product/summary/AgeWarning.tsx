@@ -5,7 +5,7 @@ import { Images } from '@/images';
 import type { CmsSlot } from '@/services/product/pageRecords';
 import { plainText } from '@/utils/plainText';
 
-/** What the law wants said beside things that only adults may buy. */
+/** The legal warning for products that only adults may buy. */
 export function AgeWarning({ slots = [] }: { slots?: readonly CmsSlot[] }) {
   const texts = slots
     .flatMap(({ components }) => components?.component ?? [])

@@ -141,7 +141,7 @@ interface Props extends NameProps {
 export default function DetailSummary({ flashSaleDetail, ...props }: Props) {
   const { data, isPending } = props;
   const isOnSale = isRunning(flashSaleDetail);
-  // Until the sale is known, nobody can say which price counts.
+  // The sale may replace the price, so the price waits for it.
   const isAwaited = !flashSaleDetail && Boolean(data.flashSalePrice);
   const { igcPromotionTag: tags = [] } = data;
   return (

@@ -81,7 +81,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
       return <NothingFound words={words} isInStore={isInStore} brands={brands} hasHint={!wanted.isRepeated} />;
     return (
       <SorterFilterGoodsList
-        // Those that were asked for are still on their way.
+        // While other products are being loaded, the old ones are hidden.
         goodsList={isOutdated ? undefined : response.products}
         goodsListResponse={response}
         orgGoodsListResponse={orgResponse}

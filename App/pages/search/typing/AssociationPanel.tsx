@@ -77,7 +77,7 @@ const Found = memo(({ words, association, search }: Props & { association: Assoc
   );
 });
 
-/** All that goes with the words. Drawing it gives way to the next letter: whoever types must not wait for it. */
+/** Everything the shop offers for the typed words. Typing has priority over drawing it. */
 export function AssociationPanel({ words, search }: Props) {
   const association = useDeferredValue(useSelector((state: RootState) => state.search.associationInfo));
   const found = useDeferredValue(useSelector((state: RootState) => state.search.associatedKeywords));

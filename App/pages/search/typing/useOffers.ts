@@ -5,7 +5,7 @@ import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
 import { offersFor, type Offers } from './offers';
 
-/** Nobody wants an answer for each letter of a word that is typed in one go. */
+/** Waits (ms) for a pause in typing, to save a request per letter. */
 const PAUSE = 100;
 
 /** What the shop offers while somebody types. Each answer stays until the next one. */

@@ -24,18 +24,18 @@ interface Wish extends Asked {
   /** Pieces that were shown before, and that the cart is to hold. */
   base: number;
   total: number;
-  /** What is wanted comes on top of what the cart holds, however much that is. */
+  /** Adds this many pieces to those in the cart, instead of setting a total. */
   isExtra: boolean;
-  /** Nobody knew what the cart held, so that the difference counts. */
+  /** The cart's content was unknown at the tap, so the difference is added instead of setting a total. */
   isBlind: boolean;
   /** An earlier wish for the same product, which this one has made pointless. */
   replaced?: Wish;
 }
 
-/** What the shopper has chosen since the last request. */
+/** Wishes that have not been sent yet. */
 let waiting: readonly Wish[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
-/** The last change that goes by itself. What was chosen before it cannot become one with what is chosen after it. */
+/** The last change that must be sent by itself. Wishes before and after it are never merged. */
 let lastAlone = 0;
 
 const cartsOf = (wishes: readonly Wish[]) =>
@@ -111,7 +111,7 @@ function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
   const { code, base, isExtra, isBlind, request } = wish;
   const line = lineOf(wish, lines);
   const held = line?.quantity ?? 0;
-  // What the cart has more than the shopper saw can be what a lost add was for.
+  // Pieces that the shopper has not seen yet can come from an add whose answer was lost.
   const isLate = isExtra && !isBlind && held > base && forgetLost(code);
   const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + wish.total - base) : wish.total;
   if (total === held) return undefined;
@@ -175,7 +175,8 @@ function* showTotals(plans: readonly Plan[]) {
   }
 }
 
-function* sendWishes(meant: CartPath, wishes: readonly Wish[]) {
+function* sendWishes(meant: CartPath, asked: readonly Wish[]) {
+  let wishes = asked;
   let cart: Required<CartPath>;
   let plans: readonly Plan[];
   try {
@@ -183,8 +184,8 @@ function* sendWishes(meant: CartPath, wishes: readonly Wish[]) {
     const { lines, ...found } = yield* findCart(goal);
     cart = found;
     // In another cart than the shopper saw, only the difference says what they want.
-    const isBlind = goal !== meant;
-    plans = wishes.flatMap((wish) => planFor(isBlind ? { ...wish, isBlind } : wish, lines) ?? []);
+    if (goal !== meant) wishes = asked.map((wish) => ({ ...wish, isBlind: true }));
+    plans = wishes.flatMap((wish) => planFor(wish, lines) ?? []);
     const idle = wishes.filter((wish) => !plans.some((plan) => plan.wish === wish));
     yield* put(CartActions.settleQuantities(changesOf(idle)));
     for (const wish of idle) refuseAdd(wish, lineOf(wish, lines)?.quantity ?? 0);

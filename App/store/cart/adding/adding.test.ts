@@ -393,6 +393,16 @@ it('keeps for a guest who signs in what was tapped, once', async () => {
   }
 });
 
+it('tells once what became of the first tap of a guest who signs in before it is sent', async () => {
+  vi.useRealTimers();
+  session.dispatch(CartActions.resetCartInfo());
+  session.dispatch(CartActions.setAnonymousGUID());
+  want('card', { itemCode: CHIPS, quantity: 1 });
+  await logIn(session.store, LEE);
+  expect(told).toEqual(['card: in the cart', 'card: confirmed']);
+  expect(quantityOf(session.store.getState(), CHIPS)).toBe(1);
+});
+
 it('puts things into the cart that was open when they were tapped', async () => {
   vi.useRealTimers();
   session = await goShopping(shop, { isMember: true });

@@ -6,7 +6,7 @@ import { tell } from '../outcomes';
 import { reportPieces } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
 
-/** What the server says of a line that it has left as it was. */
+/** Reasons for which the server leaves a line unchanged. */
 type Refusal = 'maxOrderQuantityExceeded' | 'fail';
 
 /** An add, with all that has to be known to end it. */
@@ -57,8 +57,8 @@ interface Change {
 }
 
 /**
- * Ends an add: decides what the answer means, tells whoever has asked, says it to the shopper and reports it. Every way
- * into the cart ends here. Tells whether something is in the cart now.
+ * Ends an add: decides what the answer means, calls the caller back, shows a message and reports it. Every way into the
+ * cart ends here. Tells whether something is in the cart now.
  */
 export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, added }: Change = {}) {
   const { request, context, confirm, explain = explainUsually, replaced } = add;
@@ -71,7 +71,7 @@ export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, ad
 
   const isAdded = outcome === 'added';
   const pieces = isAdded ? (added ?? quantityAdded ?? request.quantity) : quantityAdded;
-  // What is given away has not been bought.
+  // Donated pieces are not reported as bought.
   if (pieces && !request.donationQty) reportPieces(add, pieces, isNew ? entry?.product : undefined, line);
   if (!isAdded) {
     refuseAdd(add, quantity);

@@ -17,7 +17,7 @@ export function rememberLost(codes: readonly string[], failure: unknown) {
 /** Whether the last add of a product got no answer. Says so once: what has come by it is then taken into account. */
 export const forgetLost = (code: string) => unanswered.delete(code);
 
-/** Whoever shops next has added nothing yet. */
+/** The next shopper starts without lost adds. */
 export const forgetAllLost = () => unanswered.clear();
 
 interface Added {

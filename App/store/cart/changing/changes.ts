@@ -49,13 +49,12 @@ export function* goalOf(meant: CartPath): SagaGenerator<CartPath> {
 }
 
 export interface FoundCart extends Required<CartPath> {
-  /** Those included that wait to be removed. */
+  /** All lines, including those that wait to be removed. */
   lines: readonly CartEntry[];
 }
 
 /**
- * The cart that a change was meant for, as the server has it now. Whoever has logged in or out since has turned away from
- * it.
+ * The cart that a change was meant for, as the server has it now. Fails if the shopper has logged in or out since.
  */
 export function* findCart(meant: CartPath): SagaGenerator<FoundCart> {
   if ((yield* select(cartOnScreen)).user !== meant.user) throw NO_CART;

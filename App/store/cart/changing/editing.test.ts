@@ -62,7 +62,7 @@ describe('lines of the cart', () => {
     expect(shown()).toEqual([FEW, OATS]);
     expect(await Promise.all([first, ...next])).toEqual(Array(3).fill(['sent', 'saved']));
     expect(await session.held()).toEqual({ [FEW]: 1, [OATS]: 1 });
-    // Those that came while the first was on its way went together.
+    // Changes made while the first request ran were sent together.
     expect(await sentEntries()).toEqual([
       [{ entryNumber: 0, quantity: 0 }],
       [

@@ -6,7 +6,7 @@ import { userId } from '../../base/slice';
 import CartActions from '../slice';
 
 const idOf = ({ code, guid }: CartWsDTO) => code ?? guid;
-/** Who is shopping, and in which cart. */
+/** The current shopper and cart. */
 export function standing() {
   const state = AppStore.getState();
   return { user: userId(state), cart: idOf(state.cart.currentCart) };

@@ -54,7 +54,7 @@ export function* validateCart({
   return refusal;
 }
 
-/** From elsewhere an express cart is only checked: whatever changed it has loaded it as well. */
+/** Callers that reload an express cart. For the others it is up to date, and is only checked. */
 const RELOADS_EXPRESS = ['expressCartPage', 'purchasedItem', 'saveCart', 'back', 'refreshOOS'];
 const TELLS_PROBLEMS = ['cartPage', 'expressCartPage', 'refresh_cart'];
 

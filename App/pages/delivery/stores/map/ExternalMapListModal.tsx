@@ -7,7 +7,7 @@ import type { MapAppInfo } from '@/platform/map/mapApps';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** None while there is nothing to choose. */
+  /** The map apps to choose from; the sheet is closed while there are none. */
   mapInfoList: readonly MapAppInfo[];
   onMapInfoButtonPress: (app: MapAppInfo) => void;
   onClose: () => void;
@@ -36,7 +36,13 @@ const List = ({ mapInfoList, onMapInfoButtonPress, onClose }: Props) => (
 
 /** The map apps that can show the way. */
 export const ExternalMapListModal = (props: Props) => (
-  <Modal {...props} show={props.mapInfoList.length > 0} animationType="fade" backgroundOnPress={props.onClose}>
+  <Modal
+    {...props}
+    show={props.mapInfoList.length > 0}
+    animationType="fade"
+    backgroundOnPress={props.onClose}
+    backgroundID={TestIds.btnStorelocatorComponentsExternalmaplistmodalPressable1}
+  >
     {List}
   </Modal>
 );

@@ -63,7 +63,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
   async function locate() {
     setLocating(true);
     try {
-      // Who allows only a rough position has refused the exact one, and is found all the same.
+      // Refusing the exact position may still allow a rough one, so try in any case.
       await requestLocationPermission(() => {});
       const { latitude, longitude } = (await getCurrentPosition({ accuracy: 'exact', timeLimit: PATIENCE })).coords;
       setCentre({ latitude, longitude });
@@ -71,7 +71,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
       await MemberStore.setItem('last_latitude', String(latitude));
       await MemberStore.setItem('last_longitude', String(longitude));
     } catch {
-      // Who has left the map meanwhile no longer wants to know.
+      // No message once the shopper has left the map.
       if (view.current) say(I18n.t('storeLocator.noLocationPromise'), 2000);
     } finally {
       setLocating(false);

@@ -4,7 +4,7 @@ import hongKong from './hong-kong.json';
 const [west = 0, south = 0, east = 0, north = 0] = hongKong.bbox;
 /** Units of the drawing in a degree of latitude: one is about a hundred metres. */
 const DEGREE = 1000;
-/** So far north a degree of longitude is as much shorter. */
+/** At this latitude a degree of longitude is shorter than one of latitude by this factor. */
 const NARROWER = Math.cos((((north + south) / 2) * Math.PI) / 180);
 
 /** A place in the drawing. The town is small enough for a flat one. */

@@ -1,0 +1,40 @@
+import type { ComponentProps } from 'react';
+import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
+import type { FormField } from '@/services/forms/records';
+import { helpFor } from './autofill';
+import { listRequest, type Place } from './listRequest';
+import { MobileInput } from './MobileInput';
+import { textValueOf } from './textOf';
+import type { CheckResult } from './useCheck';
+
+interface Props extends Place, ComponentProps<typeof MobileInput> {
+  /** The number's field and its place. The field of its country code may stand right before it. */
+  field: FormField;
+  index: number;
+  checkField: (value: string, field: FormField) => CheckResult;
+}
+
+/** A telephone number and its country code: two fields of the form, drawn as one. */
+export function MobileField({ data, field, index, onChange, checkField, inputProps, ...input }: Props) {
+  const before = data[index - 1];
+  const code = before?.type === Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE ? before : undefined;
+  const isLogin = field.specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
+  return (
+    <MobileInput
+      {...input}
+      isMobile={field.isMobile}
+      defaultMobileNo={textValueOf(field)}
+      onMobileChange={(number) => onChange(number, index)}
+      customMobileConstraint={(number) => checkField(number, field)}
+      prefixData={code?.optionList}
+      onPrefixMissing={code && listRequest(code, { data, onChange })}
+      defaultPrefix={code && textValueOf(code)}
+      onPrefixChange={(id) => onChange(id, index - 1)}
+      customPrefixConstraint={(id) => code && checkField(id, code)}
+      enableOTPBtn={code?.isEnableOTPBtn}
+      isLockRightBtn={code?.isLockRightBtn}
+      // A login takes an e-mail address here as well.
+      inputProps={isLogin ? { ...helpFor(field), textContentType: 'username', ...inputProps } : inputProps}
+    />
+  );
+}

@@ -1,0 +1,26 @@
+import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
+import type { FormField } from '@/services/forms/records';
+
+export function isDisabled({ readOnly = false, displayType = [], defaultValue }: FormField) {
+  if (displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL)) return true;
+  if (!displayType.length || !defaultValue) return readOnly;
+  return displayType.includes(Form.FORM_DISPLAY_TYPE_LABEL_ONCE_EDITED);
+}
+
+export const isMobileField = ({ type, specialType }: FormField = {}) =>
+  type === Form.FORM_VIEW_TYPE_SPECIAL_MOBILE_PHONE ||
+  type === Form.FORM_VIEW_TYPE_MOBILE_WITH_COUNTRY_CODE ||
+  specialType === Form.FORM_VIEW_SPECIAL_TYPE_MOBILE_EMAIL_LOGIN;
+
+/** A new password mostly has several rules at once, and an error names only the first. */
+export function rulesOfPassword({ type, constraints = [] }: FormField) {
+  const rules = constraints.filter((one) => one.type !== Form.CONSTRAINT_TYPE_REQUIRED);
+  return type === Form.FORM_VIEW_TYPE_PASSWORD && rules.length > 1 ? rules : undefined;
+}
+
+/** A field that has to be filled in as soon as it is shown says so. */
+export const starred = (label: string, specialType?: string) =>
+  label && specialType === Form.FORM_VIEW_SPECIAL_TYPE_REQUIRED_CHECK && !label.includes('*') ? `${label}*` : label;
+
+export const mostLetters = ({ constraints = [] }: FormField) =>
+  constraints.find(({ type }) => type === Form.CONSTRAINT_TYPE_LENGTH)?.parameters?.max;

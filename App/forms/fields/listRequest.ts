@@ -1,0 +1,19 @@
+import type { FormField } from '@/services/forms/records';
+import AppStore from '@/store/AppStore';
+import FormActions from '@/store/forms/slice';
+import { textValueOf } from './textOf';
+
+export interface Place {
+  /** All fields of the step, in order. */
+  data: readonly FormField[];
+  onChange: (value: string, index: number) => void;
+}
+
+/** Requests the options of a list that has none yet, unless they depend on a field that is still empty. */
+export function listRequest(field: FormField, { data, onChange }: Place) {
+  const { fieldOptionType: type, fieldOptionParentField: parentName } = field;
+  if (!parentName) return type ? () => void AppStore.dispatch(FormActions.getFieldOption(type)) : undefined;
+  const place = data.findIndex(({ name }) => name === parentName);
+  const parent = data[place] && textValueOf(data[place]);
+  return parent ? () => onChange(parent, place) : undefined;
+}

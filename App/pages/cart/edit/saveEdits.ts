@@ -1,0 +1,50 @@
+import { explain } from '@/components/wishlist/addToWishlist';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import WishListActions from '@/store/wishlist/slice';
+import type { QuantityEdit } from '@/utils/cart/removals';
+import { movesOf, toSave } from './pendingEdits';
+
+interface Outcomes {
+  /** Called when the products have moved from the cart to this list. */
+  onMoved: (wishlistCode: string) => void;
+  /** Told what the cart is asked for besides. */
+  onSave?: (changes: readonly QuantityEdit[]) => void;
+  onSuccess: () => void;
+  onFinally: () => void;
+}
+
+/** Makes all changes of the edit screen. What moves to a list arrives there before anything else is changed. */
+export function saveEdits(edits: readonly QuantityEdit[], outcomes: Outcomes) {
+  const { onMoved, onSave, onSuccess, onFinally } = outcomes;
+  const [move] = movesOf(edits);
+  if (!move) {
+    const editingQuantity = toSave(edits);
+    if (editingQuantity.length) {
+      AppStore.dispatch(CartActions.saveCart({ editingQuantity, cameFrom: 'edit', onSuccess, onFinally }));
+      onSave?.(editingQuantity);
+    } else {
+      onSuccess();
+      onFinally();
+    }
+    return;
+  }
+  const { wishlistCode, productCodes } = move;
+  AppStore.dispatch(
+    WishListActions.addProductsToWishlist({
+      wishlistCode,
+      productCodeList: { productCodes, isRemoveEntries: true },
+      onSuccess() {
+        onMoved(wishlistCode);
+        saveEdits(
+          edits.filter((edit) => edit.wishlistCode !== wishlistCode),
+          outcomes,
+        );
+      },
+      onFailure(msgCode) {
+        onFinally();
+        explain({ message: '', data: { errors: [{ msgCode }] } });
+      },
+    }),
+  );
+}

@@ -1,0 +1,51 @@
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { Shimmer } from '@/components/loading/Shimmer';
+import { palette } from '@/components/theme';
+import { Bar, Bars, Card } from './Card';
+
+const CartItemSkeleton = () => (
+  <View style={styles.item}>
+    <Shimmer width={100} height={100} />
+    <View style={styles.texts}>
+      <Bar />
+      <Bar width="65%" />
+    </View>
+  </View>
+);
+
+const Items = ({ style }: ViewProps) => (
+  <View style={[styles.items, style]}>
+    <CartItemSkeleton />
+    <CartItemSkeleton />
+    <CartItemSkeleton />
+    <CartItemSkeleton />
+  </View>
+);
+
+/** Stands for lines that come together. */
+export const CartItemsSkeleton = ({ style, ...props }: ViewProps) => (
+  <Card {...props} style={[styles.card, style]}>
+    <View style={styles.head}>
+      <Bar width={76} />
+    </View>
+    <Items />
+  </Card>
+);
+
+/** Stands for the lines of an express cart, which are not told apart by who brings them. */
+export const ExpressCartItemsSkeleton = ({ style, ...props }: ViewProps) => (
+  <View aria-hidden {...props} style={[styles.express, style]}>
+    <Bars widths={['35%', '15%']} />
+    <Items style={styles.round} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { gap: 0, padding: 0, overflow: 'hidden' },
+  head: { padding: 14 },
+  items: { gap: 1, backgroundColor: palette.line },
+  round: { overflow: 'hidden', borderRadius: 12 },
+  item: { flexDirection: 'row', gap: 12, padding: 12, backgroundColor: palette.card },
+  texts: { flex: 1, gap: 10 },
+  express: { gap: 16 },
+});

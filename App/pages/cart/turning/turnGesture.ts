@@ -1,0 +1,28 @@
+interface Touch {
+  pageX: number;
+  pageY: number;
+}
+
+/** How far a finger goes that turns the page. */
+const FAR = 60;
+
+/** Tells a finger that turns the page from one that scrolls it. `turn` hears whether it goes on to the next one. */
+export function turnGesture(turn: (isForward: boolean) => void) {
+  let start: Touch | undefined;
+  const wayOf = ({ pageX, pageY }: Touch) => {
+    if (!start) return 0;
+    const [right, down] = [pageX - start.pageX, pageY - start.pageY];
+    return Math.abs(right) > 2 * Math.abs(down) ? right : 0;
+  };
+  return {
+    /** Without a touch there is nothing to turn until the next one begins. */
+    begin: (touch?: Touch) => void (start = touch),
+    isSideways: (touch: Touch) => wayOf(touch) !== 0,
+    end(touch: Touch) {
+      const way = wayOf(touch);
+      start = undefined;
+      if (Math.abs(way) > FAR) turn(way < 0);
+    },
+  };
+}
+export type TurnGesture = ReturnType<typeof turnGesture>;

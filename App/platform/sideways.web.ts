@@ -1,0 +1,10 @@
+/** The closest element around a touch that scrolls sideways. */
+export function sidewaysScroller(target: unknown) {
+  let element = target instanceof Element ? target : null;
+  while (
+    element &&
+    !(element.scrollWidth > element.clientWidth && /auto|scroll/.test(getComputedStyle(element).overflowX))
+  )
+    element = element.parentElement;
+  return element;
+}

@@ -1,0 +1,21 @@
+import type { Language } from '../language';
+import { fileOf, line, placed } from '../product/pictures';
+
+const steps = [
+  { art: '🎟️', EN: 'Collect the coupon', ZT: '領取優惠券' },
+  { art: '🛒', EN: 'Fill your cart', ZT: '選購心水貨品' },
+  { art: '💳', EN: 'Choose it when you pay', ZT: '結帳時選用' },
+];
+
+const STEP = 220;
+export const HOW_TO = [400, steps.length * STEP];
+
+/** How a coupon is used, step by step. */
+export const howToPicture = (language: Language) =>
+  `<path fill="#eaf4ff" d="M0 0H400V${steps.length * STEP}H0Z"/>${steps
+    .map(
+      ({ art, ...names }, at) =>
+        placed(fileOf(art), 145, at * STEP + 24, 110) +
+        line(`${at + 1}. ${names[language]}`, { x: 200, y: at * STEP + 180, width: 360 }, 26, '#1e388c', 700),
+    )
+    .join('')}`;

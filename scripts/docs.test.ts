@@ -1,0 +1,29 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { expect, it } from 'vitest';
+
+const pagesIn = (folder: string) =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.md'))
+    .map((file) => join(folder, file));
+const INDEX = 'docs/decisions/README.md';
+const pages = ['README.md', ...pagesIn('docs'), ...pagesIn('sandbox')];
+
+/** Files that a page links to, or names by their path in the project. */
+function filesIn(page: string) {
+  const text = readFileSync(page, 'utf8');
+  const linked = [...text.matchAll(/\]\((?!https?:)([^)#]+)/g)].map(([, link = '']) => join(dirname(page), link));
+  const named = [...text.matchAll(/`((?:App|sandbox|scripts|e2e|tests|docs)\/[\w./-]+)`/g)].map(
+    ([, path = '']) => path,
+  );
+  return [...linked, ...named];
+}
+
+it('names files where they are', () => {
+  expect(pages.flatMap((page) => filesIn(page).filter((file) => !existsSync(file)))).toEqual([]);
+});
+
+it('leads to each decision by its topic', () => {
+  const decisions = pagesIn('docs/decisions').filter((page) => page !== INDEX);
+  expect(filesIn(INDEX).toSorted()).toEqual(decisions.toSorted());
+});

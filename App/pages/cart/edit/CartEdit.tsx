@@ -153,6 +153,8 @@ export default function CartEdit() {
     return true;
   }, [isExpressDelivery, isTicked, navigation]);
   useFocusEffect(useCallback(() => onBackKey(confirmLeave), [confirmLeave]));
+  // A swipe would leave without a question.
+  useEffect(() => navigation.setOptions({ gestureEnabled: false }), [navigation]);
 
   return (
     <View style={styles.page}>

@@ -38,7 +38,6 @@ test('a lost connection is explained, and the shop opens when it is back', async
   await page.goto('/');
   await expect(page.getByRole('heading', { name: 'You are offline' })).toBeVisible();
   await context.setOffline(false);
-  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('tab', HOME)).toBeVisible();
 });
 
@@ -83,9 +82,13 @@ test('a shop that has closed meanwhile opens where it was left', async ({ page }
 const failing = (value: string, url = '') => [{ name: 'sandbox-failure', value, url }];
 
 test('a shop that could not open does at the next try', async ({ page, context, baseURL }) => {
-  await context.addCookies(failing('status=500&path=/buConfig&times=1', baseURL));
+  // One answer that is lost is asked for again without a word.
+  await context.addCookies(failing('status=500&path=/buConfig', baseURL));
   await page.goto('/');
-  await page.getByRole('button', { name: 'Try again' }).click();
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await expect(tryAgain).toBeVisible();
+  await context.clearCookies();
+  await tryAgain.click();
   await expect(page.getByRole('tab', HOME)).toBeVisible();
 });
 

@@ -7,6 +7,7 @@ import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
 import { Env, getEnv } from '@/config/EnvConfig';
+import { skipLostScreens } from '@/platform/backKey';
 import { loadFonts } from '@/platform/fonts';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { recorder } from '@/platform/recorder';
@@ -25,6 +26,7 @@ keepSplash();
 wireAnalytics();
 installResponseHandlers();
 dragWithMouse();
+skipLostScreens();
 if (getEnv() === Env.SANDBOX)
   Object.assign(globalThis, {
     recorder,

@@ -11,7 +11,11 @@ test('messages are read, filtered, loaded further and removed, by touch and by k
   await expect(page.getByText('Everything for the pot')).toBeHidden();
 
   await page.getByRole('button', { name: 'Orders' }).click();
-  await expect(heading('Ready for pick-up')).toBeVisible();
+  await heading('Ready for pick-up').click();
+  // It leads nowhere, so it is no button.
+  const where = /waits for you at Larchwood Street/;
+  await expect(page.getByText(where)).toBeVisible();
+  await expect(page.getByRole('button', { name: where })).toHaveCount(0);
   await expect(offer).toBeHidden();
   await page.getByRole('button', { name: 'Go back' }).click();
   await expect(offer).toBeVisible();

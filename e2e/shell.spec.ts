@@ -87,6 +87,18 @@ test('a failure asked for in the console reaches the calls, not the app itself',
   expect(await status()).toBe(200);
 });
 
+test('after a reload the way back leads on, also from a screen without an address', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Category' }).click();
+  await page.evaluate(() => void Object(globalThis).openLink('lmtuat://zuvar/PDP/301000'));
+  await page.getByTestId('txtViewAllReview').click();
+  await expect(page.getByRole('heading', { name: 'Reviews' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Add to cart' }).last()).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Category' })).toHaveAttribute('aria-selected', 'true');
+});
+
 test('a new language reaches every screen and the next start, and leaves the shopper where they were', async ({
   page,
 }) => {

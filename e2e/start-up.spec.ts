@@ -82,13 +82,12 @@ test('a shop that has closed meanwhile opens where it was left', async ({ page }
 const failing = (value: string, url = '') => [{ name: 'sandbox-failure', value, url }];
 
 test('a shop that could not open does at the next try', async ({ page, context, baseURL }) => {
-  // One answer that is lost is asked for again without a word.
   await context.addCookies(failing('status=500&path=/buConfig', baseURL));
   await page.goto('/');
-  const tryAgain = page.getByRole('button', { name: 'Try again' });
-  await expect(tryAgain).toBeVisible();
-  await context.clearCookies();
-  await tryAgain.click();
+  const again = page.getByRole('button', { name: 'Try again' });
+  await expect(again).toBeVisible();
+  await context.clearCookies({ name: 'sandbox-failure' });
+  await again.click();
   await expect(page.getByRole('tab', HOME)).toBeVisible();
 });
 

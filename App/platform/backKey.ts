@@ -25,6 +25,9 @@ export function guardBackKey(handle: () => void) {
   };
 }
 
+/** Only browsers load the app anew with the steps that led through it. */
+export const skipLostScreens = () => undefined;
+
 /** Hears of the key before those who have a use for it, and may hear of one press several times. */
 export function watchBackKey(hear: () => void) {
   watcher = hear;

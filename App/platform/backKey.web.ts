@@ -71,6 +71,22 @@ export function guardBackKey(handle: () => void) {
   };
 }
 
+/**
+ * A page that is loaded anew no longer has the screens without an address. Their steps would each take a press of the
+ * back button that leads nowhere, so the browser goes to the step of the screen that is shown in their place.
+ */
+export function skipLostScreens() {
+  const { navigation } = window;
+  const now = navigation?.currentEntry;
+  if (!navigation || !now) return;
+  const before = navigation.entries().slice(0, now.index);
+  const first = before[before.findLastIndex(({ url, sameDocument }) => url !== now.url || !sameDocument) + 1];
+  if (!first) return;
+  const { committed, finished } = navigation.traverseTo(first.key);
+  // Whoever is quicker than this step has gone elsewhere.
+  void Promise.allSettled([committed, finished]);
+}
+
 /** Hears of the key before those who have a use for it, and of every step back. */
 export function watchBackKey(hear: () => void) {
   listen();

@@ -36,11 +36,12 @@ export function account(hosts: Hosts): Members {
 }
 
 /** The platform takes contact details from the member's own record, not from the address. */
-const contactOf = ({ uid: email, firstName, lastName, mobileNumber }: Member['profile']) => ({
-  email,
+const contactOf = ({ uid, firstName, lastName, mobileNumber, mobileNumberCountryCode }: Member['profile']) => ({
+  email: uid,
   firstName,
   lastName,
   mobileNumber,
+  mobileNumberCountryCode,
 });
 
 function users(commerce: Hosts['commerce'], members: Members) {

@@ -46,7 +46,10 @@ export default function HotBrands({
         materialToken,
         FAEventLogger.getVantroParams(cm, page_category, page_index),
       );
-    navigation.navigate(mode === 'express' ? 'ExpressPromotionBrand' : 'PromotionBrand', { brandCode: codeOf(brand) });
+    navigation.navigate(mode === 'express' ? 'ExpressPromotionBrand' : 'PromotionBrand', {
+      brandCode: codeOf(brand),
+      name,
+    });
     FAEventLogger.sendSelectBrand({ data: { source: 'vantro', item_brand: name } });
   }
 

@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { type PopupOptions, setPopupOpener } from '@/components/popup/Popup';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
+import { SwitchBrandController } from './ConfirmPop';
 import { formatStockUpdateTime, renderItem } from './DeliveryListHelpers';
 
 const quay = {
@@ -22,6 +23,7 @@ const show = (params: Omit<Parameters<typeof renderItem>[0], 'data'>) =>
   render(<Provider store={store}>{renderItem({ data: quay, ...params })}</Provider>);
 
 let question: PopupOptions | undefined;
+const send = store.dispatch;
 const dispatch = vi.spyOn(store, 'dispatch');
 beforeEach(() => {
   question = undefined;
@@ -73,6 +75,11 @@ it('asks no more once that was wanted, but only if the change was confirmed', ()
   question = undefined;
   tap();
   expect([question, chosen().length]).toEqual([undefined, 2]);
+  chosen()[1]?.onSuccess();
+  // The app remembers it until it is closed, and the other tests want to be asked.
+  cleanup();
+  render(<SwitchBrandController />);
+  fireEvent.click(screen.getByRole('checkbox'));
 });
 
 it('only shows a store that has the product but hands out no orders', () => {
@@ -83,7 +90,7 @@ it('only shows a store that has the product but hands out no orders', () => {
   tap();
   expect([question, onClickItem.mock.calls]).toEqual([undefined, [[quay]]]);
   cleanup();
-  dispatch.mockRestore();
+  dispatch.mockImplementation(send);
   store.dispatch(BaseActions.getLatitudeAndLongitudeSuccess({ latitude: 22.28, longitude: 114.2 }));
   show({ cameFrom: 'PDP', storePickUpInfo: {} });
   expect(screen.getByTestId('txtStoreDistance').textContent).toBe('1.2 km');

@@ -10,14 +10,22 @@ interface Props {
   image?: ImageProps['source'];
   emptyWord?: string;
   emptyStyle?: StyleProp<ViewStyle>;
+  /** By which tests find the text. */
+  textID?: string;
 }
 
 /** Says that a list has nothing to show. */
-export default function EmptyList({ showImage = false, image = Images.emptyList, emptyWord, emptyStyle }: Props) {
+export default function EmptyList({
+  showImage = false,
+  image = Images.emptyList,
+  emptyWord,
+  emptyStyle,
+  textID = TestIds.txtEmpty,
+}: Props) {
   return (
     <View style={[styles.notice, emptyStyle]}>
       {showImage && <Image source={image} resizeMode="contain" style={styles.picture} />}
-      <Text {...testID(TestIds.txtEmpty)} style={styles.text}>
+      <Text {...testID(textID)} style={styles.text}>
         {emptyWord || I18n.t('emptyList.noOrder')}
       </Text>
     </View>

@@ -1,6 +1,7 @@
 import { Platform, Pressable, StyleSheet, Text, type PressableProps, type StyleProp } from 'react-native';
 import type { TextStyle, ViewStyle } from 'react-native';
 import { palette, special, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
 import { accessibleSettings, TestIds, testID as identifiedBy } from '@/utils/testIds';
@@ -56,8 +57,10 @@ const styles = StyleSheet.create({
   button: {
     position: 'absolute',
     bottom: 0,
+    alignSelf: 'center',
     width: '100%',
-    height: 70,
+    maxWidth: COLUMN_WIDTH,
+    minHeight: 70,
     alignItems: 'center',
     justifyContent: 'center',
     borderTopLeftRadius: 35,

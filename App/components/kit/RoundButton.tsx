@@ -19,7 +19,7 @@ export function RoundButton({ children, onPress, style, id = TestIds.btnRound }:
 
 const styles = StyleSheet.create({
   button: {
-    height: 49,
+    minHeight: 49,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 30,

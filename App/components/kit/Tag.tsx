@@ -34,13 +34,23 @@ interface Props {
 
 const inBrackets = (count?: number) => (count ? ` (${count})` : '');
 
+/** Three times stand side by side, also on the smallest phones. */
+const LARGEST = 1.2;
+
 function TimeRange({ startTime, endTime, count, disabled, textStyle }: Props) {
-  if (disabled) return <Text style={[styles.text, styles.full, textStyle]}>{I18n.t('checkout$.full')}</Text>;
+  if (disabled)
+    return (
+      <Text maxFontSizeMultiplier={LARGEST} style={[styles.text, textStyle, styles.full]}>
+        {I18n.t('checkout$.full')}
+      </Text>
+    );
   return (
     <View style={styles.times}>
-      <Text style={[styles.text, textStyle]}>{startTime}</Text>
+      <Text maxFontSizeMultiplier={LARGEST} style={[styles.text, textStyle]}>
+        {startTime}
+      </Text>
       <View style={styles.bar} />
-      <Text style={[styles.text, textStyle]}>
+      <Text maxFontSizeMultiplier={LARGEST} style={[styles.text, textStyle]}>
         {endTime}
         {inBrackets(count)}
       </Text>
@@ -49,7 +59,7 @@ function TimeRange({ startTime, endTime, count, disabled, textStyle }: Props) {
 }
 
 const Label = ({ label, count, disabled, textStyle }: Props) => (
-  <Text numberOfLines={1} style={[styles.text, styles.label, disabled && styles.full, textStyle]}>
+  <Text numberOfLines={1} style={[styles.text, styles.label, textStyle, disabled && styles.full]}>
     {disabled ? I18n.t('checkout$.full') : label}
     {!!count && <Text style={styles.count}>{inBrackets(count)}</Text>}
   </Text>

@@ -26,7 +26,7 @@ export function TagLargeShadow({ isFull, isAvail, isPickupInStore, rowLength = 1
   const chip = {
     ...styles.chip,
     width: isWide ? ('100%' as const) : scaled(rowLength % 2 === 0 ? 149 : alone),
-    height: scaled(68),
+    minHeight: scaled(68),
   };
   const look = { ...props, isTimeslot: true, size: 'max', textStyle: styles.text } as const;
   if (isFull || !isAvail)

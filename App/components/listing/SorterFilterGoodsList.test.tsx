@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { expect, it, vi } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import { GoodsApi } from '@/services/product/GoodsApi';
@@ -17,6 +17,8 @@ const goodsListResponse = {
   currentQuery: { query: { value: ':bestSeller:category:04' } },
   facets: [{ code: 'masterBrandName', values: [{ selected: true }, { selected: true }] }],
 };
+
+afterEach(() => void vi.restoreAllMocks());
 
 const open = (props: SorterFilterGoodsListProps) =>
   renderUnderOverlays(

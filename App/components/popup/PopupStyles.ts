@@ -7,10 +7,10 @@ const right = { borderTopRightRadius: ROUND, borderBottomRightRadius: ROUND };
 const title = { ...textStyles.title, textAlign: 'center' } as const;
 const text = { ...textStyles.body, textAlign: 'center' } as const;
 const label = { ...textStyles.subheading, textAlign: 'center' } as const;
-const halfBtn = { alignItems: 'center', justifyContent: 'center' } as const;
+const halfBtn = { alignItems: 'center', justifyContent: 'center', paddingVertical: 6, paddingHorizontal: 8 } as const;
 
 const WIDE_ROUND = 32;
-const wishlistBtn = { ...halfBtn, flex: 1, height: 50 } as const;
+const wishlistBtn = { ...halfBtn, flex: 1, minHeight: 50 } as const;
 
 /** The common look of popups and sheets. */
 export const PopupStyles = StyleSheet.create({
@@ -22,7 +22,7 @@ export const PopupStyles = StyleSheet.create({
   footer: { ...text, marginHorizontal: 20, marginBottom: 24 },
 
   btnBox: { flexDirection: 'row', justifyContent: 'center' },
-  halfBtn: { ...halfBtn, flexGrow: 1, width: 152, height: 49, borderWidth: 1, borderColor: palette.line },
+  halfBtn: { ...halfBtn, flexGrow: 1, width: 152, minHeight: 49, borderWidth: 1, borderColor: palette.line },
   halfBtnText: label,
   extraStyle: { height: 49, marginBottom: 0, paddingBottom: 0 },
 

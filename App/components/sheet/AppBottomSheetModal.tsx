@@ -11,10 +11,11 @@ import {
   type BottomSheetModalProps,
 } from '@gorhom/bottom-sheet';
 import { useEffect, type PropsWithChildren, type Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { Layer } from '@/components/popup/Overlays';
 import { palette, shade } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { onBackKey } from '@/platform/backKey';
 import { setDismissAll, useCoverScreens, usePlaceSheet } from './SheetHost';
@@ -29,6 +30,9 @@ const Handle = (props: BottomSheetHandleProps) => (
 );
 /** How sheets look, and what screen readers find of them, also of one that is part of a page. */
 export const sheetLook = { ...unread, backgroundComponent: Background, handleComponent: Handle };
+
+/** Keeps a sheet as narrow as a page's column. */
+export const useColumn = () => ({ marginHorizontal: Math.max(0, (useWindowDimensions().width - COLUMN_WIDTH) / 2) });
 
 function Dismissal() {
   const { dismissAll } = useBottomSheetModal();
@@ -48,9 +52,10 @@ interface Props extends BottomSheetModalProps {
 }
 
 /** Reaches to the window's edge, and not only to where the screens end. */
-function Sheet({ bottomInset, containerStyle, ...props }: Props) {
+function Sheet({ bottomInset, containerStyle, style, ...props }: Props) {
   const inset = useBottomSheetSafeAreaInset();
   const margins = usePortalHorizontalSafeAreaStyle();
+  const column = useColumn();
   return (
     <BottomSheetModal
       enableDynamicSizing={false}
@@ -59,6 +64,7 @@ function Sheet({ bottomInset, containerStyle, ...props }: Props) {
       {...props}
       bottomInset={bottomInset ?? inset}
       containerStyle={[containerStyle, margins]}
+      style={[column, style]}
     />
   );
 }

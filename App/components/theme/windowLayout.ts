@@ -19,6 +19,9 @@ export const LOW_WINDOW = 560;
 const MAX_CONTENT_WIDTH = 840;
 export const maxContentWidth = (width: number) => Math.min(width, MAX_CONTENT_WIDTH);
 
+/** How wide a page of one column grows, and with it the sheets and buttons at its foot. */
+export const COLUMN_WIDTH = 728;
+
 /** A view that splits the window tells what it places in a pane how wide that pane is. */
 export const PaneWidth = createContext<number | undefined>(undefined);
 

@@ -3,20 +3,28 @@ import type { ViewStyle } from 'react-native';
 import { addOverlay, type Overlay } from '@/components/popup/Overlays';
 import { palette, special } from '@/components/theme';
 import { NavigationService } from '@/navigation/NavigationService';
-import { setToastView, type PlacedToast, type ToastOptions, type ToastView } from './Toast';
+import { setToastView, Toast, type PlacedToast, type ToastOptions, type ToastView } from './Toast';
 import { ToastContainer } from './ToastContainer';
 
 const pale = special.toast.pale;
 const LAYOUTS = {
   standard: {
     width: '90%',
+    maxWidth: 480,
     minHeight: 56,
     paddingVertical: 8,
     paddingHorizontal: 16,
     borderRadius: 5,
     backgroundColor: palette.dark,
   },
-  updated: { width: '62%', minHeight: 55, paddingHorizontal: 16, borderRadius: 12, backgroundColor: pale },
+  updated: {
+    width: '62%',
+    maxWidth: 320,
+    minHeight: 55,
+    paddingHorizontal: 16,
+    borderRadius: 12,
+    backgroundColor: pale,
+  },
   compact: { width: 110, minHeight: 55, paddingHorizontal: 13, borderRadius: 12, backgroundColor: pale },
 } satisfies Record<string, ViewStyle>;
 
@@ -40,13 +48,17 @@ function follow(key = '', { isExpress, customAction }: ToastOptions) {
 }
 
 const shown = new Set<Overlay>();
+/** What can be read at each place: the next message there takes it over. */
+const inSight = new Map<number, Overlay>();
 function remove(toast: Overlay) {
   shown.delete(toast);
+  for (const [place, other] of inSight) if (other === toast) inSight.delete(place);
   toast.remove();
 }
 
 const show: ToastView['show'] = (message, options = {}, context = {}, _items, _notify, action, _reserved, ...look) => {
   const [isUpdate = false, isCompact = false] = look;
+  const { position = Toast.positions.BOTTOM, onShow } = options;
   const toast = addOverlay(
     <ToastContainer
       {...options}
@@ -57,6 +69,12 @@ const show: ToastView['show'] = (message, options = {}, context = {}, _items, _n
       onAction={() => follow(context.navigation, options)}
       isCentred={isUpdate || isCompact}
       boxStyle={LAYOUTS[isUpdate ? 'updated' : isCompact ? 'compact' : 'standard']}
+      onShow={() => {
+        const covered = inSight.get(position);
+        if (covered) remove(covered);
+        inSight.set(position, toast);
+        onShow?.();
+      }}
       onGone={() => remove(toast)}
     />,
     { level: 'notice' },

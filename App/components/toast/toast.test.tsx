@@ -44,10 +44,19 @@ it('waits out its delay without being in the way', async () => {
 
 it('leaves each to its own time, and lets the screen be used meanwhile', async () => {
   await show('First', { duration: 1000 });
-  await show('Second', { duration: 3000 });
+  await show('Second', { duration: 3000, position: Toast.positions.TOP });
   for (const time of [200, 1000, 200]) await pass(time);
   expect([isThere('First'), isThere('Second')]).toEqual([false, true]);
   expect(screen.getByText('The shop').closest('[inert], [aria-hidden=true]')).toBeNull();
+});
+
+it('takes the place of the message before it', async () => {
+  await show('First', { duration: 0 });
+  await show('Later', { delay: 500 });
+  await pass(499);
+  expect([isThere('First'), isThere('Later')]).toEqual([true, true]);
+  await pass(1);
+  expect([isThere('First'), isThere('Later')]).toEqual([false, true]);
 });
 
 it('without a time stays until it is tapped or hidden', async () => {
@@ -111,15 +120,15 @@ it('keeps clear of the keyboard, unless it is told not to', async () => {
   cleanup();
   renderUnderOverlays(<Text>The shop</Text>);
   await show('Added');
-  await show('Fixed', { keyboardAvoiding: false });
+  await show('Fixed', { keyboardAvoiding: false, position: Toast.positions.ABOVE_BOTTOMBAR });
   const distances = () =>
     screen
       .getAllByTestId('viewToast')
       .map(({ parentElement }) => Number.parseInt(getComputedStyle(parentElement as HTMLElement).bottom, 10));
-  const [usual = 0] = distances();
+  const [usual = 0, higher = 0] = distances();
   keyboard.show({ height: 100 });
   // The app ends above the keyboard, and the one that stays lies below that edge.
-  expect(distances()).toEqual([usual, usual - 100]);
+  expect(distances()).toEqual([usual, higher - 100]);
 });
 
 it('placed as an element stays while it is visible, and goes with its owner', async () => {

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Touchable } from '@/components/kit/Touchable';
 import { Modal } from '@/components/popup/Modal';
 import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Wheel, type WheelRow } from './Wheel';
 
@@ -99,7 +100,13 @@ export function showAppWheelPickerModal({
 }
 
 const styles = StyleSheet.create({
-  sheet: { width: '100%', borderTopLeftRadius: 20, borderTopRightRadius: 20, backgroundColor: palette.card },
+  sheet: {
+    width: '100%',
+    maxWidth: COLUMN_WIDTH,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: palette.card,
+  },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',

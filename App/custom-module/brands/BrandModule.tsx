@@ -26,7 +26,8 @@ export function BrandModule({ config: { itemList, style }, lang }: CustomModuleP
   const tile = ({ targetConfigV2, uri }: ModuleItem) => {
     const link = getLocalized(targetConfigV2, lang);
     const open = () => {
-      if (link?.params && link.brandCode) NavigationService.navigate('PromotionBrand', { brandCode: link.brandCode });
+      if (link?.params && link.brandCode)
+        NavigationService.navigate('PromotionBrand', { brandCode: link.brandCode, name: link.label });
     };
     return (
       <Touchable

@@ -22,7 +22,7 @@ it('leads from a logo to its brand, where it has one in this language', () => {
   const itemList = [{}, { targetConfigV2: { en: brand('moor') } }, { targetConfigV2: { zt: brand('lung') } }];
   show({ id: 'productModule', config: { itemList } });
   for (const logo of screen.getAllByRole('link')) fireEvent.click(logo);
-  expect(navigate.mock.calls).toEqual([['PromotionBrand', { brandCode: 'moor' }]]);
+  expect(navigate.mock.calls).toEqual([['PromotionBrand', { brandCode: 'moor', name: 'moor' }]]);
 });
 
 it('gives a category’s picture and its name their own links', () => {

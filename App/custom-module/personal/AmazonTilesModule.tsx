@@ -140,7 +140,7 @@ export function AmazonTilesSection(props: CustomModuleProps) {
             ...tile,
             products,
             title: name ? `${tile.title} ${name}` : tile.title,
-            destinationParams: brand ? { brandCode: brand.brand } : tile.destinationParams,
+            destinationParams: brand ? { brandCode: brand.brand, name } : tile.destinationParams,
             itemListData: FAEventLogger.getGeneralItemListData('homepage_amazonTiles', page),
             listing: FAEventLogger.getHomePagePlpNavigationParams({ ...page, source: 'amazonTiles' }),
           };
@@ -183,10 +183,10 @@ export function AmazonTilesSection(props: CustomModuleProps) {
       };
       const openAll = () => {
         const from = { itemListData: listing, previous_page: listing.previous_page };
-        const { brandCode } = destinationParams ?? {};
+        const { brandCode, name } = destinationParams ?? {};
         if (destination !== 'PromotionBrand') {
           if (destination) navigation.singlePush(destination, { ...destinationParams, ...from });
-        } else if (brandCode) navigation.singlePush(destination, { brandCode, ...from });
+        } else if (brandCode) navigation.singlePush(destination, { brandCode, name, ...from });
       };
       return (
         <AmazonTile

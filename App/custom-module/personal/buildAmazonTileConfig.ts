@@ -33,7 +33,7 @@ interface Kind {
   backgroundColor: string;
   /** The page behind the tile; without one there is no arrow. */
   destination?: 'RecentlyViewed' | 'ProductListing' | 'PromotionBrand';
-  destinationParams?: { categoryCode?: string; brandCode?: string };
+  destinationParams?: { categoryCode?: string; brandCode?: string; name?: string };
   testID: string;
 }
 export interface AmazonTileConfig extends Kind {

@@ -68,7 +68,7 @@ export default function FavoriteBrandModule() {
             <Touchable
               role="link"
               accessibilityLabel={name}
-              onPress={() => navigation.singlePush('PromotionBrand', { brandCode: code })}
+              onPress={() => navigation.singlePush('PromotionBrand', { brandCode: code, name })}
               style={styles.tile}
             >
               {smallLogo?.url ? (

@@ -7,6 +7,7 @@ import { Notice } from '@/components/kit/Notice';
 import { GoodsList } from '@/components/listing/grid/GoodsList';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -61,6 +62,7 @@ interface Props extends PropsWithChildren {
 
 /** Stands where the cart's lines would, below what there is to say of a cart without any. */
 export function CartEmpty({ isExpressDelivery = false, showAffinity = true, children }: Props) {
+  const grid = useGoodsListDuoLayout();
   const products = useBestSellers(showAffinity && !isExpressDelivery);
   const canScan = useSelector(({ base }: RootState) => base.buConfig?.IMAGE_SEARCH?.IS_RECEIPT_SEARCH_ENABLE === true);
   const head = (
@@ -74,6 +76,7 @@ export function CartEmpty({ isExpressDelivery = false, showAffinity = true, chil
     <View {...testID(TestIds.cartEmptyViewIsExpressDelivery)} style={styles.page}>
       {products.length ? (
         <GoodsList
+          {...grid}
           dataList={products}
           ListHeaderComponent={() => (
             <>

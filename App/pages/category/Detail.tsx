@@ -1,6 +1,6 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 import { Fragment, memo, useMemo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import HotBrands from '@/components/category/HotBrands';
 import { Image } from '@/components/kit/image';
@@ -15,13 +15,16 @@ import { TestIds, testID } from '@/utils/testIds';
 import { MaterialBanner } from './MaterialBanner';
 import { openListing } from './openListing';
 import { RenderCategory } from './RenderCategory';
+import { RAIL } from './SubCategoryTabBar';
 import { countClick, useAdvertisement, useSponsoredBrands, useSteady } from './useAdvertisement';
 
 const SPONSORED = 3;
 const none: readonly HotBrand[] = [];
 const BRANDS = 8;
 
-const ROW = 3;
+/** A wide window has room for more than a phone's three. */
+const FEWEST = 3;
+const ROOM = 140;
 
 interface Props {
   data: CategoryNode;
@@ -34,6 +37,8 @@ interface Props {
 /** A category of the second level: its small categories, its brands, and what advertisers have placed there. */
 export const Detail = memo(({ data, mode, at, isInSight }: Props) => {
   const { categoryCode = '', name, subCategoryList = [], hotBrands = none, configJson } = data;
+  const { width } = useWindowDimensions();
+  const columns = Math.max(FEWEST, Math.floor((width - RAIL) / ROOM));
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const bannerBid = useSelector(
     ({ customModuleStore }: RootState) => customModuleStore.subCategoryBanners?.[categoryCode],
@@ -52,7 +57,7 @@ export const Detail = memo(({ data, mode, at, isInSight }: Props) => {
     const isPlaced = (code?: string) => placed.some((brand) => brand.code === code);
     return [...placed, ...hotBrands.filter(({ brandCode, code }) => !isPlaced(brandCode || code))].slice(0, BRANDS);
   }, [hasSponsors, sponsored, hotBrands]);
-  const brands = useSteady(joined, ({ length }) => Math.ceil(length / ROW), isSeen);
+  const brands = useSteady(joined, ({ length }) => Math.ceil(length / columns), isSeen);
   const navToCategories = openListing(navigation, mode);
 
   return (
@@ -70,7 +75,7 @@ export const Detail = memo(({ data, mode, at, isInSight }: Props) => {
         <Image source={Images.rightIcon} color={palette.text} style={styles.arrow} />
       </PolyfillNativeFeedback>
       <View {...testID(TestIds.viewSubCategoryItemList)} style={styles.grid}>
-        {chunks(subCategoryList, ROW).map((row, line) => (
+        {chunks(subCategoryList, columns).map((row, line) => (
           <Fragment key={row[0]?.categoryCode ?? line}>
             {line > 0 && <View {...testID(TestIds.viewSeperator2)} style={styles.gap} />}
             <View style={styles.row}>
@@ -86,7 +91,7 @@ export const Detail = memo(({ data, mode, at, isInSight }: Props) => {
                   />
                 </View>
               ))}
-              {Array.from({ length: ROW - row.length }, (_, place) => (
+              {Array.from({ length: columns - row.length }, (_, place) => (
                 <View key={place} {...testID(TestIds.viewItemPlaceHolder)} style={styles.cell} />
               ))}
             </View>
@@ -101,7 +106,7 @@ export const Detail = memo(({ data, mode, at, isInSight }: Props) => {
           <View style={styles.brands}>
             <HotBrands
               data={brands}
-              numColumns={ROW}
+              numColumns={columns}
               separateInterval={6}
               imageStyle={styles.logo}
               cameFrom="Category"
@@ -119,7 +124,7 @@ const styles = StyleSheet.create({
   name: { ...textStyles.heading, flex: 1 },
   arrow: { width: 16, height: 16 },
   grid: { marginTop: 24 },
-  row: { flexDirection: 'row' },
+  row: { flexDirection: 'row', paddingHorizontal: 4 },
   gap: { height: 8 },
   cell: { flex: 1, minWidth: 0, alignItems: 'center' },
   dashes: { marginVertical: 24, marginHorizontal: 12 },

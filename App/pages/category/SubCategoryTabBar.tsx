@@ -12,6 +12,8 @@ interface Props {
   contentStyle?: StyleProp<ViewStyle>;
 }
 
+export const RAIL = 119;
+
 /** A long name breaks after its commas. */
 export const piecesOf = (name = '') => name.split(/(?<=、|, )/);
 
@@ -68,7 +70,7 @@ export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, con
 const CORNER = 12;
 
 const styles = StyleSheet.create({
-  rail: { flexGrow: 0, width: 119 },
+  rail: { flexGrow: 0, width: RAIL },
   item: { minHeight: 56, justifyContent: 'center', paddingVertical: 10, paddingLeft: 12, paddingRight: 8 },
   resting: { backgroundColor: palette.page },
   roundTop: { borderTopRightRadius: CORNER },

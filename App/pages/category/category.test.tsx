@@ -198,7 +198,7 @@ describe('what advertisers place in it', () => {
         .map((tile) => tile.querySelector('button')?.getAttribute('aria-label'));
     await vi.waitFor(() => expect(logos()).toEqual('vwxabcde'.split('').map((code) => `Brand ${code}`)));
     press('button', 'Brand v');
-    expect(opened).toHaveBeenLastCalledWith('PromotionBrand', { brandCode: 'v' });
+    expect(opened).toHaveBeenLastCalledWith('PromotionBrand', { brandCode: 'v', name: 'Brand v' });
     expect(counted.mock.calls.flat()).toEqual([
       'https://ads.example/SubCategoryHotBrand/show?e=1&l=7',
       'https://ads.example/SubCategoryHotBrand/click',

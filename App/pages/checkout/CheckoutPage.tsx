@@ -1,33 +1,26 @@
 import type { BottomSheetModal } from '@gorhom/bottom-sheet';
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { TitleBar } from '@/components/checkout/TitleBar';
-import { BankOffers, CheckoutOffers } from '@/components/offers/CheckoutOffers';
-import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
-import { PaymentMethodSkeleton } from '@/components/payment/PaymentMethodSkeleton';
-import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { palette, textStyles } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { CheckoutParams, RouteParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
-import { TestIds, testID } from '@/utils/testIds';
 import { Conflicts } from './additional/Conflicts';
 import { CountdownBar } from './additional/CountdownBar';
 import { SelectedItems } from './additional/SelectedItems';
-import { CardLogos } from './payment/CardLogos';
-import { removeBankOffer } from './payment/removeBankOffer';
+import { PaymentOffers } from './payment/PaymentOffers';
+import { WaysToPay } from './payment/WaysToPay';
 import { CheckoutFooter } from './placing/CheckoutFooter';
 import { usePlaceOrder } from './placing/usePlaceOrder';
-import { BillingAddress } from './sections/BillingAddress';
 import { DeliverySection } from './sections/DeliverySection';
 import { FloatingAddress } from './sections/FloatingAddress';
 import type { RemarkHandle } from './sections/SpecialInstructions';
@@ -126,48 +119,21 @@ export default function CheckoutPage() {
             onLayout={({ nativeEvent }) => void (places.current.payment = nativeEvent.layout.y)}
             style={styles.section}
           >
-            {state === 'failed' ? (
-              <View role="alert">
-                <Text style={styles.failed}>{I18n.t('checkout$.loadFailed')}</Text>
-                <NetErrorButton onPress={retry} style={styles.retry} />
-              </View>
-            ) : (
-              <>
-                <TitleBar
-                  title={I18n.t('order.paymentMethod')}
-                  color={palette.text}
-                  fontSize={textStyles.subheading.fontSize}
-                />
-                {state === 'loading' ? (
-                  <PaymentMethodSkeleton />
-                ) : (
-                  <PaymentMethodSection onRemoveBankOffer={removeBankOffer} parentOrderDetail={parentOrderDetail} />
-                )}
-              </>
-            )}
+            <WaysToPay state={state} retry={retry} parentOrderDetail={parentOrderDetail} />
           </View>
-          {/* It would move when the ways to pay come. */}
+          {/* Shown after the ways to pay, which would move it when they arrive. */}
           {state !== 'loading' && (
             <View
               onLayout={({ nativeEvent }) => void (places.current.offers = nativeEvent.layout.y)}
               style={styles.section}
             >
-              <Text role="heading" {...testID(TestIds.txtPaymentTitle)} style={styles.title}>
-                {I18n.t('checkout$.paymentTitle')}
-              </Text>
-              {!isAdditional && !isExpressDelivery && <BillingAddress />}
-              {isAdditional ? (
-                <BankOffers onRemoveBankOffer={removeBankOffer} />
-              ) : (
-                <CheckoutOffers
-                  isExpressDelivery={isExpressDelivery}
-                  isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
-                  isBlinking={isShowAutoAppliedCoupon && isBlinking}
-                  voucherSheet={voucherSheet}
-                  onRemoveBankOffer={removeBankOffer}
-                />
-              )}
-              <CardLogos />
+              <PaymentOffers
+                isExpressDelivery={isExpressDelivery}
+                isAdditional={isAdditional}
+                isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
+                isBlinking={isShowAutoAppliedCoupon && isBlinking}
+                voucherSheet={voucherSheet}
+              />
             </View>
           )}
         </ScrollView>
@@ -221,7 +187,4 @@ const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: palette.page },
   content: { gap: 10, width: '100%', maxWidth: 728, alignSelf: 'center', padding: 10 },
   section: { paddingHorizontal: 14, borderRadius: 12, backgroundColor: palette.card },
-  title: { ...textStyles.heading, paddingVertical: 10 },
-  failed: { ...textStyles.body, paddingTop: 14, textAlign: 'center' },
-  retry: { flex: 0, padding: 14 },
 });

@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Dimensions, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedScrollHandler, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
@@ -10,7 +10,7 @@ import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { shouldShowCompareTutorialModal } from '@/utils/popups';
-import { ProductCompareCard } from './ProductCompareCard';
+import { ProductCompareCard, TABLE_WIDTH } from './ProductCompareCard';
 
 /** At the first visit a hint says that the table goes on beside the screen. */
 async function showTutorialOnce(isWanted: () => boolean) {
@@ -30,7 +30,7 @@ export default function ProdctCompareList() {
   const [products] = useState(params?.productData ?? []);
   useEffect(() => {
     let isOpen = true;
-    void showTutorialOnce(() => isOpen);
+    void showTutorialOnce(() => isOpen && Dimensions.get('window').width < TABLE_WIDTH);
     return () => void (isOpen = false);
   }, []);
   const offset = useSharedValue(0);

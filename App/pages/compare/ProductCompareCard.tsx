@@ -142,6 +142,11 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
   );
 }
 
+// The item is narrow enough for another column beside it on the narrowest phones.
+const WIDTHS = { item: 228, price: 110, review: 130 };
+/** In a narrower window the table goes on beside it. */
+export const TABLE_WIDTH = WIDTHS.item + WIDTHS.price + WIDTHS.review;
+
 const styles = StyleSheet.create({
   current: { borderWidth: 2, borderColor: palette.brand },
   other: { backgroundColor: palette.card },
@@ -152,10 +157,9 @@ const styles = StyleSheet.create({
   pressed: { backgroundColor: palette.page },
   cell: { justifyContent: 'center', padding: 10, pointerEvents: 'box-none' },
   centred: { alignItems: 'center' },
-  // Narrow enough for another column beside it on the narrowest phones.
-  item: { zIndex: 1, flexGrow: 1, width: 228 },
-  price: { width: 110, borderLeftWidth: 1, borderColor: palette.line },
-  review: { width: 130, gap: 6, borderLeftWidth: 1, borderColor: palette.line },
+  item: { zIndex: 1, flexGrow: 2, width: WIDTHS.item },
+  price: { flexGrow: 1, width: WIDTHS.price, borderLeftWidth: 1, borderColor: palette.line },
+  review: { flexGrow: 1, width: WIDTHS.review, gap: 6, borderLeftWidth: 1, borderColor: palette.line },
   face: { flexDirection: 'row', gap: 10, pointerEvents: 'none' },
   picture: { width: 72, height: 72 },
   veil: { position: 'absolute', inset: 0, backgroundColor: veil(0.4) },

@@ -100,7 +100,7 @@ export default function AddressBook() {
             isKnown ? (
               <View style={styles.empty}>
                 <Image source={Images.addressBookIcon} style={styles.picture} />
-                <Text style={textStyles.body}>{I18n.t('myAddress.noAddress')}</Text>
+                <Text style={styles.none}>{I18n.t('myAddress.noAddress')}</Text>
               </View>
             ) : (
               <AwaitedAddresses />
@@ -134,5 +134,6 @@ const styles = StyleSheet.create({
   card: { marginBottom: 0 },
   add: { width: 24, height: 24 },
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
+  none: { ...textStyles.body, textAlign: 'center' },
   picture: { width: 154, height: 105 },
 });

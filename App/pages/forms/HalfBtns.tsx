@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { HalfBtn } from '@/components/popup/bodies/HalfBtn';
 import { palette } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -21,5 +22,12 @@ export const HalfBtns = ({ reset, submit, isExpressDelivery = false, id = TestId
 );
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', padding: 12, backgroundColor: palette.card },
+  bar: {
+    flexDirection: 'row',
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: COLUMN_WIDTH,
+    padding: 12,
+    backgroundColor: palette.card,
+  },
 });

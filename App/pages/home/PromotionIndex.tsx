@@ -5,6 +5,7 @@ import { CartBtn } from '@/components/cart/CartBtn';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import HomeLoading from '@/components/kit/HomeLoading';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
@@ -29,6 +30,7 @@ export default function PromotionIndex() {
     const timer = setTimeout(() => setReady(true), PAUSE);
     return () => clearTimeout(timer);
   }, []);
+  const isEmpty = promotionConfig.length === 0;
   return (
     <View style={styles.page}>
       <PrimaryHeader
@@ -36,7 +38,11 @@ export default function PromotionIndex() {
         right={<CartBtn />}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
-      {ready ? (
+      {!ready || (isEmpty && loading) ? (
+        <HomeLoading />
+      ) : isEmpty ? (
+        <NetErrorButton onPress={load} />
+      ) : (
         <View style={styles.content}>
           <PromotionCustomModule
             config={promotionConfig}
@@ -45,8 +51,6 @@ export default function PromotionIndex() {
             configKey={CONFIG_KEY}
           />
         </View>
-      ) : (
-        <HomeLoading />
       )}
     </View>
   );

@@ -83,7 +83,9 @@ it('leads to a product, with one report of the tap', async () => {
 it('leads to the brand', async () => {
   await open(tea);
   fireEvent.click(within(rowOf('Leafmoor Green Tea')).getByRole('link', { name: 'Leafmoor' }));
-  await waitFor(() => expect(opened.mock.calls).toEqual([['PromotionBrand', { brandCode: 'leafmoor' }]]));
+  await waitFor(() =>
+    expect(opened.mock.calls).toEqual([['PromotionBrand', { brandCode: 'leafmoor', name: 'Leafmoor' }]]),
+  );
 });
 
 it('puts a product into the cart', async () => {

@@ -42,7 +42,10 @@ export function RedemptionOffer({ products, isExpressDelivery = false, split }: 
     else setTimeout(() => navigation.singlePush('ProductDetail', page), CLOSING);
   };
   const openBrand = ({ masterBrand }: Product, routeName: BrandRoute) =>
-    setTimeout(() => navigation.singlePush(routeName, { brandCode: masterBrand?.code ?? '' }), CLOSING);
+    setTimeout(
+      () => navigation.singlePush(routeName, { brandCode: masterBrand?.code ?? '', name: masterBrand?.name }),
+      CLOSING,
+    );
   return (
     <>
       <Touchable

@@ -10,15 +10,16 @@ import { I18n } from '@/i18n';
 import { copyText } from '@/platform/clipboard';
 import type { NewsMessage } from '@/services/news/records';
 import { deviceTime } from '@/utils/dates/clock';
+import type { Landing } from './landing';
 import { tagOf } from './newsTypes';
 
 interface Props {
   message: NewsMessage;
   isExpanded: boolean;
   toggle: () => void;
-  /** The body was tapped. */
-  open: () => void;
-  openLink: (href: string) => void;
+  /** Where the body leads, if anywhere. */
+  landing?: Landing;
+  openLink: (landing: Landing) => void;
 }
 
 const copyCode = async (code: string) => {
@@ -29,7 +30,7 @@ const copyCode = async (code: string) => {
 /** What stands before this marker is meant for the app, not for people. */
 const bodyOf = ({ content = '' }: NewsMessage) => content.split('</PROMO>')[1] ?? content;
 
-export function NewsMessageCard({ message, isExpanded, toggle, open, openLink }: Props) {
+export function NewsMessageCard({ message, isExpanded, toggle, landing, openLink }: Props) {
   const { title = '', contentPreview = '', couponCode, postDate, status } = message;
   const { width } = useWindowDimensions();
   const tag = tagOf(message);
@@ -39,6 +40,8 @@ export function NewsMessageCard({ message, isExpanded, toggle, open, openLink }:
   const [isGrey, setIsGrey] = useState(isRead);
   if (!isExpanded && isGrey !== isRead) setIsGrey(isRead);
   const color = isGrey ? palette.faded : palette.text;
+  const follow = (value: string) => openLink({ contentType: 'INAPPURL', value });
+  const body = <HtmlText html={bodyOf(message)} width={width - 60} onLink={follow} style={{ color }} />;
 
   return (
     <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
@@ -48,14 +51,16 @@ export function NewsMessageCard({ message, isExpanded, toggle, open, openLink }:
           <ArrowDown color={palette.faded} />
         </View>
       </Touchable>
-      {isExpanded ? (
-        <Touchable pressedOpacity={1} onPress={open} style={styles.body}>
-          <HtmlText html={bodyOf(message)} width={width - 60} onLink={openLink} style={{ color }} />
-        </Touchable>
-      ) : (
+      {!isExpanded ? (
         <Text numberOfLines={2} onPress={toggle} style={[styles.preview, { color }]}>
           {contentPreview}
         </Text>
+      ) : landing ? (
+        <Touchable pressedOpacity={1} onPress={() => openLink(landing)} style={styles.body}>
+          {body}
+        </Touchable>
+      ) : (
+        <View style={styles.body}>{body}</View>
       )}
       {isExpanded && !!couponCode && (
         <Touchable onPress={() => void copyCode(couponCode)} style={styles.coupon}>

@@ -55,11 +55,8 @@ export function NewsMessageList(props: Props) {
           setExpandedId(item.id === expandedId ? undefined : item.id);
           if (item.status === 'unread') read(item.id);
         }}
-        open={() => {
-          const landing = landingOf(item, lang);
-          if (landing) openLink(landing);
-        }}
-        openLink={(value) => openLink({ contentType: 'INAPPURL', value })}
+        landing={landingOf(item, lang)}
+        openLink={openLink}
       />
     </SwipeToRemove>
   );

@@ -1,8 +1,9 @@
 import { useState, type PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
+import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Touchable } from '@/components/kit/Touchable';
-import { special } from '@/components/theme';
+import { palette, special, veil } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { accessibleSettings, testID } from '@/utils/testIds';
 
@@ -26,6 +27,7 @@ export function Foldable({ preview, isOpen = false, id, children }: PropsWithChi
       <View style={[styles.text, !isWhole && { maxHeight: preview }]}>
         {/* On a covered page it has no height. Without its button the page would move on the way back. */}
         <View onLayout={({ nativeEvent: { layout } }) => layout.height && setHeight(layout.height)}>{children}</View>
+        {!isWhole && height > preview && <GradientBackground colors={[veil(0), palette.card]} style={styles.fade} />}
       </View>
       {!isOpen && height > preview && (
         <Touchable
@@ -44,5 +46,6 @@ export function Foldable({ preview, isOpen = false, id, children }: PropsWithChi
 
 const styles = StyleSheet.create({
   text: { overflow: 'hidden' },
+  fade: { position: 'absolute', right: 0, bottom: 0, left: 0, height: 40, pointerEvents: 'none' },
   arrow: { height: 44, alignItems: 'center', justifyContent: 'center' },
 });

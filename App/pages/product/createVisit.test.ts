@@ -117,6 +117,11 @@ it('says that a product is gone, or cannot be loaded, while its page is in front
   const shown = open('BP_103600');
   await vi.advanceTimersByTimeAsync(6000);
   expect(alert).toHaveBeenCalledOnce();
+  // A link may have covered the page with another one, which the answer must not close.
+  shown.isInFront = false;
+  alert.mock.calls[0]?.[0]?.onOk?.(() => {});
+  expect(shown.leave).not.toHaveBeenCalled();
+  shown.isInFront = true;
   alert.mock.calls[0]?.[0]?.onOk?.(() => {});
   expect(shown.leave).toHaveBeenCalledOnce();
   vi.useRealTimers();

@@ -71,7 +71,10 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
       title: I18n.t('goodsDetail.offlineProductAlertTitle'),
       content: I18n.t('goodsDetail.offlineProductAlertMessage'),
       cancelText: I18n.t('goodsDetail.offlineProductGoBack'),
-      confirmButton: leave,
+      // A link may have led elsewhere meanwhile.
+      confirmButton: () => {
+        if (!hasEnded && isInFront()) leave();
+      },
     });
   }
 

@@ -1,7 +1,9 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
+import { Rating } from '@/components/kit/Rating';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { palette } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
+import { TestIds, testID } from '@/utils/testIds';
 import { getDetailSwiperImageSize } from './pictures/slides';
 
 /** As high as the pictures, so that nothing jumps when they come. */
@@ -41,6 +43,19 @@ export const SectionSkeleton = () => (
   </View>
 );
 
+/** The place of a review that is on its way. */
+export const ReviewSkeleton = () => (
+  <View style={styles.review}>
+    <View {...testID(TestIds.viewSkeletonFirstRow)} style={styles.stars}>
+      <Shimmer width={100} />
+      <Rating rating={0} useV3 fromPDP />
+    </View>
+    <Shimmer width="100%" />
+    <Shimmer width="80%" />
+    <Shimmer width="40%" />
+  </View>
+);
+
 export function ProductDetailContentSkeleton() {
   const width = usePaneWidth();
   return (
@@ -72,5 +87,7 @@ const styles = StyleSheet.create({
   band: { paddingTop: 10, paddingHorizontal: 10, backgroundColor: palette.page },
   card: { flexDirection: 'row', marginVertical: 10, padding: 10, borderRadius: 12, backgroundColor: palette.card },
   picture: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  review: { gap: 10, padding: 14, borderRadius: 12, backgroundColor: palette.card },
+  stars: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   lines: { flex: 2, gap: 10, justifyContent: 'center' },
 });

@@ -21,7 +21,7 @@ export function BrandTiles({ brands, source, tileID, nameID }: Props) {
   const navigation = useAppNavigation();
   const open = ({ code, name = '', onClickEvent, accessToken }: BrandRecord) => {
     FAEventLogger.sendSearchEventLog(name, source, onClickEvent && accessToken);
-    if (code) navigation.singlePush('PromotionBrand', { brandCode: code });
+    if (code) navigation.singlePush('PromotionBrand', { brandCode: code, name });
   };
   return (
     <View style={styles.row}>

@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { parseUrlParams } from '@/utils/links/parseUrlParams';
 import '@/store';
 import { openSandbox } from '../../../tests/sandbox';
@@ -7,6 +7,7 @@ import { PaymentApi, type OrderPayload } from './PaymentApi';
 import { getPayUrl } from './payUrl';
 
 const shop = openSandbox();
+afterEach(() => void vi.restoreAllMocks());
 
 it.each<[OrderPayload, Record<string, string>]>([
   [{}, {}],

@@ -30,6 +30,8 @@ interface MemberState {
   /** Why members leave, while one of them is asked. */
   questionId?: string | null;
   deleteReasons?: DeleteQuestion['deleteReasons'] | null;
+  /** The last try to delete the account got no answer, but may have worked. */
+  isDeletionUnsure?: boolean;
   signUpStatus?: string;
   signUpInputting?: boolean;
 }
@@ -109,6 +111,7 @@ const setters = {
   setConfigParam: (payload?: ConfigParameters) => readConfigParameters(payload),
   setConnection: (connectType: string, isConnected = connectType !== 'none') => ({ connectType, isConnected }),
   setCurrentCampaign: (currentCampaign: Readonly<Record<string, unknown>>) => ({ currentCampaign }),
+  setDeletionUnsure: (isDeletionUnsure: boolean) => ({ isDeletionUnsure }),
   setDeliveryFilter: (deliveryFilter: boolean) => ({ deliveryFilter }),
   setDeviceToken: (deviceToken: string) => ({ deviceToken }),
   setDidAutoUpgradeK7AuthorizationToken: () => ({ didAutoUpgradeK7AuthorizationToken: true }),
@@ -276,6 +279,7 @@ const NOBODY: { [Field in keyof Required<MemberState>]: MemberState[Field] } = {
   omniChatUnreadCount: undefined,
   questionId: undefined,
   deleteReasons: undefined,
+  isDeletionUnsure: undefined,
   signUpStatus: undefined,
   signUpInputting: undefined,
 };

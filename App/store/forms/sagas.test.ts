@@ -138,7 +138,7 @@ it('keeps lists of options by their type, and by the field that they depend on',
     store.dispatch(FormActions.getFieldOptionByParentValue({ fieldName: 'DISTRICT', parentValue: 'HKI' }, resolve)),
   );
   store.dispatch(FormActions.getFieldOptionSuccess({ fieldOptions: state().optionsList?.DISTRICT, postfix: '_AREA' }));
-  expect(Object.keys(state().optionsList ?? {})).toEqual(['AREA', 'TITLE', 'DISTRICT', 'DISTRICT_AREA']);
+  expect(Object.keys(state().optionsList ?? {}).toSorted()).toEqual(['AREA', 'DISTRICT', 'DISTRICT_AREA', 'TITLE']);
   expect([state().optionsList?.DISTRICT_AREA, (districts as unknown[]).length]).toEqual([districts, 4]);
 });
 

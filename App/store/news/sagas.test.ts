@@ -1,12 +1,14 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { NewsMessage } from '@/services/news/records';
 import { store } from '@/store';
+import { createSandbox } from '../../../sandbox/app';
 import { openSandbox } from '../../../tests/sandbox';
 import BaseActions from '../base/slice';
 import NewsActions, { INITIAL_STATE } from './slice';
 
 const shop = openSandbox();
-beforeEach(() => void (shop.failure = ''));
+// Each test has its own messages.
+beforeEach(() => void Object.assign(shop, createSandbox(), { failure: '' }));
 
 const titles = (list?: readonly NewsMessage[]) => list?.map(({ title }) => title);
 const load = (size?: number) =>

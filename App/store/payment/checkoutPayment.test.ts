@@ -272,9 +272,10 @@ it('pays nothing when the price is another one than the shopper has seen', async
 
 it('pays with the phone where it can, and says where it can not', async () => {
   await choose('CyberSourceVisaMaster');
+  const canPay = vi.spyOn(ApplePay, 'canUseApplePay').mockResolvedValue('501');
   await press();
   expect([session.said.length, push.mock.calls.length]).toEqual([1, 0]);
-  vi.spyOn(ApplePay, 'canUseApplePay').mockResolvedValue('200');
+  canPay.mockResolvedValue('200');
   vi.spyOn(ApplePay, 'getResource').mockResolvedValue('200');
   const sheet = vi.spyOn(ApplePay, 'requestPayment').mockResolvedValue({ paymentData: 'signed' });
   await press();

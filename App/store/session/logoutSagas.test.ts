@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { Popup, type PopupOptions } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -137,7 +137,10 @@ describe('an account', () => {
     expect(await isGone()).toBe(true);
   });
 
-  it('is looked for again when nobody could tell whether it was gone', async () => {
+  it('is looked for again when it was not clear whether it was gone', async () => {
+    // A configuration that was loaded a moment ago would not be asked for again.
+    const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
+    onTestFinished(() => later.mockRestore());
     shop.failure = 'broken=page&except=/accountDelete';
     await settle(deleteAccount(reason));
     expect(toast).toHaveBeenCalledWith(expect.stringContaining('do not know yet'), expect.anything());

@@ -86,19 +86,19 @@ const isAnswered = (failure: unknown) => {
   const { data, errorCode } = (failure ?? {}) as Partial<ApiError>;
   return Boolean(data ?? errorCode);
 };
-/** The last try to delete the account got no answer, but may have worked. */
-let isUnsure = false;
 
 /** Why the member leaves is told first, then the account goes. */
 function* removeAccount(reason?: DeleteAnswer) {
-  if (isUnsure && (yield* isGone())) return;
-  isUnsure = false;
+  if (base().isDeletionUnsure) {
+    if (yield* isGone()) return;
+    yield* put(BaseActions.setDeletionUnsure(false));
+  }
   if (reason) accepted(yield* call(UserApi.answerDeleteReasons, reason, sessionHeaders()));
   try {
     accepted(yield* call(UserApi.deleteAccount, commerceLanguage()));
   } catch (error) {
-    isUnsure = !isAnswered(error);
-    if (!isUnsure) throw error;
+    if (isAnswered(error)) throw error;
+    yield* put(BaseActions.setDeletionUnsure(true));
     if (!(yield* isGone())) throw { message: I18n.t('account.deletionFailed') } satisfies ApiError;
   }
 }

@@ -36,12 +36,15 @@ const HONG_KONG = '852';
 /** Who collects the goods: the cart's own recipient, else the member. Only a Hong Kong number can be written to. */
 export function getRecipientInformation({ deliveryAddress, orderCountry, pickupStore }: CartWsDTO) {
   const member: CartAddress = AppStore.getState().base.profileInfo?.defaultAddress ?? {};
-  const pick = (field: 'firstName' | 'lastName' | 'mobileNumber' | 'mobileNumberCountryCode') =>
+  const pick = (field: 'firstName' | 'lastName' | 'mobileNumberCountryCode') =>
     deliveryAddress?.[field] || member[field] || '';
+  // A number belongs to its own country's code.
+  const phone = deliveryAddress?.mobileNumber ? deliveryAddress : member;
+  const code = phone.mobileNumberCountryCode || pick('mobileNumberCountryCode');
   return {
     firstName: pick('firstName'),
     lastName: pick('lastName'),
-    mobileNumber: pick('mobileNumberCountryCode').replace('+', '') === HONG_KONG ? pick('mobileNumber') : '',
+    mobileNumber: (code.replace('+', '') === HONG_KONG && phone.mobileNumber) || '',
     mobileNumberCountryCode: HONG_KONG,
     country: {
       isocode:

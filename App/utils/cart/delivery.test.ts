@@ -158,6 +158,10 @@ it('lets the member collect a cart that names nobody', () => {
   });
   const abroad = { firstName: 'Ana', mobileNumberCountryCode: '351', mobileNumber: '9' };
   expect(getRecipientInformation({ deliveryAddress: abroad })).toMatchObject({ firstName: 'Ana', mobileNumber: '' });
+  // A member's number from abroad does not become one in Hong Kong.
+  dispatch(BaseActions.setProfileInfo({ uid: 'ana', defaultAddress: abroad }));
+  const nameless = { mobileNumberCountryCode: '852' };
+  expect(getRecipientInformation({ deliveryAddress: nameless })).toMatchObject({ firstName: 'Ana', mobileNumber: '' });
 });
 
 describe('timeslots', () => {

@@ -98,9 +98,11 @@ export const productTestIds = [
   'btnProductdetailDetailbrandTouchableOpacity1',
   'btnProductdetailDetailproductrecommendationitemTouchableOpacity1',
   'viewEmptyReviewList',
+  'txtNoReview',
   'txtAverageRating',
   'txtSeeAllReview',
   'viewItemSeparator',
   'viewSkeletonList',
+  'viewSkeletonFirstRow',
   'viewInputReview',
 ] as const;

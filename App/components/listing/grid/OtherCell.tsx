@@ -64,7 +64,7 @@ export function GoodsListBrand({ brands, style }: BrandProps) {
         renderItem={({ item: { name, url, brandCode } }) => (
           <Touchable
             accessibilityLabel={name}
-            onPress={() => navigation.push('PromotionBrand', { brandCode: brandCode ?? '' })}
+            onPress={() => navigation.push('PromotionBrand', { brandCode: brandCode ?? '', name })}
             style={styles.tile}
           >
             <Image source={{ uri: url }} resizeMode="contain" style={styles.logo} />

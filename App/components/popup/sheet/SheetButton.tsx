@@ -22,7 +22,7 @@ export const SheetButton = ({ type, title, onPress, disabled = false, btnStyle, 
     style={[
       PopupStyles.halfBtn,
       type === 'only' ? [PopupStyles.cancelBtn, PopupStyles.okBtn] : PopupStyles[`${type}Btn`],
-      { flex: 1, height: 49 + bottom, paddingBottom: bottom, opacity: disabled ? 0.5 : 1 },
+      { flex: 1, minHeight: 49 + bottom, paddingBottom: 6 + bottom, opacity: disabled ? 0.5 : 1 },
       { borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
       btnStyle,
     ]}

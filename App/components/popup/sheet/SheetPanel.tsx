@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { palette } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { ConfirmActionSheetContext } from './context';
 import { DragHandle } from './DragHandle';
 import { SheetButton } from './SheetButton';
@@ -94,7 +95,7 @@ export function SheetPanel({
 }
 
 const styles = StyleSheet.create({
-  panel: { borderTopLeftRadius: 20, borderTopRightRadius: 20, backgroundColor: palette.card },
+  panel: { maxWidth: COLUMN_WIDTH, borderTopLeftRadius: 20, borderTopRightRadius: 20, backgroundColor: palette.card },
   // The reach of its buttons may go up beside the handle.
   content: { flexGrow: 1, flexShrink: 1, marginTop: -24, paddingTop: 24, overflow: 'hidden' },
   buttons: { flexDirection: 'row' },

@@ -90,7 +90,7 @@ export function LineTotal({ line, isFA, isGone }: { line: CartEntry; isFA: boole
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'flex-end', columnGap: 6 },
   old: textStyles.caption,
   unit: { ...textStyles.caption, color: palette.text },
   member: {

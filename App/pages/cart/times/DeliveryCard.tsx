@@ -134,10 +134,10 @@ const pulse = css.create({
 const styles = StyleSheet.create({
   card: { gap: 12, padding: 12, borderRadius: 12, backgroundColor: palette.card },
   switch: { flexDirection: 'row', padding: 2, borderRadius: 24, backgroundColor: palette.fill },
-  way: { flex: 1, height: 42, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  way: { flex: 1, minHeight: 42, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   active: { borderRadius: 22, backgroundColor: palette.card },
   icon: { width: 22, height: 22 },
-  name: textStyles.body,
+  name: { ...textStyles.body, flexShrink: 1, textAlign: 'center' },
   activeName: { ...font('Roboto-Medium'), color: palette.brand },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   logo: { width: 22, height: 22, borderRadius: 4 },

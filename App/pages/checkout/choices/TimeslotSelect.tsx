@@ -92,6 +92,7 @@ export default function TimeslotSelect() {
       >
         <Text
           {...testID(TestIds.checkoutTextDeliveryTimeSlotDateTimeLabel)}
+          maxFontSizeMultiplier={1.2}
           style={[styles.date, ['Sat', 'Sun'].includes(weekday) && styles.weekend]}
         >
           {I18n.textOf(weekday)}

@@ -10,6 +10,7 @@ import { CheckBox } from '@/components/kit/CheckBox';
 import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { onBackKey } from '@/platform/backKey';
@@ -96,31 +97,33 @@ export default function AvailableStore() {
         clickGoBack={() => (isMap ? setMap(false) : navigation.goBack())}
       />
       <SearchBar places={places} place={place} onPlaceChange={setPlace} />
-      <View style={styles.conditions}>
-        {!!cameFrom && (
-          <View style={styles.boxes}>
-            {!isHD && (
+      <View style={styles.column}>
+        <View style={styles.conditions}>
+          {!!cameFrom && (
+            <View style={styles.boxes}>
+              {!isHD && (
+                <CheckBox
+                  name={I18n.t('goodsDetail.hasClickCollectService')}
+                  checked={hasPickUp}
+                  change={() => tick(() => setPickUp(!hasPickUp))}
+                  wrapStyle={styles.box}
+                  labelStyle={textStyles.body}
+                />
+              )}
               <CheckBox
-                name={I18n.t('goodsDetail.hasClickCollectService')}
-                checked={hasPickUp}
-                change={() => tick(() => setPickUp(!hasPickUp))}
+                name={I18n.t('goodsDetail.instockStores')}
+                checked={inStock}
+                change={() => tick(() => setInStock(!inStock))}
                 wrapStyle={styles.box}
                 labelStyle={textStyles.body}
               />
-            )}
-            <CheckBox
-              name={I18n.t('goodsDetail.instockStores')}
-              checked={inStock}
-              change={() => tick(() => setInStock(!inStock))}
-              wrapStyle={styles.box}
-              labelStyle={textStyles.body}
-            />
-          </View>
-        )}
-        <Text {...testID(TestIds.txtPdpHints)} style={textStyles.caption}>
-          {I18n.t('delivery.availableStoreTip')}
-          {!!time && `${I18n.t('delivery.lastUpdateTime')} ${time}`}
-        </Text>
+            </View>
+          )}
+          <Text {...testID(TestIds.txtPdpHints)} style={textStyles.caption}>
+            {I18n.t('delivery.availableStoreTip')}
+            {!!time && `${I18n.t('delivery.lastUpdateTime')} ${time}`}
+          </Text>
+        </View>
       </View>
       <View style={styles.content}>{content()}</View>
     </View>
@@ -129,15 +132,15 @@ export default function AvailableStore() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  conditions: {
-    gap: 8,
-    marginHorizontal: 16,
+  column: {
+    width: '100%',
+    maxWidth: COLUMN_WIDTH,
+    alignSelf: 'center',
     marginBottom: 10,
-    padding: 16,
-    borderRadius: 10,
-    backgroundColor: palette.card,
+    paddingHorizontal: 16,
   },
-  boxes: { flexDirection: 'row', gap: 24 },
+  conditions: { gap: 8, padding: 16, borderRadius: 10, backgroundColor: palette.card },
+  boxes: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24, rowGap: 8 },
   box: { width: 'auto', marginBottom: 0 },
   content: { flex: 1 },
   failure: { flex: 0, paddingTop: 100 },

@@ -31,9 +31,11 @@ export default function CategoryBarItem({ name, iconUrl, style, ...touchable }: 
 export const TILE = { width: 106, height: 128 };
 const styles = StyleSheet.create({
   tile: {
-    ...TILE,
+    width: TILE.width,
+    minHeight: TILE.height,
     alignItems: 'center',
     paddingTop: 14,
+    paddingBottom: 8,
     paddingHorizontal: 6,
     borderWidth: 2,
     borderColor: palette.card,

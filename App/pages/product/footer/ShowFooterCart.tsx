@@ -68,5 +68,5 @@ export const ShowFooterCart = memo(({ ref, codeLowerCase = '', ...props }: Props
 
 const styles = StyleSheet.create({
   stores: { height: 50 },
-  storesButton: { height: 50 },
+  storesButton: { minHeight: 50 },
 });

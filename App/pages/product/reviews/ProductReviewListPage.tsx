@@ -13,8 +13,8 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import { TestIds, testID } from '@/utils/testIds';
-import { SectionSkeleton } from '../skeletons';
-import { useReviews } from './useReviews';
+import { ReviewSkeleton } from '../skeletons';
+import { PAGE, useReviews } from './useReviews';
 
 /** All that shoppers say of a product, newest first. */
 export default function ProductReviewListPage() {
@@ -36,11 +36,19 @@ export default function ProductReviewListPage() {
       navigation.singlePush('ProductAddReview', { itemCode, data, refreshCallback });
     else navigation.singlePush('Login', { name });
   };
+  /** As many as the next page will bring. */
+  const awaited = Math.max(0, Math.min(PAGE, (total || totalNumOfReview || Infinity) - reviews.length));
   const foot = () => {
     if (state === 'loading')
       return (
-        <View {...testID(TestIds.viewSkeletonList)}>
-          <SectionSkeleton />
+        <View
+          aria-hidden
+          {...testID(TestIds.viewSkeletonList)}
+          style={[styles.coming, reviews.length > 0 && styles.more]}
+        >
+          {Array.from({ length: awaited }, (_, at) => (
+            <ReviewSkeleton key={at} />
+          ))}
         </View>
       );
     return state === 'failed' ? <NetErrorButton onPress={loadMore} style={styles.notice} /> : null;
@@ -69,7 +77,7 @@ export default function ProductReviewListPage() {
         ListEmptyComponent={
           state === 'loaded' ? (
             <View {...testID(TestIds.viewEmptyReviewList)}>
-              <EmptyList showImage emptyWord={I18n.t('goodsDetail.noreviewyet')} />
+              <EmptyList showImage emptyWord={I18n.t('goodsDetail.noreviewyet')} textID={TestIds.txtNoReview} />
             </View>
           ) : null
         }
@@ -89,6 +97,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   list: { width: '100%', maxWidth: 720, alignSelf: 'center', padding: 15, paddingBottom: 90 },
   gap: { height: 8 },
+  coming: { gap: 8 },
+  more: { marginTop: 8 },
   summary: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 15 },
   average: textStyles.figure,
   count: { ...textStyles.body, marginLeft: 'auto', color: palette.quietText },

@@ -4,7 +4,7 @@ import type { ProductReview, ReviewPage } from '@/services/product/pageRecords';
 import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
 
-const PAGE = 20;
+export const PAGE = 20;
 
 /** The reviews of a product, page by page. Until the first one has come, those that are known already. */
 export function useReviews(itemCode: string, known?: readonly ProductReview[]) {

@@ -39,8 +39,8 @@ interface Props {
 /** What most people search for. */
 export function TopTen({ keywords, onPress }: Props) {
   // The shop's texts may come after the page.
-  const title = useSelector(() => MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_KEYWORD', true));
-  const period = useSelector(() => MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_TIME_INTERVAL', true));
+  const title = useSelector(() => MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_KEYWORD'));
+  const period = useSelector(() => MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_TIME_INTERVAL'));
   return (
     <Card {...testID(TestIds.viewHotKeyword)} title={title} aside={<Text style={textStyles.caption}>{period}</Text>}>
       <View style={styles.chart}>

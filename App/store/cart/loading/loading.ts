@@ -1,4 +1,4 @@
-import { call, delay, put, select, spawn, take, type SagaGenerator } from 'typed-redux-saga';
+import { call, delay, put, race, select, spawn, take, type SagaGenerator } from 'typed-redux-saga';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import { Loading } from '@/components/loading/Loading';
 import { DeviceStore } from '@/platform/storage';
@@ -174,9 +174,9 @@ export function* catchUp() {
   isCatchingUp = true;
   try {
     for (let pause = 2000; pause < PATIENCE && !isUpToDate(); pause *= 2) {
-      // Without a connection it waits for one.
+      // Without a connection it waits for one. A loss can be reported later than the load has failed.
       const { isConnected } = yield* select(({ base }: RootState) => base);
-      yield* isConnected === false ? take(isBack) : delay(pause);
+      yield* isConnected === false ? take(isBack) : race([delay(pause), take(isBack)]);
       if (!isUpToDate()) yield* refreshCart();
     }
   } finally {

@@ -1,6 +1,6 @@
 import BottomSheet, { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import type { Ref } from 'react';
-import { sheetLook } from '@/components/sheet/AppBottomSheetModal';
+import { sheetLook, useColumn } from '@/components/sheet/AppBottomSheetModal';
 import type { Store } from '@/services/delivery/records';
 import { StoreDetail } from './StoreDetail';
 
@@ -23,6 +23,7 @@ export const StorePanel = ({ ref, snapPoints, store, cameFrom, onChange }: Props
     enableDynamicSizing={false}
     enablePanDownToClose
     onChange={(index) => onChange?.(index >= 0)}
+    style={useColumn()}
   >
     {store && (
       <BottomSheetScrollView>

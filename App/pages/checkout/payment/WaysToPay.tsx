@@ -1,0 +1,38 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { TitleBar } from '@/components/checkout/TitleBar';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
+import { PaymentMethodSkeleton } from '@/components/payment/PaymentMethodSkeleton';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { CheckoutParams } from '@/navigation/params';
+import type { useCheckoutInit } from '../useCheckoutInit';
+import { removeBankOffer } from './removeBankOffer';
+
+type Props = Pick<ReturnType<typeof useCheckoutInit>, 'state' | 'retry'> & Pick<CheckoutParams, 'parentOrderDetail'>;
+
+/** The payment methods to choose from, or another try when they could not be loaded. */
+export function WaysToPay({ state, retry, parentOrderDetail }: Props) {
+  if (state === 'failed')
+    return (
+      <View role="alert">
+        <Text style={styles.failed}>{I18n.t('checkout$.loadFailed')}</Text>
+        <NetErrorButton onPress={retry} style={styles.retry} />
+      </View>
+    );
+  return (
+    <>
+      <TitleBar title={I18n.t('order.paymentMethod')} color={palette.text} fontSize={textStyles.subheading.fontSize} />
+      {state === 'loading' ? (
+        <PaymentMethodSkeleton />
+      ) : (
+        <PaymentMethodSection onRemoveBankOffer={removeBankOffer} parentOrderDetail={parentOrderDetail} />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  failed: { ...textStyles.body, paddingTop: 14, textAlign: 'center' },
+  retry: { flex: 0, padding: 14 },
+});

@@ -23,7 +23,7 @@ export function App() {
       <Provider store={store}>
         <SafeAreaProvider>
           <OverlayHost>
-            {/* Most screens begin with a blue header; the others say so themselves. */}
+            {/* The tabs begin with a blue header; each screen over them says for itself what it has. */}
             <StatusBar barStyle="light-content" />
             <RootContainer />
             <LoadingView />

@@ -38,7 +38,6 @@ test('a lost connection is explained, and the shop opens when it is back', async
   await page.goto('/');
   await expect(page.getByRole('heading', { name: 'You are offline' })).toBeVisible();
   await context.setOffline(false);
-  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('tab', HOME)).toBeVisible();
 });
 

@@ -1,4 +1,5 @@
 import { useEffect, useMemo } from 'react';
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { trackAppOpen } from '@/analytics/legacy/anyalytics';
 import { SheetHost } from '@/components/sheet/SheetHost';
@@ -58,10 +59,16 @@ export function NavigationRoot() {
     return followLinks();
   }, []);
 
+  // The strip at the lower edge is kept free below all screens, so none of them has to.
+  const around = useSafeAreaInsets();
+  const insets = useMemo(() => ({ ...around, bottom: 0 }), [around]);
+
   return (
     <AppContext value={context}>
       <SheetHost>
-        <NavigationHost />
+        <SafeAreaInsetsContext value={insets}>
+          <NavigationHost />
+        </SafeAreaInsetsContext>
       </SheetHost>
     </AppContext>
   );

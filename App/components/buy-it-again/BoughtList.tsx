@@ -118,6 +118,7 @@ export default function BoughtList({ list, itemListData, isFront = true }: Props
           <BoughtRow product={item} place={index + 1} itemListData={itemListData ?? list} hearts={hearts} />
         )}
         initialNumToRender={6}
+        keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.rows}
         ListFooterComponent={<Text style={styles.note}>{I18n.t('wishlist.theRestNotSale')}</Text>}
       />

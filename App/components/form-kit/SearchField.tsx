@@ -37,5 +37,14 @@ const styles = StyleSheet.create({
     borderRadius: HEIGHT / 2,
     backgroundColor: palette.fill,
   },
-  input: { ...textStyles.input, flex: 1, minWidth: 0, height: HEIGHT, outlineStyle: 'solid', outlineWidth: 0 },
+  input: {
+    ...textStyles.input,
+    flex: 1,
+    minWidth: 0,
+    height: HEIGHT,
+    // Android's own would leave too little room for the text.
+    paddingVertical: 0,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
 });

@@ -71,7 +71,8 @@ export function PrimaryHeader(props: Props) {
       {...testID(TestIds.viewAppBar)}
       style={[props.style, styles.bar, { height: PRIMARY_HEADER_BAR_HEIGHT + inset, paddingTop: inset }]}
     >
-      {theme === 'light' && <StatusBar barStyle="dark-content" />}
+      {/* Also a header like most others says so: the screen below may have another one. */}
+      <StatusBar barStyle={theme === 'light' ? 'dark-content' : 'light-content'} />
       {props.extraComponent}
       {isOffered && !props.hiddenBackIcon && (
         <View style={[styles.back, { width: asideWidth }]}>

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useState, type ReactNode, type Ref } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StatusBar, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -105,6 +105,7 @@ export function SearchHeader(props: Props) {
         (storeName !== undefined || hideBtnInBackground) && styles.low,
       ]}
     >
+      <StatusBar barStyle={theme === 'dark' ? 'light-content' : 'dark-content'} />
       {props.extraComponent}
       <View style={styles.bar}>
         <View style={styles.left}>

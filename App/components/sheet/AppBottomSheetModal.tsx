@@ -51,13 +51,12 @@ interface Props extends BottomSheetModalProps {
   ref?: Ref<BottomSheetModal>;
 }
 
-/** A sheet that slides up from the lower edge. Its heights come as `snapPoints`, such as "80%". */
-export function AppBottomSheetModal({ bottomInset, containerStyle, style, children, ...props }: Props) {
+/** Reaches to the window's edge, and not only to where the screens end. */
+function Sheet({ bottomInset, containerStyle, style, ...props }: Props) {
   const inset = useBottomSheetSafeAreaInset();
   const margins = usePortalHorizontalSafeAreaStyle();
   const column = useColumn();
-  usePlaceSheet(
-    Stage,
+  return (
     <BottomSheetModal
       enableDynamicSizing={false}
       enableContentPanningGesture={false}
@@ -66,10 +65,13 @@ export function AppBottomSheetModal({ bottomInset, containerStyle, style, childr
       bottomInset={bottomInset ?? inset}
       containerStyle={[containerStyle, margins]}
       style={[column, style]}
-    >
-      {children}
-    </BottomSheetModal>,
+    />
   );
+}
+
+/** A sheet that slides up from the lower edge. Its heights come as `snapPoints`, such as "80%". */
+export function AppBottomSheetModal(props: Props) {
+  usePlaceSheet(Stage, <Sheet {...props} />);
   return null;
 }
 

@@ -90,6 +90,7 @@ export default function CheckoutPage() {
       <View style={styles.body}>
         <ScrollView
           ref={scroll}
+          keyboardShouldPersistTaps="handled"
           scrollEventThrottle={16}
           onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
             setIsAway(contentOffset.y > ADDRESS);

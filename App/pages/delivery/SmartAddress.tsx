@@ -171,7 +171,15 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     borderRadius: 22,
   },
-  input: { ...textStyles.input, flex: 1, height: '100%', outlineStyle: 'none' as never },
+  input: {
+    ...textStyles.input,
+    flex: 1,
+    height: '100%',
+    // Android's own would leave too little room for the text.
+    paddingVertical: 0,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   row: { paddingVertical: 14, paddingHorizontal: 20, borderBottomWidth: 1, borderColor: palette.line },
   marked: font('Roboto-Bold'),
   empty: { alignItems: 'center', gap: 24, paddingTop: 64 },

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { Platform } from 'react-native';
 import { useSelector } from 'react-redux';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from './ForceUpdate';
@@ -43,6 +44,8 @@ function showTutorials({ deliveryFilter, hasShownMyListTutor }: RootState['base'
 
 /** Tells that there is a newer version of the app, where the shop wants that to be known. */
 export async function getForceUpdate({ buConfig, androidMsg: [hard, soft] = [] }: RootState['base']) {
+  // The shop names the versions and the store of Android phones alone, and an iPhone could not get past that.
+  if (Platform.OS === 'ios') return;
   const check = await checkForceUpdate(buConfig);
   const url = 'download_url' in check ? check.download_url : undefined;
   if (check.forceHardUpdate === 1) {

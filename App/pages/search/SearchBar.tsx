@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { ArrowBack } from '@/components/icons';
@@ -16,6 +16,7 @@ export function SearchBar({ children }: { children: ReactNode }) {
   const { goBack } = useAppNavigation();
   return (
     <View accessibilityRole="search" style={{ paddingTop: top }}>
+      <StatusBar barStyle="light-content" />
       <HeaderBackground type="lmtBlue" style={styles.awning} />
       <View style={styles.bar}>
         <CustomTouchableOpacity

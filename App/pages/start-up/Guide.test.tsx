@@ -124,6 +124,20 @@ it('welcomes those who are new, and starts when they have seen it', async () => 
   expect([app() !== null, store.getState().base.newCustomerFlag]).toEqual([true, false]);
 });
 
+it('goes on by itself when the network is back', async () => {
+  connected.mockResolvedValue({ type: 'none', isConnected: false });
+  let tell: Parameters<typeof network.onNetworkChange>[0] = () => undefined;
+  vi.spyOn(network, 'onNetworkChange').mockImplementationOnce((listener) => {
+    tell = listener;
+    return () => undefined;
+  });
+  open();
+  await screen.findByRole('heading', { name: 'You are offline' });
+  connected.mockResolvedValue({ type: 'wifi', isConnected: true });
+  act(() => tell({ type: 'wifi', isConnected: true }));
+  await started();
+});
+
 it('waits for the network and goes on with one more try', async () => {
   connected.mockResolvedValue({ type: 'none', isConnected: false });
   open();

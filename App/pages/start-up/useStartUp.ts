@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { Telemetry } from '@/analytics/telemetry';
 import { TTFD_TRACE_BASE } from '@/analytics/telemetry/events';
@@ -119,10 +119,15 @@ export function useStartUp() {
     if (storeActive) begin();
   }, [storeActive, begin]);
 
+  /** Nothing is taken away from who is showing the member's card meanwhile. */
+  const goOn = useEffectEvent(() => {
+    if (stage === 'offline' && !getState().base.isQrCode) begin();
+  });
   useEffect(
     () =>
       onNetworkChange(({ type, isConnected }) => {
         dispatch(BaseActions.setConnection(type, isConnected));
+        if (isConnected) goOn();
         if (!isConnected) void textsOrEnglish().then(() => setStage((now) => (now === 'detecting' ? 'offline' : now)));
       }),
     [],

@@ -153,6 +153,8 @@ export default function CartEdit() {
     return true;
   }, [isExpressDelivery, isTicked, navigation]);
   useFocusEffect(useCallback(() => onBackKey(confirmLeave), [confirmLeave]));
+  // A swipe would leave without a question.
+  useEffect(() => navigation.setOptions({ gestureEnabled: false }), [navigation]);
 
   return (
     <View style={styles.page}>
@@ -168,6 +170,7 @@ export default function CartEdit() {
           initialNumToRender={2}
           maxToRenderPerBatch={1}
           windowSize={7}
+          keyboardShouldPersistTaps="handled"
           contentOffset={{ x: 0, y: action?.editCartScrollTo ?? 0 }}
           style={styles.list}
           contentContainerStyle={styles.content}

@@ -122,6 +122,7 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
           initialNumToRender={2}
           maxToRenderPerBatch={1}
           windowSize={7}
+          keyboardShouldPersistTaps="handled"
           ListHeaderComponent={
             <Above>{Delivery && <Delivery refresh={refresh} glances={glances} showDelivery={showDelivery} />}</Above>
           }

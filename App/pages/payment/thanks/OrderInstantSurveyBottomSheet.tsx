@@ -93,7 +93,11 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, isExpressDelivery =
   }
 
   return (
-    <BottomSheetScrollView {...testID(TestIds.viewCheckoutSurveyReview)} contentContainerStyle={styles.sheet}>
+    <BottomSheetScrollView
+      {...testID(TestIds.viewCheckoutSurveyReview)}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.sheet}
+    >
       <Text role="heading" {...testID(TestIds.textQuestionTagTitle)} style={styles.title}>
         {labelOf('COMMENT_TAG_DELIVERY')}
       </Text>

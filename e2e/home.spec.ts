@@ -52,7 +52,7 @@ test('a pull from the top loads the page anew, and a banner leads on', async ({ 
 test('a page that does not arrive can be asked for again, and advertisements hold nothing up', async ({ page }) => {
   const fail = (how: string) => page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}`), how);
   await page.goto('/');
-  await fail('status=500&path=/decorate/');
+  await fail('status=500&path=/decorateCategory');
   await page.reload();
   await expect(page.getByText('The shop window did not arrive')).toBeVisible();
   await fail('status=500&path=/mp/');

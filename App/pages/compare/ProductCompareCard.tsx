@@ -5,6 +5,7 @@ import { Image } from '@/components/kit/image';
 import { Rating } from '@/components/kit/Rating';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { priceTexts, pricesOf } from '@/components/product/describeCard';
 import { palette, textStyles, veil } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
@@ -50,16 +51,16 @@ const renderAddToCartBtn = (product: Product) => (
   </View>
 );
 
-function renderProductPrice({ flashSalePrice, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice }: Product) {
-  const flashSale = flashSalePrice?.flashSalePriceData;
-  const now = [flashSale, zuduMarkDownMemPrice, zuduMarkDownPrice].find((price) => price?.value);
+function renderProductPrice(product: Product) {
+  const { flashSalePrice, memberPrice } = pricesOf({ data: product });
+  const [price, oldPrice] = priceTexts({ data: product });
   return (
     <View style={[styles.cell, styles.centred, styles.price]}>
       <View style={styles.line}>
-        {!!now && now === zuduMarkDownMemPrice && <Image source={Images.cashleafPriceIcon} style={styles.member} />}
-        <Text style={styles.amount}>{plain((now ?? zuduPrice)?.formattedValue)}</Text>
+        {!flashSalePrice && memberPrice && <Image source={Images.cashleafPriceIcon} style={styles.member} />}
+        <Text style={styles.amount}>{plain(price)}</Text>
       </View>
-      {!!now && <Text style={styles.before}>{plain(zuduPrice?.formattedValue)}</Text>}
+      {oldPrice && <Text style={styles.before}>{plain(oldPrice)}</Text>}
     </View>
   );
 }

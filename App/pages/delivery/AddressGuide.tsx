@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { IconSet } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -7,23 +8,27 @@ import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet'
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { RootState } from '@/store/reducers';
 import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 
-const text = (name: string) => MessageCatalog.getMessage(`ADDRESS_SYSTEM_BOTTOM_GUIDE_${name}`, true);
+const text = (name: string) => MessageCatalog.getMessage(`ADDRESS_SYSTEM_BOTTOM_GUIDE_${name}`);
 const PAGES = ['ONE', 'TWO', 'THREE'] as const;
 
-const Button = ({ name, isMain = false, onPress }: { name: string; isMain?: boolean; onPress: () => void }) => (
-  <Touchable onPress={onPress} style={[styles.button, isMain && styles.main]}>
-    <Text style={[textStyles.button, !isMain && styles.quiet]}>{text(name)}</Text>
-  </Touchable>
-);
+const Button = ({ name, isMain = false, onPress }: { name: string; isMain?: boolean; onPress: () => void }) =>
+  !!text(name) && (
+    <Touchable onPress={onPress} style={[styles.button, isMain && styles.main]}>
+      <Text style={[textStyles.button, !isMain && styles.quiet]}>{text(name)}</Text>
+    </Touchable>
+  );
 
 /** The height taken by everything except the pictures. */
 const REST = 390;
 
 /** How the address search works, page by page. */
 function Pages({ onClose }: { onClose: () => void }) {
+  // The shop's texts may come after the page.
+  useSelector(({ base }: RootState) => base.appMsg);
   const [at, setAt] = useState(0);
   const [width, setWidth] = useState(0);
   const side = Math.min(width * 0.9, Math.max(100, useWindowDimensions().height - REST));
@@ -103,7 +108,7 @@ const styles = StyleSheet.create({
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 6 },
   dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: palette.line },
   active: { width: 30, backgroundColor: palette.active },
-  buttons: { flexDirection: 'row', gap: 12 },
+  buttons: { flexDirection: 'row', gap: 12, minHeight: 48 },
   button: {
     flex: 1,
     alignItems: 'center',

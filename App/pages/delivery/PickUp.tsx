@@ -14,7 +14,7 @@ import { ClickCollectContentList } from './stores/ClickCollectContentList';
 function Heading() {
   const isGrouped = FeatureFlags.enableCCSLayout();
   // The shop's texts may come after the page.
-  const usualTime = useSelector(() => MessageCatalog.getMessage('DELIVERY_CNC_TIME', true));
+  const usualTime = useSelector(() => MessageCatalog.getMessage('DELIVERY_CNC_TIME'));
   const time = isGrouped ? I18n.t('ccs.selectDistrict.earliest.time') : usualTime;
   return (
     <View style={styles.heading}>

@@ -25,21 +25,34 @@ function tellRefusal(code = '') {
 /** Whether the platform has said no. Other failures leave open what has become of the request. */
 const isRefusal = (code: unknown) => /^E\d+$/.test(String(code));
 
+function restore(
+  deliveryModeId: string | undefined,
+  updateMode: boolean,
+  done: () => void,
+  fail: (error: unknown) => void,
+) {
+  const params = { deliveryModeId, updateMode, storeId: cartNow().pickupStore?.name };
+  const onSuccess = () => {
+    if (deliveryModeId) AppStore.dispatch(CartActions.setCurrentDeliveryMode(deliveryModeId));
+    done();
+  };
+  AppStore.dispatch(CartActions.getDeliverymodeWithRestoreFulfillment(params, onSuccess, fail));
+}
+
 /**
  * Has the platform look through the cart before it is shown: what cannot come as it is to come is taken out and listed.
  * Without an answer the cart is shown as it is.
  */
 export function restoreDelivery(goOn: () => void) {
-  const { code, deliveryMode, pickupStore } = cartNow();
+  const { code, deliveryMode } = cartNow();
   if (!code) return goOn();
-  const params = { deliveryModeId: deliveryMode?.code, updateMode: false, storeId: pickupStore?.name };
+  const before = AppStore.getState().cart.currentDeliveryMode;
   const tell = ifStillHere(tellRefusal);
-  AppStore.dispatch(
-    CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
-      if (isRefusal(error) && error !== NOT_AT_THIS_TIME) tell(String(error));
-      goOn();
-    }),
-  );
+  const hasChanged = before !== null && before !== deliveryMode?.code;
+  restore(deliveryMode?.code, hasChanged, goOn, (error) => {
+    if (isRefusal(error) && error !== NOT_AT_THIS_TIME) tell(String(error));
+    goOn();
+  });
 }
 
 /** Has the cart collected in the other way. Until the page knows the new dates, nothing can be ordered. */
@@ -52,23 +65,18 @@ export function changePickup(deliveryModeId: string, refresh: () => void) {
     comeFrom: 'cart pick up date',
   };
   AppStore.dispatch(CartActions.setTimeslotList(null));
-  AppStore.dispatch(
-    CartActions.getDeliverymodeWithRestoreFulfillment(
-      { deliveryModeId, updateMode: true, storeId: currentCart.pickupStore?.name },
-      () => {
-        AppStore.dispatch(CartActions.setTimeslotId(''));
-        AppStore.dispatch(CartActions.setPreviousTimeSlot(null));
-        refresh();
-        FAEventLogger.sendSelectDeliveryEventLog(change);
-        UxcamEvents.changeDeliveryMethod(change);
-      },
-      (error) => {
-        AppStore.dispatch(CartActions.setTimeslotList(timeslotList));
-        showCCSErrorMessagePopup(String(error), true);
-        if (!isRefusal(error)) refresh();
-      },
-    ),
-  );
+  const done = () => {
+    AppStore.dispatch(CartActions.setTimeslotId(''));
+    AppStore.dispatch(CartActions.setPreviousTimeSlot(null));
+    refresh();
+    FAEventLogger.sendSelectDeliveryEventLog(change);
+    UxcamEvents.changeDeliveryMethod(change);
+  };
+  restore(deliveryModeId, true, done, (error) => {
+    AppStore.dispatch(CartActions.setTimeslotList(timeslotList));
+    showCCSErrorMessagePopup(String(error), true);
+    if (!isRefusal(error)) refresh();
+  });
 }
 
 /** More of a product may be more than a store has. */

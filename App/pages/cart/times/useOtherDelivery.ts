@@ -7,7 +7,6 @@ import { I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { isHD } from '@/utils/cart/modes';
 
 /** Turns from home delivery to collecting, or back, at the place that the member mostly uses. */
@@ -20,10 +19,8 @@ export function useOtherDelivery(refresh: () => void) {
     // Without an answer it may have been done all the same.
     refresh();
   };
-  const choose = () => {
-    AppStore.dispatch(CartActions.setCurrentDeliveryMode(getCurrentDeliveryMode()));
+  const choose = () =>
     navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: isHD(AppStore.getState().cart.currentCart) });
-  };
 
   async function collect() {
     const store = await CartApi.getPreferenceAddress({ type: 'PICKUP_IN_STORE' });

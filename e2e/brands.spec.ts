@@ -1,6 +1,8 @@
 import { expect, test } from './test';
 
 test('a brand is found among all of them, by its letter or its name, and opens its page', async ({ page }) => {
+  const refused: string[] = [];
+  page.on('response', (response) => void (response.status() >= 400 && refused.push(response.url())));
   await page.goto('/brands');
   const letters = page.getByRole('slider', { name: 'Letter' });
   const last = page.getByRole('link', { name: 'Zestlark' });
@@ -25,6 +27,7 @@ test('a brand is found among all of them, by its letter or its name, and opens i
   await page.reload();
   await expect(page.getByRole('heading', { name: 'Pell & Dorrit' })).toBeVisible();
   await expect(page.getByRole('link', { name: /^Pell & Dorrit/ }).first()).toBeVisible();
+  expect(refused).toEqual([]);
 });
 
 test('brands that did not arrive are asked for again', async ({ page }) => {

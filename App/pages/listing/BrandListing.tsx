@@ -11,5 +11,5 @@ export default function BrandListing() {
     // The code keeps each brand's list apart from the others.
     return { categoryCode: brandCode, originalPathValue: `q=${query}`, promotionTitle: name, isExpressDelivery };
   }, [brandCode, name, isExpressDelivery]);
-  return <Listing params={params} />;
+  return <Listing isBrand params={params} />;
 }

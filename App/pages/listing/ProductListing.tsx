@@ -59,7 +59,7 @@ export default function ProductListing() {
 }
 
 /** The products of a category, a promotion, an offer or a brand. */
-export function Listing({ params }: { params: ProductListingParams }) {
+export function Listing({ params, isBrand = false }: { params: ProductListingParams; isBrand?: boolean }) {
   const split = usePlpPdpSplit();
   const listing = useDescription(params);
   const { name, description } = usePromotionTexts(listing);
@@ -97,7 +97,7 @@ export function Listing({ params }: { params: ProductListingParams }) {
     goToTop();
     list.setCategory(code);
   };
-  const isOffer = (hasMenu || listing.isPromo) && !listing.includeInCateTree && !listing.isExclusive;
+  const isOffer = (hasMenu || listing.isPromo) && !listing.includeInCateTree && !listing.isExclusive && !isBrand;
 
   const empty = () => {
     if (list.hasFailed) return <NetErrorButton onPress={list.retry} style={styles.notice} />;

@@ -58,7 +58,7 @@ export function DeliveryTitle({ type, isExpressDelivery = false, isSticky = fals
     if (isExpressMode(cart))
       return navigation.singlePush('SelectAddress', { comeFrom: isExpressDelivery ? 'ExpressCart' : 'cart' });
     FAEventLogger.sendEnterDeliveryPageEventLog();
-    navigation.singlePush('Delivery', { comeFrom: 'cart' });
+    navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: way === 'collected' });
   };
   const name = way === 'collected' && type === 'shareList' ? 'cart$.shareListPickup' : way && ways[way].name;
   return (

@@ -2,7 +2,9 @@ import { expect, test } from './test';
 
 test('a brand is found among all of them, by its letter or its name, and opens its page', async ({ page }) => {
   const refused: string[] = [];
-  page.on('response', (response) => void (response.status() >= 400 && refused.push(response.url())));
+  page.on('response', (response) => {
+    if (response.status() >= 400) refused.push(response.url());
+  });
   await page.goto('/brands');
   const letters = page.getByRole('slider', { name: 'Letter' });
   const last = page.getByRole('link', { name: 'Zestlark' });

@@ -12,13 +12,24 @@ import { SearchClient } from './searchClient';
 /** `success` is false when there was nothing to ask for. */
 export type ListingAnswer = Partial<ApiResult<ProductSearchResult>> & { success: boolean };
 
-const search = (params: object): Promise<ListingAnswer> =>
-  SearchClient.get(`${EnvConfig.HybrisK7Schema}/products/search`, {
-    params: {
-      ...setSearchApiDeliveryParam(AppStore.getState().cart.currentCart, params),
-      $config: { newApi: true, errorAction: 'alert', action: '拉某个分类下的商品列表' },
-    },
+const asking = new Map<string, Promise<ListingAnswer>>();
+
+/** A page that opens and the cart that it waits for can ask for the same at the same moment: both get one answer. */
+function search(request: object): Promise<ListingAnswer> {
+  const params = setSearchApiDeliveryParam(AppStore.getState().cart.currentCart, request);
+  const key = JSON.stringify(params);
+  const shared = asking.get(key);
+  if (shared) return shared;
+  const answer = SearchClient.get<ListingAnswer>(`${EnvConfig.HybrisK7Schema}/products/search`, {
+    params: { ...params, $config: { newApi: true, errorAction: 'alert', action: '拉某个分类下的商品列表' } },
   });
+  asking.set(key, answer);
+  // Whoever asks later wants to know what there is by then.
+  const forget = () => void asking.delete(key);
+  setTimeout(forget);
+  answer.then(forget, forget);
+  return answer;
+}
 
 /** Stands in the place of a sort where a promotion's products are wanted. */
 const PROMOTION = 'allPromotionCodes';

@@ -34,6 +34,15 @@ it('shows the words that were searched last, however late others are answered', 
   await vi.waitFor(() => expect(onScreen().loading).toBe(false));
 });
 
+it('asks the shop once for what is wanted twice at the same moment, and again later', async () => {
+  const searches = () => shop.requests.filter(({ url }) => url.includes('/products/search'));
+  const [one, other] = await Promise.all([first('tea:mostRelevant'), first('tea:mostRelevant')]);
+  expect(one.products).toEqual(other.products);
+  expect(searches()).toHaveLength(1);
+  await first('tea:mostRelevant');
+  expect(searches()).toHaveLength(2);
+});
+
 it('keeps nothing of what a filter would leave, and asks no more for what is applied', async () => {
   const whole = await first('apple:mostRelevant');
   const query = whole.facets?.find(({ code }) => code === 'masterBrandName')?.values?.[0]?.query?.query?.value;

@@ -248,7 +248,6 @@ export type RouteParams = {
   Cart:
     | {
         cameFrom?: string;
-        needCallStockFulfillment?: boolean;
         /** When the shopper was sent to see the cart itself, and not what they have bought before. */
         shouldSetTabToMyCart?: number;
       }

@@ -1,12 +1,10 @@
-import { CommonActions } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { addToCart } from '@/components/cart/addToCart';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
 import { Image } from '@/components/kit/image';
-import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { Loading } from '@/components/loading/Loading';
 import { GoodsCard } from '@/components/product/GoodsCard';
@@ -38,27 +36,21 @@ function FreeDelivery() {
 interface OfferProps {
   product: Product;
   index: number;
-  onAdded: () => void;
 }
 
 /** The first piece is in the cart before the shopper can go on: it may be what makes the delivery free. */
-function takeToCart({ product, index, onAdded }: OfferProps, request: AddToCartParams) {
+function takeToCart({ product, index }: OfferProps, request: AddToCartParams) {
   const { itemCode, facebookEventPrice } = request;
   const state = AppStore.getState();
   const context = { data: product, itemIndex: index };
   if (quantityOf(state, itemCode) || checkAlreadyInCart(state.cart.currentCart, itemCode))
-    return batchAddProduct({ ...context, addToCartSuccess: onAdded }, request);
+    return batchAddProduct(context, request);
   const getCartMini = () => void AppStore.dispatch(CartActions.getCartMini({ comeFrom: 'addToCart' }));
   Loading.showTransparent();
-  void addToCart(
-    { ...context, getCartMini, onSuccess: onAdded },
-    { itemCode, facebookEventPrice, quantity: 1 },
-    'addOnOffers',
-    product,
-  );
+  void addToCart({ ...context, getCartMini }, { itemCode, facebookEventPrice, quantity: 1 }, 'addOnOffers', product);
 }
 
-const OfferProduct = ({ product, index, onAdded }: OfferProps) => (
+const OfferProduct = ({ product, index }: OfferProps) => (
   <View {...testID(TestIds.btnCartlistAddonoffersTouchableOpacity1)}>
     <GoodsCard
       data={product}
@@ -66,42 +58,32 @@ const OfferProduct = ({ product, index, onAdded }: OfferProps) => (
       horizontal
       nameID={TestIds.txtAddonOfferProductName}
       stepperID={TestIds.btnAddOnOffer}
-      onAddToCart={(request) => request && takeToCart({ product, index, onAdded }, request)}
+      onAddToCart={(request) => request && takeToCart({ product, index }, request)}
     />
   </View>
 );
 
 /** More products, for a cart that lacks a little to be delivered free of charge. */
 export default function AddOnOffers() {
-  const navigation = useAppNavigation();
   const [isFree] = useState(() => hasFreeDelivery(AppStore.getState().cart.currentCart));
   const products = useSelector(({ cart }: RootState) => cart.redemptionList.products);
-  const [hasAdded, setAdded] = useState(false);
-  const remember = useCallback(() => setAdded(true), []);
   useEffect(() => {
     if (!isFree) AppStore.dispatch(CartActions.getRedemptionList());
   }, [isFree]);
 
-  const [below] = useState(() => navigation.getState().routes.at(-2));
-  const tellCart = () => {
-    if (!hasAdded || below?.name !== 'Cart') return;
-    // The added products can change what is in stock for the cart, so it checks again.
-    navigation.dispatch({ ...CommonActions.setParams({ needCallStockFulfillment: true }), source: below.key });
-  };
   return (
     <View style={styles.page}>
       <SearchHeader
         iconOnly
         name={I18n.t('cart$.moreFromLMT')}
         extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />}
-        onBack={tellCart}
       />
       {isFree ? (
         <FreeDelivery />
       ) : (
         <ScrollView contentContainerStyle={styles.list}>
           {products?.map((product, at) => (
-            <OfferProduct key={product.code ?? at} product={product} index={at} onAdded={remember} />
+            <OfferProduct key={product.code ?? at} product={product} index={at} />
           ))}
         </ScrollView>
       )}

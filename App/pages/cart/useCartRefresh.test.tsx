@@ -32,6 +32,7 @@ function open(store: Awaited<ReturnType<typeof goShopping>>['store']) {
           <BareStack.Navigator>
             <BareStack.Screen name="Cart" component={Page} />
             <BareStack.Screen name="CartEdit">{() => null}</BareStack.Screen>
+            <BareStack.Screen name="AddOnOffers">{() => null}</BareStack.Screen>
           </BareStack.Navigator>
         </NavigationContainer>
       </AppContext>
@@ -72,6 +73,20 @@ it.each([
     expect(measured.mock.calls).toEqual(isAway ? [] : [['cart_step1_normal_reload']]);
   },
 );
+
+it('looks again at what is in stock when the shopper comes back with more', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
+  const inStock = () => cart().stockFulfillment?.stockFulfilmentList?.[0]?.avaliableItemQty;
+  open(store);
+  await vi.waitFor(() => expect(inStock()).toBe(1));
+  act(() => NavigationService.navigate('AddOnOffers'));
+  batchAddProduct({ data: { code: MILK } }, { itemCode: MILK, quantity: 3, hideMsg: true });
+  await vi.waitFor(() => expect(cart().currentCart.totalUnitCount).toBe(3), { timeout: 5000 });
+  expect(inStock()).toBe(1);
+  act(() => NavigationService.goBack());
+  await vi.waitFor(() => expect(inStock()).toBe(3), { timeout: 5000 });
+});
 
 it.each([0, 2])(
   'shows what the whole cart costs after a change, also when %i loads fail',

@@ -1,5 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { act, render } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
@@ -8,20 +8,23 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import { cncDeliveryMode } from '@/utils/cart/modes';
 import { AppContext } from '@/utils/resume/AppContext';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
+import { changePickup } from './times/delivery';
 import { editOf } from './rows/changeLine';
 import { useCartRefresh } from './useCartRefresh';
 
 const MILK = '301000';
+const { expressPickUp, standardPickUp, homeDelivery } = cncDeliveryMode;
 const shop = openSandbox();
 const queue = { addQueuedTask: () => '', clearQueuedTask() {} };
 
 function Page() {
-  useCartRefresh();
-  return null;
+  const { refresh } = useCartRefresh();
+  return <button onClick={() => changePickup(standardPickUp, refresh)}>Later</button>;
 }
 
 function open(store: Awaited<ReturnType<typeof goShopping>>['store']) {
@@ -86,6 +89,31 @@ it('looks again at what is in stock when the shopper comes back with more', asyn
   expect(inStock()).toBe(1);
   act(() => NavigationService.goBack());
   await vi.waitFor(() => expect(inStock()).toBe(3), { timeout: 5000 });
+});
+
+it('tells the platform when the cart comes in another way than before, and undoes no choice of the page', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
+  const asked = vi.spyOn(CartApi, 'getDeliverymodeWithRestoreFulfillment');
+  const loaded = vi.spyOn(CartApi, 'validateCart').mockClear();
+  open(store);
+  const settled = async () => {
+    await vi.waitFor(() => expect(loaded).toHaveBeenCalled(), { timeout: 5000 });
+    loaded.mockClear();
+    return asked.mock.calls.splice(0).map(([, , params]) => params);
+  };
+  expect(await settled()).toMatchObject([{ deliveryModeId: homeDelivery, updateMode: false }]);
+
+  act(() => NavigationService.navigate('AddOnOffers'));
+  await new Promise<void>((resolve) =>
+    store.dispatch(CartActions.setPickUpStore({ storeId: 'LM101', pickupExpressEligible: true }, resolve)),
+  );
+  act(() => NavigationService.goBack());
+  expect(await settled()).toMatchObject([{ deliveryModeId: expressPickUp, updateMode: true }]);
+
+  fireEvent.click(screen.getByRole('button'));
+  expect(await settled()).toMatchObject([{ deliveryModeId: standardPickUp, updateMode: true }, { updateMode: false }]);
+  expect(cart().currentCart.deliveryMode?.code).toBe(standardPickUp);
 });
 
 it.each([0, 2])(

@@ -17,7 +17,7 @@ import { sameLines } from '@/utils/cart/sameLines';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { useAppContext } from '@/utils/resume/AppContext';
 import { isChanging } from './useBusyOverlay';
-import { loadStock, loadTimes, restoreDelivery } from './times/delivery';
+import { loadStock, loadTimes, rememberDelivery, restoreDelivery } from './times/delivery';
 
 /** An answer that came too late is not shown, and its sums are not those on the page. */
 function isShown(answer?: CartAnswer) {
@@ -90,6 +90,7 @@ export function useCartRefresh() {
         hasEntered.current = true;
         if (isShown(answer) && !(hasTimes() && isUnchecked.current))
           summed.current = AppStore.getState().cart.currentCart.entries ?? [];
+        rememberDelivery();
         loadStore();
         if (hasTimes()) loadTimes();
         AppStore.dispatch(

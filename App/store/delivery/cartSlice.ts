@@ -20,7 +20,7 @@ export interface ChosenStore extends Pick<
 
 export const initial = {
   deliveryModeList: [] as DeliveryModes | readonly never[],
-  /** How the cart was to come when the platform last looked through it. */
+  /** How the cart was to come when its page last loaded it. */
   currentDeliveryMode: null as string | null,
   deliveryAddress: undefined as CartAddress | null | undefined,
   billingAddress: undefined as CartAddress | null | undefined,

@@ -1,5 +1,4 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { timeslotText } from '@/store/delivery/chosenTimeslot';
@@ -8,7 +7,7 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { changePickup, loadTimes, restoreDelivery } from './delivery';
 
-const { expressPickUp, standardPickUp, homeDelivery } = cncDeliveryMode;
+const { expressPickUp, standardPickUp } = cncDeliveryMode;
 const [MILK, POTATOES] = ['301000', '104600'];
 const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
@@ -36,26 +35,6 @@ it('takes the day of the chosen way of collecting, and puts back what can be had
   await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(2));
   expect([gone(), cart().timeslotId === today]).toEqual([[], false]);
   expect(timeslotText(cart().timeslotList?.[1]?.value?.slots?.[0])).toContain('10:00 - 21:00');
-});
-
-it('tells the platform once when the cart is to come in another way than before', async () => {
-  const asked = vi.spyOn(CartApi, 'getDeliverymodeWithRestoreFulfillment');
-  const look = () => new Promise<void>(restoreDelivery);
-  await look();
-  await new Promise<void>((resolve) =>
-    session.dispatch(CartActions.setDeliveryMode({ deliveryModeId: homeDelivery }, resolve)),
-  );
-  shop.failure = 'lost=1&path=/stockFulfillment';
-  await look();
-  shop.failure = '';
-  await look();
-  await look();
-  expect(asked.mock.calls.map(([, , params]) => params)).toMatchObject([
-    { deliveryModeId: expressPickUp, updateMode: false },
-    { deliveryModeId: homeDelivery, updateMode: true },
-    { deliveryModeId: homeDelivery, updateMode: true },
-    { deliveryModeId: homeDelivery, updateMode: false },
-  ]);
 });
 
 it('finds the day of a store that has only one way, which leaves the place of the other empty', async () => {

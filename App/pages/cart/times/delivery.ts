@@ -25,34 +25,29 @@ function tellRefusal(code = '') {
 /** Whether the platform has said no. Other failures leave open what has become of the request. */
 const isRefusal = (code: unknown) => /^E\d+$/.test(String(code));
 
-function restore(
-  deliveryModeId: string | undefined,
-  updateMode: boolean,
-  done: () => void,
-  fail: (error: unknown) => void,
-) {
-  const params = { deliveryModeId, updateMode, storeId: cartNow().pickupStore?.name };
-  const onSuccess = () => {
-    if (deliveryModeId) AppStore.dispatch(CartActions.setCurrentDeliveryMode(deliveryModeId));
-    done();
-  };
-  AppStore.dispatch(CartActions.getDeliverymodeWithRestoreFulfillment(params, onSuccess, fail));
-}
-
 /**
  * Has the platform look through the cart before it is shown: what cannot come as it is to come is taken out and listed.
  * Without an answer the cart is shown as it is.
  */
 export function restoreDelivery(goOn: () => void) {
-  const { code, deliveryMode } = cartNow();
+  const { code, deliveryMode, pickupStore } = cartNow();
   if (!code) return goOn();
   const before = AppStore.getState().cart.currentDeliveryMode;
+  const updateMode = before !== null && before !== deliveryMode?.code;
+  const params = { deliveryModeId: deliveryMode?.code, updateMode, storeId: pickupStore?.name };
   const tell = ifStillHere(tellRefusal);
-  const hasChanged = before !== null && before !== deliveryMode?.code;
-  restore(deliveryMode?.code, hasChanged, goOn, (error) => {
-    if (isRefusal(error) && error !== NOT_AT_THIS_TIME) tell(String(error));
-    goOn();
-  });
+  AppStore.dispatch(
+    CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
+      if (isRefusal(error) && error !== NOT_AT_THIS_TIME) tell(String(error));
+      goOn();
+    }),
+  );
+}
+
+/** Only what has been loaded since then counts as a change: an older cart would undo what was chosen meanwhile. */
+export function rememberDelivery() {
+  const way = cartNow().deliveryMode?.code;
+  if (way) AppStore.dispatch(CartActions.setCurrentDeliveryMode(way));
 }
 
 /** Has the cart collected in the other way. Until the page knows the new dates, nothing can be ordered. */
@@ -65,18 +60,23 @@ export function changePickup(deliveryModeId: string, refresh: () => void) {
     comeFrom: 'cart pick up date',
   };
   AppStore.dispatch(CartActions.setTimeslotList(null));
-  const done = () => {
-    AppStore.dispatch(CartActions.setTimeslotId(''));
-    AppStore.dispatch(CartActions.setPreviousTimeSlot(null));
-    refresh();
-    FAEventLogger.sendSelectDeliveryEventLog(change);
-    UxcamEvents.changeDeliveryMethod(change);
-  };
-  restore(deliveryModeId, true, done, (error) => {
-    AppStore.dispatch(CartActions.setTimeslotList(timeslotList));
-    showCCSErrorMessagePopup(String(error), true);
-    if (!isRefusal(error)) refresh();
-  });
+  AppStore.dispatch(
+    CartActions.getDeliverymodeWithRestoreFulfillment(
+      { deliveryModeId, updateMode: true, storeId: currentCart.pickupStore?.name },
+      () => {
+        AppStore.dispatch(CartActions.setTimeslotId(''));
+        AppStore.dispatch(CartActions.setPreviousTimeSlot(null));
+        refresh();
+        FAEventLogger.sendSelectDeliveryEventLog(change);
+        UxcamEvents.changeDeliveryMethod(change);
+      },
+      (error) => {
+        AppStore.dispatch(CartActions.setTimeslotList(timeslotList));
+        showCCSErrorMessagePopup(String(error), true);
+        if (!isRefusal(error)) refresh();
+      },
+    ),
+  );
 }
 
 /** More of a product may be more than a store has. */

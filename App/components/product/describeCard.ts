@@ -25,16 +25,13 @@ export const ratingOf = ({ reviewAvgRating, averageRating }: Product) => Number(
 type Price = ReturnType<typeof pricesOf>['retailPrice'];
 const spoken = (price: Price) => (typeof price === 'object' ? price.formattedValue : price && formatMoney(price));
 
-/** The price that counts for the shopper, and the one that it replaces. */
-export function priceTexts(card: GoodsCardProps) {
-  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf(card);
-  return [flashSalePrice ?? memberPrice, promoPrice, retailPrice].flatMap((one) => spoken(one) || []);
-}
-
 /** The card's content as one text for screen readers. `offer` is the text over the picture. */
 export function describeCard(card: GoodsCardProps, offer: string) {
   const { data, hideRatingSalesPerPeriod } = card;
-  const [price, oldPrice] = priceTexts(card);
+  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf(card);
+  const [price, oldPrice] = [flashSalePrice ?? memberPrice, promoPrice, retailPrice].flatMap(
+    (one) => spoken(one) || [],
+  );
   const rating = hideRatingSalesPerPeriod ? 0 : ratingOf(data);
   return [
     getFullProductName(data),

@@ -32,11 +32,8 @@ function open(product: Product, isCurrent = false) {
 
 it.each<[Product, string[]]>([
   [{}, ['$10', '30 reviews']],
-  [{ zuduMarkDownPrice: money(9), zuduMarkDownMemPrice: money(8) }, ['$8', '$9']],
-  [
-    { flashSalePrice: { flashSalePriceData: money(5), remainingQuota: 3 }, zuduMarkDownMemPrice: money(8) },
-    ['$5', '$10'],
-  ],
+  [{ zuduMarkDownPrice: money(9), zuduMarkDownMemPrice: money(8) }, ['$8', '$10']],
+  [{ flashSalePrice: { flashSalePriceData: money(5) }, zuduMarkDownMemPrice: money(8) }, ['$5', '$10']],
   [
     { zuduFirstMultiBuyDatas: [{ totalDiscountedPrice: money(25), quantity: 2 }], promotionFirstTag: 'New' },
     ['$25 / 2'],

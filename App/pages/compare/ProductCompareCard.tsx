@@ -5,7 +5,6 @@ import { Image } from '@/components/kit/image';
 import { Rating } from '@/components/kit/Rating';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { priceTexts, pricesOf } from '@/components/product/describeCard';
 import { palette, textStyles, veil } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
@@ -51,16 +50,16 @@ const renderAddToCartBtn = (product: Product) => (
   </View>
 );
 
-function renderProductPrice(product: Product) {
-  const { flashSalePrice, memberPrice } = pricesOf({ data: product });
-  const [price, oldPrice] = priceTexts({ data: product });
+function renderProductPrice({ flashSalePrice, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice }: Product) {
+  const flashSale = flashSalePrice?.flashSalePriceData;
+  const now = [flashSale, zuduMarkDownMemPrice, zuduMarkDownPrice].find((price) => price?.value);
   return (
     <View style={[styles.cell, styles.centred, styles.price]}>
       <View style={styles.line}>
-        {!flashSalePrice && memberPrice && <Image source={Images.cashleafPriceIcon} style={styles.member} />}
-        <Text style={styles.amount}>{plain(price)}</Text>
+        {!!now && now === zuduMarkDownMemPrice && <Image source={Images.cashleafPriceIcon} style={styles.member} />}
+        <Text style={styles.amount}>{plain((now ?? zuduPrice)?.formattedValue)}</Text>
       </View>
-      {oldPrice && <Text style={styles.before}>{plain(oldPrice)}</Text>}
+      {!!now && <Text style={styles.before}>{plain(zuduPrice?.formattedValue)}</Text>}
     </View>
   );
 }

@@ -47,6 +47,28 @@ test('a link signs a member in, asks before it puts another in their place, and 
   expect(traces + page.url()).not.toContain('secret');
 });
 
+test('a link takes along what was open over the old screen, but not what is about the whole app', async ({ page }) => {
+  await page.goto('/');
+  await page.getByTestId('btnLoginSignUp').click();
+  await page.getByRole('button', { name: 'Sign up' }).click();
+  const terms = page.getByText('It is free, and belongs to you alone.');
+  // The form finds its way to them again afterwards.
+  for (let time = 0; time < 2; time += 1) {
+    await page.getByRole('link', { name: 'terms and conditions' }).click();
+    await expect(terms).toBeVisible();
+    await page.evaluate(
+      "Popup.Confirm({ title: 'Leave?' }); Popup.Confirm({ title: 'Update?', isOfApp: true, onOk: (hidden) => hidden() })",
+    );
+    await open(page, 'lmtuat://zuvar/PDP/301000');
+    await expectScreen(page, { screen_name: 'ProductDetail' });
+    await expect(terms).toHaveCount(0);
+    await expect(page.getByRole('dialog')).toHaveCount(1);
+    await page.getByRole('dialog', { name: 'Update?' }).getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await page.goBack();
+  }
+});
+
 test('links lead a member to a voucher, a store and an order that still takes more', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();

@@ -89,6 +89,22 @@ test('an offer of a bank is paid with a new card, which is there the next time',
   await thanks(page);
 });
 
+test('one press leads back from the thanks, past the pages of the bank', async ({ page }) => {
+  await logIn(page);
+  for (const isReloaded of [false, true]) {
+    await checkOut(page);
+    await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+    await thanks(page);
+    await expect(page.locator('iframe')).toHaveCount(0);
+    if (isReloaded) {
+      await page.reload();
+      await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+    }
+    await page.goBack();
+    await expect(page).toHaveURL(/\/checkout$/);
+  }
+});
+
 test('a payment that never came back is thanked for, not taken again', async ({ page }) => {
   await logIn(page);
   await checkOut(page);

@@ -51,16 +51,19 @@ const bodies = (): { [Kind in PopupKind]?: Body<PopupKinds[Kind]> } => ({
 });
 
 const overAll: HostOptions = { fillsWindow: true };
+const ofApp: HostOptions = { isOfApp: true };
 const additions: { [Kind in PopupKind]?: HostOptions } = {
   Choose: { align: 'flex-end' },
-  DeliveryFilterModal: { ...overAll, refreshOnLayoutChange: true },
-  updateShowMyListTutorModal: overAll,
+  DeliveryFilterModal: { ...overAll, ...ofApp, refreshOnLayoutChange: true },
+  updateShowMyListTutorModal: { ...overAll, ...ofApp },
+  CodePushUpdatePopUp: ofApp,
+  DeletedPopup: ofApp,
   CartTutorialModal: overAll,
   CartSwipeAndEditTutorialModal: overAll,
   CompareTutorialModal: overAll,
   CartButton: overAll,
   Overlay: overAll,
-  SlientPushModal: { fillsWindow: true, takesFocus: false },
+  SlientPushModal: { ...overAll, ...ofApp, takesFocus: false },
 };
 
 /** Whether a popup stays closed until its caller shows it. */

@@ -71,20 +71,49 @@ export function guardBackKey(handle: () => void) {
   };
 }
 
+/** After so long (ms) a step is not waited for any more. */
+const PATIENCE = 1000;
+/** Whether the browser steps by itself, and the screens are to stay where they are. */
+let isStepping = false;
+
+async function stepTo(...keys: string[]) {
+  for (const key of keys) {
+    const { committed, finished } = window.navigation.traverseTo(key);
+    // Whoever is quicker than this step has gone elsewhere.
+    await Promise.allSettled([committed, finished]);
+  }
+}
+
 /**
  * A page that is loaded anew no longer has the screens without an address. Their steps would each take a press of the
  * back button that leads nowhere, so the browser goes to the step of the screen that is shown in their place.
  */
 export function skipLostScreens() {
+  // A window asks its listeners in their order, so this one has to come before that of the screens.
+  window.addEventListener('popstate', (event) => {
+    if (isStepping) event.stopImmediatePropagation();
+  });
   const { navigation } = window;
   const now = navigation?.currentEntry;
   if (!navigation || !now) return;
   const before = navigation.entries().slice(0, now.index);
   const first = before[before.findLastIndex(({ url, sameDocument }) => url !== now.url || !sameDocument) + 1];
-  if (!first) return;
-  const { committed, finished } = navigation.traverseTo(first.key);
-  // Whoever is quicker than this step has gone elsewhere.
-  void Promise.allSettled([committed, finished]);
+  if (first) void stepTo(first.key);
+}
+
+/**
+ * Each page that a frame went through is a step of the browser's way back, and leads nowhere once the frame has gone. A
+ * browser comes to a screen by its first step, so after one step to the screen before and forth the others lie ahead.
+ */
+export async function skipFrameSteps() {
+  const { navigation } = window;
+  const now = navigation?.currentEntry;
+  const before = now && navigation.entries()[now.index - 1];
+  if (!now || !before?.sameDocument) return;
+  isStepping = true;
+  // Whoever waits for this must not wait for good.
+  await Promise.race([stepTo(before.key, now.key), new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+  isStepping = false;
 }
 
 /** Hears of the key before those who have a use for it, and of every step back. */

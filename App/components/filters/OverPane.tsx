@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
-import { addOverlay, type Overlay } from '@/components/popup/Overlays';
+import { addOverlay, type Overlay } from '@/components/popup/overlayList';
 
 interface Props {
   /** What the back key does. */

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { addOverlay, type Overlay } from '@/components/popup/Overlays';
+import { addOverlay, type Overlay } from '@/components/popup/overlayList';
 import { horizontalSafeAreaStyle } from '@/components/theme/HorizontalInsets';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import { watchBackKey } from '@/platform/backKey';

@@ -1,18 +1,18 @@
-import { Popup } from '@/components/popup/Popup';
+import { Popup, type PopupHost } from '@/components/popup/Popup';
 import { I18n, type TextKey } from '@/i18n';
 
-let isOpen = false;
+let shown: PopupHost | undefined;
 
 /** Only one of these is open at a time: a payment fails once. */
 function show(title: TextKey, content: TextKey, onClose: () => void, report: { eventLabel?: string } = {}) {
-  if (isOpen) return;
-  isOpen = true;
+  if (shown?.isOpen?.()) return;
   const close = (hidden: () => void) => {
-    isOpen = false;
+    // What follows may open another.
+    shown = undefined;
     onClose();
     hidden();
   };
-  Popup.Alert({
+  shown = Popup.Alert({
     animationType: 'fade',
     title: I18n.t(title),
     content: I18n.t(content),

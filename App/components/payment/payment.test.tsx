@@ -9,7 +9,10 @@ import { showNoOctopusModal, showProductErrorModal } from './PaymentErrorModals'
 
 it('shows one failure at a time', () => {
   const shown: { eventLabel?: string; onOk?: (hidden: Hide) => void }[] = [];
-  setPopupOpener((_, options) => void shown.push(options));
+  setPopupOpener((_, options) => {
+    shown.push(options);
+    return { show: () => {}, hidden: () => {}, isOpen: () => true };
+  });
   const onClose = vi.fn();
   showProductErrorModal(onClose, true);
   showNoOctopusModal(onClose);

@@ -2,7 +2,7 @@ import { Component, type ComponentType } from 'react';
 import { Dimensions } from 'react-native';
 import { attempt } from './attempt';
 import { DURATION, isMove, ModalContent, type HostOptions } from './ModalContent';
-import { addOverlay } from './Overlays';
+import { addOverlay } from './overlayList';
 import type { Hide, PopupHost } from './Popup';
 
 export type ModalOptions<Own extends object = object> = HostOptions &
@@ -58,8 +58,12 @@ function openPopup<Own extends object>(given: ModalOptions<Own>, onGone: () => v
   const overlay = addOverlay(draw(true), {
     level: 'popup',
     covers: takesFocus,
+    isOfApp: given.isOfApp,
     onBack: takesFocus ? onBack : undefined,
-    onFail: remove,
+    onFail() {
+      if (state === 'open') attempt(given.onUnanswered, 'popup onUnanswered');
+      remove();
+    },
   });
   const sizes = given.refreshOnLayoutChange
     ? Dimensions.addEventListener('change', () => state === 'open' && overlay.update(draw(true)))

@@ -22,6 +22,10 @@ export interface HostOptions {
   onBack?: () => void;
   /** Off for a notice that comes by itself: it must not take the focus from what the shopper is doing. */
   takesFocus?: boolean;
+  /** Called when it leaves together with its screen, or cannot be drawn, and so is never answered. */
+  onUnanswered?: () => void;
+  /** Is about the whole app, and stays when a link leads to another screen. */
+  isOfApp?: boolean;
   /** Draws the body again whenever the window changes its size, for bodies that measure only when they are drawn. */
   refreshOnLayoutChange?: boolean;
 }

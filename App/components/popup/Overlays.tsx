@@ -1,79 +1,15 @@
-import {
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useSyncExternalStore,
-  type PropsWithChildren,
-  type ReactNode,
-} from 'react';
+import { useEffect, useLayoutEffect, useRef, useSyncExternalStore, type PropsWithChildren } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { guardBackKey } from '@/platform/backKey';
 import { KeyboardRoom } from '@/components/keyboard/KeyboardRoom';
 import { coverForKeyboard, focusFirst } from '@/platform/focus';
 import { attempt } from './attempt';
 import { BodyBoundary } from './BodyBoundary';
-
-/** From the lowest to the highest; within a level the newest lies on top. */
-const LEVELS = ['loading', 'popup', 'notice'] as const;
-
-interface Placement {
-  level: (typeof LEVELS)[number];
-  /** Takes the keyboard and the screen reader away from everything below. */
-  covers?: boolean;
-  /** Handles the back key while this is the topmost covering overlay. Without it the screens get the key. */
-  onBack?: () => void;
-  /** Removes the element when it fails to draw. By default the host does. */
-  onFail?: () => void;
-}
-interface Entry extends Placement {
-  key: number;
-  element: ReactNode;
-}
-
-let entries: readonly Entry[] = [];
-let lastKey = 0;
-let afterRemoval: (() => void)[] = [];
-const listeners = new Set<() => void>();
-
-function setEntries(next: readonly Entry[]) {
-  entries = next;
-  for (const listener of listeners) listener();
-}
-const drop = (key: number) => setEntries(entries.filter((entry) => entry.key !== key));
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
-function settleRemovals() {
-  const settled = afterRemoval;
-  afterRemoval = [];
-  for (const then of settled) attempt(then, 'overlay');
-}
-
-export type Overlay = ReturnType<typeof addOverlay>;
-
-/** Draws an element over all screens until it is removed. Calls from before the app is drawn are kept for it. */
-export function addOverlay(element: ReactNode, placement: Placement) {
-  const key = ++lastKey;
-  const isHere = (entry: Entry) => entry.key === key;
-  const rank = ({ level }: Entry) => LEVELS.indexOf(level);
-  setEntries([...entries, { ...placement, key, element }].sort((one, other) => rank(one) - rank(other)));
-  return {
-    update: (changed: ReactNode) =>
-      setEntries(entries.map((entry) => (isHere(entry) ? { ...entry, element: changed } : entry))),
-    /** Calls `then` once nothing of it is on the screen any more, and never when it had gone before. */
-    remove(then?: () => void) {
-      if (!entries.some(isHere)) return;
-      if (then) afterRemoval.push(then);
-      drop(key);
-      if (!listeners.size) settleRemovals();
-    },
-  };
-}
+import { drop, listOverlays, settleRemovals, subscribe } from './overlayList';
 
 /** The app, with the added elements over it. */
 export function OverlayHost({ children }: PropsWithChildren) {
-  const drawn = useSyncExternalStore(subscribe, () => entries);
+  const drawn = useSyncExternalStore(subscribe, listOverlays);
   const front = drawn.map(({ covers }) => covers).lastIndexOf(true);
   const onBack = drawn[front]?.onBack;
   useEffect(settleRemovals, [drawn]);

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { Dimensions, StyleSheet, Text, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
-import { addOverlay, type Overlay } from '@/components/popup/Overlays';
+import { addOverlay, type Overlay } from '@/components/popup/overlayList';
 import { palette, textStyles } from '@/components/theme';
 import { getStatusHeight } from '@/components/theme/StatusBarHelpers';
 import { flightEnd, flightFrames, getPaths, type Target } from './flightPath';

@@ -1,6 +1,6 @@
 import { CommonActions, StackActions } from '@react-navigation/core';
 import type { ViewStyle } from 'react-native';
-import { addOverlay, type Overlay } from '@/components/popup/Overlays';
+import { addOverlay, type Overlay } from '@/components/popup/overlayList';
 import { palette, special } from '@/components/theme';
 import { NavigationService } from '@/navigation/NavigationService';
 import { setToastView, Toast, type PlacedToast, type ToastOptions, type ToastView } from './Toast';

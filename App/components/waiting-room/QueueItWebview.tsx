@@ -2,7 +2,7 @@ import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { QueueItMemberQrPage } from '@/components/account/QueueItMemberQrPage';
-import { addOverlay } from '@/components/popup/Overlays';
+import { addOverlay } from '@/components/popup/overlayList';
 import { WayOn } from '@/components/shell/CalmPage';
 import { palette } from '@/components/theme';
 import { Frame } from '@/components/web-view/Frame';
@@ -14,7 +14,12 @@ import { TestIds, testID } from '@/utils/testIds';
 
 function openCard() {
   const close = () => card.remove();
-  const card = addOverlay(<QueueItMemberQrPage closeQrCode={close} />, { level: 'popup', covers: true, onBack: close });
+  const card = addOverlay(<QueueItMemberQrPage closeQrCode={close} />, {
+    level: 'popup',
+    covers: true,
+    isOfApp: true,
+    onBack: close,
+  });
 }
 
 export function QueueItWebview() {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { addOverlay } from '@/components/popup/Overlays';
+import { addOverlay } from '@/components/popup/overlayList';
 import type { RootState } from '@/store/reducers';
 import { QueueItWebview } from './QueueItWebview';
 
@@ -10,7 +10,7 @@ export function WaitingRoom() {
   useEffect(() => {
     if (!isVisible) return undefined;
     // The back key must not move the screens below.
-    const page = addOverlay(<QueueItWebview />, { level: 'popup', covers: true, onBack: () => {} });
+    const page = addOverlay(<QueueItWebview />, { level: 'popup', covers: true, isOfApp: true, onBack: () => {} });
     return () => page.remove();
   }, [isVisible]);
   return null;

@@ -1,4 +1,5 @@
 import { callTrackOmguk } from '@/analytics/affiliate/AffiliateTracking';
+import { overlaysOfScreen } from '@/components/popup/overlayList';
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { inLanguage } from '@/i18n';
@@ -10,12 +11,8 @@ import { paymentReturn } from '@/store/payment/paymentReturn';
 import { siteOf } from '@/utils/links/address';
 import { isLmtDomain } from '@/utils/links/webShop';
 import { decoded } from '@/utils/text';
-import {
-  handleDeeplinkJump as follow,
-  handleFullScreenAdLink,
-  handleModuleLink,
-  type LinkRouter,
-} from './DeepLinkRouter';
+import { currentRoute, NavigationService } from '../NavigationService';
+import { handleFullScreenAdLink, handleModuleLink, type LinkRouter } from './DeepLinkRouter';
 import { openVoucher } from './eVoucher';
 import { openScreen } from './openScreen';
 import { carriedAddress, isAppLink, parseUrl } from './readLink';
@@ -35,7 +32,7 @@ const after = ({ routeName }: Link, word: string) => routeName.split(`${word}/`)
 
 /** A link of the loyalty programme signs its member in and then leads on, without the token. */
 function signIn({ url, params: { ssotoken = '', cfid = '' } }: Link) {
-  const goOn = () => void follow(url.split('?')[0]);
+  const goOn = () => jump(url.split('?')[0] ?? '');
   AppStore.dispatch(AccountActions.setIsSsoLoginInProgress(true));
   // A refused or failed login has said so itself, and the link ends here.
   ssoLogin(ssotoken, cfid).then(goOn, () => undefined);
@@ -108,9 +105,21 @@ const rules: readonly Rule[] = [
   [() => true, ({ url }) => handleFullScreenAdLink(url)],
 ];
 
-export const handleDeeplinkJump: LinkRouter['handleDeeplinkJump'] = (url, _, comeFrom) => {
-  if (!url) return false;
+function jump(url: string, comeFrom?: string) {
   const link = { ...parseUrl(url), url, comeFrom };
   rules.find(([fits]) => fits(link))?.[1](link);
+}
+
+export const handleDeeplinkJump: LinkRouter['handleDeeplinkJump'] = (url, _, comeFrom) => {
+  if (!url) return false;
+  const closeOld = overlaysOfScreen();
+  const from = currentRoute()?.key;
+  // Some links lead on only after an answer, and some nowhere.
+  const stop = NavigationService.navigationRef.addListener('state', () => {
+    if (currentRoute()?.key === from) return;
+    stop();
+    closeOld();
+  });
+  jump(url, comeFrom);
   return undefined;
 };

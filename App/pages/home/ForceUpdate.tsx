@@ -50,6 +50,7 @@ type Message = Pick<ServerMessage, 'heading' | 'message' | 'buttonText'>;
 const ask = ({ heading, message = '', buttonText }: Message, url: string | undefined, choice: Choice) =>
   void Popup.Confirm({
     animationType: 'fade',
+    isOfApp: true,
     maskOpacity: 0.55,
     image: <Image source={Images.codePushIcon} resizeMode="contain" style={styles.picture} />,
     title: <Text style={[PopupStyles.title, styles.heading]}>{heading}</Text>,

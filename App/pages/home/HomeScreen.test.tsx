@@ -18,6 +18,7 @@ import { reducers } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../tests/BareStack';
+import { COMPACT_HEADER, TALL_HEADER } from './headerHeights';
 import HomeScreen from './HomeScreen';
 import { hasLists } from './start';
 
@@ -172,6 +173,24 @@ it('draws and asks for nothing again when the same page is loaded again', () => 
   const before = [drawn.mock.calls.length, actions.length];
   dispatch(load());
   expect([drawn.mock.calls.length, actions.length]).toEqual([before[0], (before[1] ?? 0) + 1]);
+});
+
+it('keeps its header low over a scrolled page that another screen hides before the scrolling has ended', async () => {
+  store.dispatch(load());
+  open();
+  const header = screen.getByTestId(TestIds.homeViewRenderTabbar);
+  const [list] = [...document.querySelectorAll('*')].filter((one) => getComputedStyle(one).overflowY === 'auto');
+  const scroll = (scrollTop: number, offsetHeight: number) => {
+    for (const [name, value] of Object.entries({ scrollTop, offsetHeight }))
+      Object.defineProperty(list, name, { value, configurable: true });
+  };
+  expect(header).toHaveStyle({ height: `${TALL_HEADER}px` });
+  scroll(1000, 600);
+  fireEvent.scroll(list as Element);
+  leave();
+  scroll(0, 0);
+  await pass(1000);
+  expect(header).toHaveStyle({ height: `${COMPACT_HEADER}px` });
 });
 
 it('opens the links that stand among the tabs', () => {

@@ -12,6 +12,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
+import { skipFrameSteps } from '@/platform/backKey';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { AddMore } from './thanks/AddMore';
@@ -22,8 +23,7 @@ import { useAdditions, useOrder } from './thanks/useOrder';
 
 const SHEET = ['52%'];
 
-/** Thanks for an order that is paid. */
-export default function CheckoutSuccess() {
+function Thanks() {
   const { params } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>();
   const { checkoutOrderNumber: number, isExpressDelivery } = params;
   const navigation = useAppNavigation();
@@ -89,6 +89,18 @@ export default function CheckoutSuccess() {
       </AppBottomSheetModalDark>
     </CalmPage>
   );
+}
+
+/** Thanks for an order that is paid. */
+export default function CheckoutSuccess() {
+  // Whoever sees the thanks may leave at once, and a reload would come to nothing while the browser still steps.
+  const [isReady, setIsReady] = useState(false);
+  useEffect(() => {
+    // By then this page has taken the place of the bank's in the browser's history.
+    const timer = setTimeout(() => void skipFrameSteps().then(() => setIsReady(true)));
+    return () => clearTimeout(timer);
+  }, []);
+  return isReady && <Thanks />;
 }
 
 const styles = StyleSheet.create({

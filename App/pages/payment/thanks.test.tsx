@@ -43,7 +43,7 @@ const thank = (params: RouteParams['CheckoutSuccess']) =>
 it('says when the order comes and what it has cost, and reports a payment once', async () => {
   const params = { checkoutOrderNumber: 'ZUVAR90012345', cameFrom: 'paymentgateway' };
   const page = thank(params);
-  expect(screen.getByText('Order number 90012345')).toBeVisible();
+  expect(await screen.findByText('Order number 90012345')).toBeVisible();
   expect(await screen.findByText('HK$95.70 · Visa / Mastercard')).toBeVisible();
   page.unmount();
   thank(params);
@@ -52,10 +52,12 @@ it('says when the order comes and what it has cost, and reports a payment once',
 });
 
 it('reports no purchase for a page that is opened again, and thanks without the order’s details too', async () => {
-  thank({ checkoutOrderNumber: '90011802' }).unmount();
+  const before = thank({ checkoutOrderNumber: '90011802' });
+  await screen.findByText('Order number 90011802');
+  before.unmount();
   shop.failure = 'status=500&path=/orders';
   thank({ checkoutOrderNumber: '90009417', cameFrom: 'paymentgateway' });
-  expect(screen.getByRole('heading', { name: 'Thank you for your order' })).toBeVisible();
+  expect(await screen.findByRole('heading', { name: 'Thank you for your order' })).toBeVisible();
   await waitFor(() => expect(shop.requests.some(({ url }) => url.includes('90009417'))).toBe(true));
   expect(bought).not.toHaveBeenCalled();
 });

@@ -60,6 +60,7 @@ export const OneTrust: ConsentService = {
     tell('showBannerUI');
     Popup.Confirm({
       ...TEXTS[language ?? 'en'],
+      isOfApp: true,
       onOk: (hidden) => answer(YES).finally(hidden),
       onCancel: (hidden) => answer(NO).finally(hidden),
     });

@@ -223,6 +223,7 @@ const leaveToAnother = () =>
     };
     Popup.Confirm({
       animationType: 'fade',
+      isOfApp: true,
       title: I18n.t('login.detectDiffUserTitle'),
       content: I18n.t('login.detectDiffUserContent'),
       okText: I18n.t('login.OK'),

@@ -113,7 +113,7 @@ describe('what keeps a cart back', () => {
     setLocalErrorMessageList();
     const toast = vi.fn();
     setToastView({ show: toast, hide: vi.fn() });
-    const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ show: vi.fn(), hidden: vi.fn() });
+    const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ show: vi.fn(), hidden: vi.fn(), isOpen: () => true });
     [{ errorCode: 2400003 }, { message: '' }, { errorCode: 'E1', message: 'x' }].forEach(onAddBatchProductFailure);
     expect(toast.mock.calls.map(([text]) => text as string)).toEqual([
       'An item cannot be delivered in the way that you chose.',

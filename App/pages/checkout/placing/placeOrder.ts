@@ -4,7 +4,7 @@ import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import { currentRoute } from '@/navigation/NavigationService';
+import { currentRoute, ifStillHere } from '@/navigation/NavigationService';
 import type { CartRefusal, CheckoutParams } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
@@ -52,7 +52,13 @@ const ask = (question: Question) =>
       hidden();
       resolve(value);
     };
-    Popup.Confirm({ animationType: 'fade', ...question, onOk: answer(true), onCancel: answer(false) });
+    Popup.Confirm({
+      animationType: 'fade',
+      ...question,
+      onOk: answer(true),
+      onCancel: answer(false),
+      onUnanswered: () => resolve(false),
+    });
   });
 
 const reloadCheckout = () => AppStore.dispatch(CartActions.getCheckoutInit());
@@ -115,13 +121,14 @@ const TOO_MUCH = 'CHECKOUT_EVOUCHER_ECOUPON_LARGER_THAN_AMOUNT_ALERT';
 /** Whether the shopper gives away what the vouchers are worth beyond the order. */
 async function acceptsLoss({ cart }: ShownOrder, stage: Stage) {
   if (!getAppliedVocuherLargerThanCart(cart) || !getMessage(`${TOO_MUCH}_TITLE`)) return true;
+  const chooseOthers = ifStillHere(stage.couponVoucherLargerHandler);
   const isAccepted = await ask({
     title: getMessage(`${TOO_MUCH}_TITLE`, true),
     content: getMessage(`${TOO_MUCH}_MSG`, true),
     okText: getMessage(`${TOO_MUCH}_RIGHT`, true),
     cancelText: getMessage(`${TOO_MUCH}_LEFT`, true),
   });
-  if (!isAccepted) stage.couponVoucherLargerHandler();
+  if (!isAccepted) chooseOthers();
   return isAccepted;
 }
 

@@ -91,7 +91,8 @@ export function createScrollRestore(first: Page) {
   const wasScrolled = () => (last && last.offset > 0 ? last : null);
 
   function measure({ contentOffset, contentSize, layoutMeasurement }: Scrolled) {
-    if (!page.active) return;
+    // Where another screen has hidden the page, it stands as it was.
+    if (!page.active || !layoutMeasurement.height) return;
     offset = contentOffset.y;
     // Layouts tell the sizes too, and a browser that is asked for them has to lay out the page at once.
     content ||= contentSize.height;

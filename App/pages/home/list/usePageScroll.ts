@@ -97,6 +97,8 @@ export function usePageScroll({ pageKey, isShown, count, audience, topInset, onO
     () => ({
       scrollEventThrottle: 72,
       onScroll({ nativeEvent }: ScrollEvent) {
+        // A browser tells of the last step a moment later. A page that another screen has hidden by then measures nothing.
+        if (!nativeEvent.layoutMeasurement.height) return;
         restore.onScroll(nativeEvent);
         follow();
         onOffset(nativeEvent.contentOffset.y);

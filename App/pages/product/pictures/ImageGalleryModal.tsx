@@ -1,7 +1,7 @@
 import { StyleSheet, useWindowDimensions, View, type ViewProps } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { addOverlay } from '@/components/popup/Overlays';
+import { addOverlay } from '@/components/popup/overlayList';
 import { palette, shade } from '@/components/theme';
 import { isDualPaneLayout } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';

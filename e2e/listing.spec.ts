@@ -114,10 +114,52 @@ test('a sort that failed can be chosen again', async ({ page }) => {
   await page.route(sorted, (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
   await choose();
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByTestId('btnSorting').first()).toHaveText('Popularity');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  const further = page.waitForRequest((request) => new URL(request.url()).searchParams.get('currentPage') === '2');
+  for (let step = 0; step < 4; step++) {
+    await scrollBy(page, 900);
+    await page.waitForTimeout(200);
+  }
+  expect(new URL((await further).url()).searchParams.get('sort')).toBe('bestSeller');
+  await scrollBy(page, -9000);
   const again = page.waitForResponse((response) => response.ok() && sorted(new URL(response.url())));
   await choose();
   await again;
 });
+
+for (const url of ['/products/03010000', '/search/milk'])
+  test(`a list at ${url} that is narrowed while it is being sorted is both in the end`, async ({ page }) => {
+    await page.goto(url);
+    await expect(cards(page).first()).toBeVisible();
+    const sorted = (asked: URL) =>
+      asked.pathname.endsWith('/products/search') && asked.searchParams.get('sort') === 'price-asc';
+    let release = () => {};
+    const released = new Promise<void>((resolve) => (release = resolve));
+    await page.route(sorted, async (route) => (await released, route.continue()), { times: 1 });
+    await page.getByTestId('btnSorting').first().click();
+    await page.getByRole('radio', { name: 'Price: low to high' }).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await page.getByTestId('btnFilter').first().click();
+    await page.getByRole('checkbox', { name: /^Price drop/ }).click();
+    await page.getByRole('button', { name: 'Apply' }).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    release();
+    await expect(page.getByTestId('btnSorting').first()).toHaveText('Price: low to high');
+    await expect(page.getByTestId('btnFilter').first()).toHaveText('Filter1');
+    await expect(async () => {
+      // Rows are used again, so only their places tell the order.
+      const names = await cards(page).evaluateAll((all) =>
+        all
+          .map((card) => ({ name: card.getAttribute('aria-label') ?? '', ...card.getBoundingClientRect().toJSON() }))
+          .toSorted((one, other) => one.y - other.y || one.x - other.x)
+          .map(({ name }) => String(name)),
+      );
+      const prices = names.flatMap((name) => /HK\$([\d.]+)/.exec(name)?.[1] ?? []).map(Number);
+      expect(prices.length).toBeGreaterThan(1);
+      expect(prices).toEqual(prices.toSorted((a, b) => a - b));
+    }).toPass();
+  });
 
 test.describe('on a wide screen', () => {
   test.use({ viewport: { width: 1024, height: 768 } });

@@ -8,6 +8,7 @@ import {
   withSortField,
   type PriceRange,
 } from '@/utils/filters/filterQuery';
+import { sortOf } from '@/utils/listing/sortOf';
 
 /** What a shopper does: a value is ticked or unticked, a facet loses its ticks, prices get other ends, or all is undone. */
 type Step =
@@ -27,7 +28,6 @@ export interface FacetSearch {
 }
 
 const isPrice = (step?: Step) => typeof step === 'object' && 'price' in step;
-const sortOf = ({ sorts }: ProductSearchResult) => sorts?.find(({ selected }) => selected)?.code;
 const findValue = ({ facets = [] }: ProductSearchResult, facet: string, value: string) =>
   facets.find(({ code }) => code === facet)?.values?.find(({ code }) => code === value);
 

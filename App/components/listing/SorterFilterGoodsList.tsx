@@ -16,7 +16,7 @@ import { appliedFacets } from '@/utils/listing/appliedFacets';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { GoodsList, type GoodsListProps } from './grid/GoodsList';
 import { SorterFilterBar } from './sorting/SorterFilterBar';
-import { SortOptionCodes } from './sorting/sortOptions';
+import { SortOptionCodes, sortOptions } from './sorting/sortOptions';
 
 /** What the host loads its list with. */
 export interface SorterFilterParams {
@@ -58,6 +58,7 @@ export interface SorterFilterGoodsListProps extends Passed, Omit<FilterManagerPr
   noFilter?: boolean;
   hideFilter?: boolean;
   showSortModal?: boolean;
+  /** How the list is sorted, where its host knows. */
   filterData?: { sortType?: string };
   keywordRedirectUrl?: string;
   secondItemComponent?: ReactNode;
@@ -192,10 +193,11 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
     onChangeSorterFilter?.(withPlace(params));
   };
 
+  const toldIndex = sortOptions(cameFrom).findIndex(({ value }) => value === filterData?.sortType);
   const bar = noFilter ? undefined : (
     <SorterFilterBar
       sortType={sort.type}
-      sortIndex={sort.index}
+      sortIndex={filterData ? Math.max(0, toldIndex) : sort.index}
       // Words are searched in a store as they are in the whole shop.
       cameFrom={filterType === TypeOfItemFilter.Search ? 'search' : cameFrom}
       keywordRedirectUrl={typeof keywordRedirectUrl === 'string' ? '2' : '1'}

@@ -151,6 +151,7 @@ export function Listing({ params, isBrand = false }: { params: ProductListingPar
                 subCategoryCode={category}
                 isPromo={listing.isPromo}
                 showSortModal={!listing.isRanking}
+                filterData={{ sortType: list.sort }}
                 ignoreSort={params.ignoreSort}
                 rankingRequestOptions={listing.isRanking ? { ranking: params.ranking } : undefined}
                 isExpressDelivery={params.isExpressDelivery}

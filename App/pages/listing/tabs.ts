@@ -1,5 +1,6 @@
 import type { SorterFilterParams } from '@/components/listing/SorterFilterGoodsList';
 import type { GoodsListEntry } from '@/store/product/slice';
+import { sortOf } from '@/utils/listing/sortOf';
 
 interface Tab {
   categoryCode: string;
@@ -19,6 +20,5 @@ export const normalizeCachedTabData = (entry?: Entry) => entry ?? nothing;
 
 /** Whether what is there of a category was sorted otherwise. */
 export function shouldRequestTab({ cachedData, currentSortType }: { cachedData: Entry; currentSortType: string }) {
-  const sorted = cachedData.response?.sorts?.find(({ selected }) => selected);
-  return !sorted || sorted.code !== currentSortType;
+  return sortOf(cachedData.response) !== currentSortType;
 }

@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import type { SorterFilterParams } from '@/components/listing/SorterFilterGoodsList';
@@ -10,6 +10,7 @@ import AppStore from '@/store/AppStore';
 import { goodsListOf } from '@/store/product/listSlice';
 import GoodsActions, { type GoodsListRequest } from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
+import { sortOf } from '@/utils/listing/sortOf';
 import type { Listing } from './describeListing';
 import { buildTabRequestOptions, normalizeCachedTabData, shouldRequestTab } from './tabs';
 
@@ -70,14 +71,20 @@ export function useListing(listing: Listing, params: ProductListingParams) {
       ),
     );
 
+  const sortingBy = (type: string) => (type === defaultSortType ? {} : { sortType: type, sort: type });
   // Where the cart went when each list was last loaded.
   const loaded = useRef(new Map<string, string>());
   const loadFirst = () => {
     const trace = params.isExpressDelivery ? 'plp_hde' : 'plp_normal';
     const end = (hasFailed: boolean) => () => {
       AppTrace.stopTrace(trace);
-      if (hasFailed) loaded.current.delete(key);
       setFailed(hasFailed ? key : undefined);
+      if (!hasFailed) return;
+      const shown = sortOf(goodsListOf(AppStore.getState().goods, key)?.response);
+      // The old list stays, and is still called what it is, unless yet another order was chosen meanwhile.
+      if (selectedSorting.sort && shown && shown !== sort)
+        selectSorting((now) => (now === selectedSorting ? sortingBy(shown) : now));
+      else loaded.current.delete(key);
     };
     loaded.current.set(key, destination);
     AppTrace.startTrace(trace);
@@ -116,7 +123,10 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     };
     // The further pages belong to the search that the first one was found with.
     const query = entry.response?.currentQuery?.query?.value;
+    const sorted = (selectedSorting.sort && sortOf(entry.response)) || sort;
     const page = {
+      sort: sorted,
+      sortType: sorted,
       currentPage: entry.currentPage + 1,
       cameFrom: 'category',
       query,
@@ -125,13 +135,13 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     };
     request(page, end(false), end(true));
   };
-  const applyFilter = useCallback(
-    (filterResponse: ProductSearchResult) =>
-      void AppStore.dispatch(
-        GoodsActions.getGoodsList({ isFilter: true, filterResponse, goodListCurrentCode: key, currentPage: 0 }),
-      ),
-    [key],
-  );
+  const applyFilter = (filterResponse: ProductSearchResult) => {
+    AppStore.dispatch(
+      GoodsActions.getGoodsList({ isFilter: true, filterResponse, goodListCurrentCode: key, currentPage: 0 }),
+    );
+    // The list was sorted anew while the filter was open, or still is.
+    if (selectedSorting.sort && sortOf(filterResponse) !== sort) setSorting({ ...selectedSorting });
+  };
   return {
     key,
     category,

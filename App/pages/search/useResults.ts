@@ -12,6 +12,7 @@ import ItemFilterActions from '@/store/filters/slice';
 import type { GoodsListRequest } from '@/store/product/slice';
 import SearchActions from '@/store/search/slice';
 import { numbered } from '@/utils/listing/newest';
+import { sortOf } from '@/utils/listing/sortOf';
 import { SortType } from '@/utils/listing/SortType';
 import { checkHasMore } from '@/utils/paging';
 import { redirectTarget } from './redirectTarget';
@@ -170,6 +171,10 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
   }, [requests, destination]);
 
   const filter = (filterResponse: ProductSearchResult) => {
+    const wanted = found.next?.sort ?? sort;
+    const query = filterResponse.currentQuery?.query?.value;
+    // The list was sorted anew while the filter was open, or still is.
+    if (query && sortOf(filterResponse) !== wanted) return renew({ sort: wanted, query });
     const isNewest = requests.begin('list');
     const onFound = (filtered: ProductSearchResult) => isNewest() && showRenewed(filtered, {});
     ask(sort, { isFilter: true, filterResponse, currentPage: 0 }, onFound);

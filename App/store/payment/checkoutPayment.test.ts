@@ -166,7 +166,8 @@ it('finds an order whose answer was lost', async () => {
 });
 
 it('pays the same order when the shopper presses again, also after a new start', async () => {
-  await press();
+  // Choosing a way to pay empties the card's number. After a new start it is absent.
+  await press({ orderPayload: { maskedCardNo: '' } });
   const first = numberOf(gateway());
   await press();
   expect([sent(), numberOf(gateway())]).toEqual([1, first]);

@@ -9,6 +9,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useWishSheet } from '@/components/listing/grid/useWishSheet';
 import { SorterFilterBar } from '@/components/listing/sorting/SorterFilterBar';
 import { textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
@@ -131,6 +132,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 16 },
   count: textStyles.caption,
   retry: { flex: 0, paddingTop: 50 },
-  rows: { width: '100%', maxWidth: 720, alignSelf: 'center', gap: 10, padding: 10 },
+  rows: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
   note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
 });

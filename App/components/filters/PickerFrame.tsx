@@ -4,6 +4,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Touchable } from '@/components/kit/Touchable';
 import { SearchField } from '@/components/form-kit/SearchField';
 import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 
 interface Props {
@@ -46,7 +47,7 @@ export const PickerFrame = ({ title, right, keyword, onSearch, children }: Props
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
-  column: { flex: 1, width: '100%', maxWidth: 728, alignSelf: 'center' },
+  column: { flex: 1, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' },
   search: { marginHorizontal: 16, marginVertical: 8 },
   body: { flex: 1 },
   notice: { alignItems: 'center', gap: 6, paddingTop: 80, paddingHorizontal: 24 },

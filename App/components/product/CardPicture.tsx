@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image, ProductImage } from '@/components/kit/image';
-import { palette, textStyles } from '@/components/theme';
+import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
@@ -60,9 +60,9 @@ export function CardPicture(props: GoodsCardProps) {
       {!!band.text && (
         <Text
           {...testID(TestIds.viewPromotionTag)}
-          numberOfLines={1}
+          numberOfLines={horizontal ? 2 : 1}
           maxFontSizeMultiplier={1.3}
-          style={[styles.band, band.look, isOut && outOfStockStyle]}
+          style={[styles.band, horizontal && styles.narrow, band.look, isOut && outOfStockStyle]}
         >
           {band.text}
         </Text>
@@ -89,6 +89,8 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 8,
     borderBottomRightRadius: 8,
   },
+  // The picture beside a text may be no wider than two short words.
+  narrow: { ...textStyles.finePrint, ...font('Roboto-Medium'), paddingVertical: 1, paddingHorizontal: 4 },
   gone: { color: palette.text, backgroundColor: palette.line },
   elsewhere: { color: palette.brand, backgroundColor: palette.brandTint },
   offer: { color: palette.onDark, backgroundColor: palette.offer },

@@ -118,9 +118,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   text: { ...textStyles.body, lineHeight: 18, marginTop: 16, paddingRight: 28 },
-  product: { height: 72, marginTop: 16 },
+  product: { minHeight: 72, marginTop: 16 },
   picture: { width: 70, height: 72 },
   details: { paddingVertical: 0 },
   name: font('Roboto-Medium'),
-  stepper: { right: 0, bottom: 18 },
+  stepper: { right: 0, bottom: 22 },
 });

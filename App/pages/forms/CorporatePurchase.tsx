@@ -9,6 +9,7 @@ import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Popup } from '@/components/popup/Popup';
 import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { cleanHtml } from '@/forms/fieldAccess';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -47,7 +48,7 @@ function Offer() {
         <View {...testID(TestIds.viewCorporateBuyHtml)}>
           <HtmlText
             html={html}
-            width={Math.min(width, 720) - 40}
+            width={Math.min(width, COLUMN_WIDTH) - 40}
             onLink={(value) => urlTransform({ params: { value } })}
             tags={looks.htmlTagsStyles}
             classes={looks.htmlClassesStyles}

@@ -5,6 +5,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
 import { CheckoutCouponCard } from '@/components/offers/CheckoutCouponCard';
 import { palette } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { OwnVoucher } from '@/store/offers/cartSlice';
 import type { RootState } from '@/store/reducers';
@@ -38,5 +39,5 @@ export default function CheckoutCoupons() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   list: { flex: 1, backgroundColor: palette.page },
-  content: { gap: 10, width: '100%', maxWidth: 728, alignSelf: 'center', padding: 16, paddingBottom: 100 },
+  content: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 16, paddingBottom: 100 },
 });

@@ -11,6 +11,7 @@ import { OfferTabs } from '@/components/offers/OfferTabs';
 import { Ticket, TicketTitle, OnlineOnly, Validity } from '@/components/offers/Ticket';
 import { Amount } from '@/components/offers/VoucherItem';
 import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -159,7 +160,7 @@ export default function CheckoutEcouponsList() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: { gap: 10, width: '100%', maxWidth: 728, alignSelf: 'center', padding: 16 },
+  content: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 16 },
   text: textStyles.body,
   note: textStyles.caption,
   worth: textStyles.total,

@@ -6,6 +6,7 @@ import { DIRECT_SEARCH } from '@/analytics/events/FAEventNames';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { SearchField } from '@/components/form-kit/SearchField';
 import { palette } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
@@ -104,7 +105,7 @@ export function WordsPage() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   field: { flex: 1, paddingHorizontal: 0, backgroundColor: palette.card },
-  content: { gap: 10, width: '100%', maxWidth: 720, alignSelf: 'center', paddingVertical: 10 },
+  content: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingVertical: 10 },
   hidden: { display: 'none' },
 });
 const scrolling = {

@@ -9,6 +9,7 @@ import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { AnimatedImages, palette, special, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { CheckoutParams } from '@/navigation/params';
@@ -175,7 +176,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 12,
     width: '100%',
-    maxWidth: 728,
+    maxWidth: COLUMN_WIDTH,
     alignSelf: 'center',
     paddingTop: 10,
     paddingHorizontal: 16,

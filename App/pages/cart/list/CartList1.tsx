@@ -14,6 +14,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { DeliveryTitle } from '@/components/cart/DeliveryTitle';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { palette, shade } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -172,7 +173,7 @@ const styles = StyleSheet.create({
   offers: { gap: 10 },
   above: { gap: 10, marginBottom: 10 },
   delivery: { borderRadius: 12, backgroundColor: palette.card },
-  stickyTitle: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+  stickyTitle: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' },
   sticky: {
     position: 'absolute',
     top: 0,

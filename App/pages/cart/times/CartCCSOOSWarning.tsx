@@ -5,6 +5,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
 import type { RootState } from '@/store/reducers';
@@ -75,7 +76,7 @@ const styles = StyleSheet.create({
   label: { ...textStyles.label, color: palette.accent },
   bar: {
     width: '100%',
-    maxWidth: 728,
+    maxWidth: COLUMN_WIDTH,
     height: 44,
     flexDirection: 'row',
     alignSelf: 'center',

@@ -6,6 +6,7 @@ import { itemOfLine, ProductRow } from '@/components/cart/ProductRow';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { CartEntry } from '@/services/cart/records';
@@ -52,6 +53,6 @@ export default function ProductListDetail() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: { width: '100%', maxWidth: 728, alignSelf: 'center', padding: 10 },
+  content: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
   card: { paddingHorizontal: 14, borderRadius: 12, backgroundColor: palette.card },
 });

@@ -9,6 +9,7 @@ import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, special, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -99,7 +100,7 @@ export default function AddReviewPage() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  form: { width: '100%', maxWidth: 720, alignSelf: 'center', gap: 18, padding: 15, paddingBottom: 90 },
+  form: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 18, padding: 15, paddingBottom: 90 },
   product: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -4,6 +4,7 @@ import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import { pathOf } from '@/services/http/paths';
+import { placed } from './placed';
 import type {
   Consent,
   DeliveryReview,
@@ -54,7 +55,7 @@ export const OrderApi = {
     ),
   /** An order as it was answered when it was placed, with what its payment has come to. The shopper waits for it. */
   getPlacedOrder: async (orderCode: string) =>
-    accepted(
+    placed(
       await ApiClient.get<PlacedOrder>(ofMember('orders', orderCode), {
         params: {
           fields: 'CHECKOUT_PAYMENTGATEWAY',

@@ -1,8 +1,8 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { LANG } from '@/i18n';
 import type { PriceValue } from '@/services/cart/records';
-import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
+import { placed } from '@/services/orders/placed';
 import type { PlacedOrder } from '@/services/orders/records';
 
 /** A way to pay as the shop shows it. */
@@ -59,7 +59,7 @@ export const PaymentApi = {
       },
     }),
   placeOrderCheckout: async (cartId: string, { payload }: { payload: OrderPayload }) =>
-    accepted(
+    placed(
       await ApiClient.json<PlacedOrder>(
         `${EnvConfig.HybrisK7Schema}/users/current/orders?${queryOf(cartId, payload)}`,
         { params: { $config: { action: '支付方式' }, headerConfig: JSON_BODY } },

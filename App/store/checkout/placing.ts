@@ -96,17 +96,23 @@ export function* placeOrderValidate({ payload, onSuccess, onFailure, onFinally }
   }
 }
 
-/** Two presses mean the same order while nothing of this has changed. */
+/**
+ * Two presses mean the same order while nothing of this has changed. What is empty counts as absent: a field that was
+ * chosen and left again is empty, and after a new start it isn't there.
+ */
 const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
-  JSON.stringify([
-    cart.entries?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity]),
-    [cart.deliveryMode?.code, cart.deliveryAddress?.id, cart.pickupStore?.name, cart.deliveryRemark],
-    cart.appliedVouchers?.map(({ voucherCode }) => voucherCode),
-    cart.amountToPay?.value,
-    payMode,
-    // Enough to tell the member's cards from each other.
-    { ...payload, maskedCardNo: payload.maskedCardNo?.slice(-4) },
-  ]);
+  JSON.stringify(
+    [
+      cart.entries?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity]),
+      [cart.deliveryMode?.code, cart.deliveryAddress?.id, cart.pickupStore?.name, cart.deliveryRemark],
+      cart.appliedVouchers?.map(({ voucherCode }) => voucherCode),
+      cart.amountToPay?.value,
+      payMode,
+      // Enough to tell the member's cards from each other.
+      { ...payload, maskedCardNo: payload.maskedCardNo?.slice(-4) },
+    ],
+    (_, value: unknown) => value || undefined,
+  );
 
 /** How often, and after how many ms, the shop is asked for an order whose answer was lost. */
 const LOOKS = 3;

@@ -165,8 +165,20 @@ it('finds an order whose answer was lost', async () => {
   expect([sent(), push.mock.calls.length, session.said]).toEqual([1, 1, []]);
 });
 
+it('takes an empty answer for a lost one, and not for another price', async () => {
+  const { placeOrderCheckout } = PaymentApi;
+  vi.spyOn(PaymentApi, 'placeOrderCheckout').mockImplementationOnce((...order) => {
+    shop.failure = 'broken=nothing&path=/current/orders&times=1';
+    return placeOrderCheckout(...order);
+  });
+  const isMatchLatestAmountCallBack = vi.fn();
+  await press({ isMatchLatestAmountCallBack });
+  expect([sent(), push.mock.calls.length, isMatchLatestAmountCallBack.mock.calls.length]).toEqual([1, 1, 0]);
+});
+
 it('pays the same order when the shopper presses again, also after a new start', async () => {
-  await press();
+  // Choosing a way to pay empties the card's number. After a new start it is absent.
+  await press({ orderPayload: { maskedCardNo: '' } });
   const first = numberOf(gateway());
   await press();
   expect([sent(), numberOf(gateway())]).toEqual([1, first]);

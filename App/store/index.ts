@@ -1,21 +1,16 @@
 import { AppState } from 'react-native';
 import { finishTaps } from '@/utils/lastTaps';
 import { setAppStore } from './AppStore';
+import { cacheMiddleware } from './cachePlaces';
 import { sendAdds } from './cart/adding/addQueue';
 import { createAppStore } from './createAppStore';
 import { shareCart } from './otherTabs';
 import { updateReducers } from './PersistBootstrap';
 import { withRestored } from './persistence';
-import { cartApiSlice, productApiSlice, reviewApiSlice, wishListApiSlice } from './queryCaches';
 import { reducers } from './reducers';
 import { rootWorker } from './rootWorker';
 
-export const { store } = createAppStore(withRestored(reducers), rootWorker, [
-  wishListApiSlice.middleware,
-  reviewApiSlice.middleware,
-  productApiSlice.middleware,
-  cartApiSlice.middleware,
-]);
+export const { store } = createAppStore(withRestored(reducers), rootWorker, [cacheMiddleware]);
 setAppStore(store);
 
 const saved = updateReducers(store);

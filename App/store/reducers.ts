@@ -5,6 +5,7 @@ import { reducer as vop } from './bank-offers/slice';
 import { reducer as base } from './base/slice';
 import { reducer as itemBrand } from './brands/slice';
 import { reducer as cart } from './cart/slice';
+import { placeFor } from './cachePlaces';
 import { reducer as category } from './category/slice';
 import { reducer as checkout } from './checkout/slice';
 import { reducer as grabCoupon } from './coupons/grabSlice';
@@ -24,7 +25,7 @@ import { reducer as order } from './orders/slice';
 import { reducer as goodsReview } from './product/reviewSlice';
 import { reducer as goods } from './product/slice';
 import { reducer as promotion } from './promotions/slice';
-import { cartApiSlice, productApiSlice, reviewApiSlice, wishListApiSlice } from './queryCaches';
+import type { cartApiSlice, productApiSlice, reviewApiSlice, wishListApiSlice } from './queryCaches';
 import { reducer as search } from './search/slice';
 import { reducer as startUp } from './start-up/slice';
 import { reducer as uxcam } from './uxcam/slice';
@@ -67,10 +68,10 @@ const slices = {
   grabCoupon,
   waitingroom,
   oneTrust,
-  [wishListApiSlice.reducerPath]: wishListApiSlice.reducer,
-  [reviewApiSlice.reducerPath]: reviewApiSlice.reducer,
-  [productApiSlice.reducerPath]: productApiSlice.reducer,
-  [cartApiSlice.reducerPath]: cartApiSlice.reducer,
+  wishListApi: placeFor<ReturnType<typeof wishListApiSlice.reducer>>('wishListApi'),
+  reviewApiSlice: placeFor<ReturnType<typeof reviewApiSlice.reducer>>('reviewApiSlice'),
+  productApi: placeFor<ReturnType<typeof productApiSlice.reducer>>('productApi'),
+  cartApiSlice: placeFor<ReturnType<typeof cartApiSlice.reducer>>('cartApiSlice'),
 };
 export const reducers = combineReducers(slices);
 

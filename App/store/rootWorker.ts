@@ -1,5 +1,6 @@
 import { all } from 'redux-saga/effects';
 import { workers as account } from './account/sagas';
+import { workers as caches } from './cachePlaces';
 import { workers as cart } from './cart/sagas';
 import { workers as category } from './category/sagas';
 import { workers as filters } from './filters/sagas';
@@ -8,7 +9,6 @@ import { orderWorkers, workers as notices } from './payment/notices';
 import { workers as payment } from './payment/paymentMode';
 import { startWorkers as paymentStart, workers as paymentReturn } from './payment/paymentReturn';
 import { workers as product } from './product/sagas';
-import { workers as caches } from './queryCaches';
 import { workers as search } from './search/sagas';
 import { modes, workers as session } from './session/sagas';
 import { watchUnbuilt } from './unbuilt';

@@ -77,7 +77,10 @@ function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInSt
         {isHome && <Text style={styles.fullReminder}>{I18n.t('ccs.hd.timeslot.full.reminder')}</Text>}
       </View>
     );
-  const time = slot?.id ? formatDeliveryTimeslot(slot, lang, true) : I18n.t('checkout$.pleaseSelectYourTimeslot');
+  const time = slot?.id
+    ? // A line may not break between the hours.
+      formatDeliveryTimeslot(slot, lang, true).replace(' - ', '\u00A0-\u00A0')
+    : I18n.t('checkout$.pleaseSelectYourTimeslot');
   return (
     <View style={styles.card}>
       <View style={styles.texts}>

@@ -21,3 +21,8 @@ const WEB_ADDRESS = /(https?:\/\/(www\.|(?!www))|www\.)[a-z0-9]([a-z0-9-]*[a-z0-
 export const isValidHttpUrl = (text: string | null | undefined) => WEB_ADDRESS.test(text ?? '');
 
 export const getDeepLinkScheme = () => 'LMT';
+
+const LONGEST_TAB = 35;
+/** Cuts what an editor has written on a tab, so that its neighbours stay in sight. */
+export const shortTabLabel = (label: string) =>
+  label.length > LONGEST_TAB ? `${label.slice(0, LONGEST_TAB - 3)}...` : label;

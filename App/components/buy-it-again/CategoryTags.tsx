@@ -1,10 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
+import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { font, palette, shade, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { onBackKey } from '@/platform/backKey';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import type { getBuyItAgainCategoryBar } from '@/utils/filters/categoryFacet';
 import { TestIds, testID } from '@/utils/testIds';
@@ -20,14 +20,7 @@ const nameOf = ({ code, name = '', count = 0 }: Category) => (code === 'all' ? n
 /** All categories below each other, over the list that they belong to. */
 function Panel({ items, itemOnPress, close }: Props & { close: () => void }) {
   const isCalm = useReducedMotion();
-  useEffect(
-    () =>
-      onBackKey(() => {
-        close();
-        return true;
-      }),
-    [close],
-  );
+  useCloseOnBack(close);
   return (
     <View style={styles.cover}>
       <Pressable

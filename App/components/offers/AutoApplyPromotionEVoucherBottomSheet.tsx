@@ -51,7 +51,7 @@ function submit(chosen: readonly VoucherInfo[], applied: readonly VoucherInfo[])
   else add();
 }
 
-/** The e-vouchers that the cart is paid with: any number of them. */
+/** Chooses the e-vouchers that the cart is paid with. There can be several. */
 export function AutoApplyPromotionEVoucherBottomSheet({ onClose }: { onClose: () => void }) {
   const applied = useSelector(appliedEVoucher) ?? none;
   const [chosen, setChosen] = useState(applied);

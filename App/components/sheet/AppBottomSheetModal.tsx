@@ -13,11 +13,11 @@ import {
 import { useEffect, type PropsWithChildren, type Ref } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
+import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { Layer } from '@/components/popup/Overlays';
 import { palette, shade } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
-import { onBackKey } from '@/platform/backKey';
 import { setDismissAll, useCoverScreens, usePlaceSheet } from './SheetHost';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
 
@@ -79,14 +79,7 @@ export function AppBottomSheetModal(props: Props) {
 function Backdrop(props: BottomSheetBackdropProps & { opacity: number }) {
   const { close } = useBottomSheet();
   const isAlone = useCoverScreens();
-  useEffect(
-    () =>
-      onBackKey(() => {
-        close();
-        return true;
-      }),
-    [close],
-  );
+  useCloseOnBack(close);
   return (
     <Layer takesFocus={isAlone} style={StyleSheet.absoluteFill}>
       <BottomSheetBackdrop {...props} {...unread} appearsOnIndex={0} disappearsOnIndex={-1} pressBehavior="none">

@@ -1,10 +1,10 @@
-import { useEffect, type PropsWithChildren } from 'react';
+import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
+import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { Layer } from '@/components/popup/Overlays';
 import { shade } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { onBackKey } from '@/platform/backKey';
 import { testID } from '@/utils/testIds';
 
 interface Props {
@@ -16,14 +16,7 @@ interface Props {
 
 /** Lies over the screen that places it, on a dark ground. */
 export function OverScreen({ align, groundId, onClose, children }: PropsWithChildren<Props>) {
-  useEffect(
-    () =>
-      onBackKey(() => {
-        onClose();
-        return true;
-      }),
-    [onClose],
-  );
+  useCloseOnBack(onClose);
   return (
     <Layer takesFocus style={styles.over}>
       <Touchable

@@ -2,10 +2,8 @@ import { ScrollView, StyleSheet, Text } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { getLocalized } from '@/utils/home/moduleConfig';
+import { shortTabLabel } from '@/utils/text';
 import type { CustomModuleProps } from '../props';
-
-const LONGEST = 35;
-const shortened = (label: string) => (label.length > LONGEST ? `${label.slice(0, LONGEST - 3)}...` : label);
 
 /** The tabs of the list at the end of the page. */
 export default function VerticalProductHeader({ config, lang, activeIndex, onTabPress }: CustomModuleProps) {
@@ -27,7 +25,7 @@ export default function VerticalProductHeader({ config, lang, activeIndex, onTab
           onPress={() => onTabPress?.(index)}
           style={[styles.tab, index === activeIndex && styles.active]}
         >
-          <Text style={textStyles.label}>{shortened(getLocalized(title, lang) ?? '')}</Text>
+          <Text style={textStyles.label}>{shortTabLabel(getLocalized(title, lang) ?? '')}</Text>
         </Touchable>
       ))}
     </ScrollView>

@@ -148,3 +148,16 @@ const styles = StyleSheet.create({
   label: { ...textStyles.tab, color: palette.page },
   activeLabel: { color: palette.text },
 });
+
+/** The white box round such a header and its products, which go on beyond the right edge. */
+export const { box: carouselBox } = StyleSheet.create({
+  box: {
+    marginLeft: 10,
+    marginBottom: 16,
+    paddingBottom: 8,
+    overflow: 'hidden',
+    borderTopLeftRadius: 12,
+    borderBottomLeftRadius: 12,
+    backgroundColor: palette.card,
+  },
+});

@@ -1,8 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { palette } from '@/components/theme';
 import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
@@ -11,7 +10,7 @@ import { DeliveryModeType } from '@/utils/cart/modes';
 import { APP_ROZORAVO_PLPOC, getLocalized } from '@/utils/home/moduleConfig';
 import { SortType } from '@/utils/listing/SortType';
 import type { CustomModuleProps } from '../props';
-import { CarouselHeader } from './CarouselHeader';
+import { carouselBox, CarouselHeader } from './CarouselHeader';
 import { codesOf, useLinkedComponents } from './linkedComponents';
 import { ProductRow } from './ProductRow';
 import { searchCategory, type Part } from './searchCategory';
@@ -95,7 +94,7 @@ export function PromotionModule(props: CustomModuleProps) {
 
   if (isBoughtBefore(0) && (!isLogin || shown.products === null)) return null;
   return (
-    <View style={styles.box}>
+    <View style={carouselBox}>
       <CarouselHeader
         config={config}
         lang={lang}
@@ -118,15 +117,3 @@ export function PromotionModule(props: CustomModuleProps) {
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  box: {
-    marginLeft: 10,
-    marginBottom: 16,
-    paddingBottom: 8,
-    overflow: 'hidden',
-    borderTopLeftRadius: 12,
-    borderBottomLeftRadius: 12,
-    backgroundColor: palette.card,
-  },
-});

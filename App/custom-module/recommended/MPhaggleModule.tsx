@@ -5,7 +5,6 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { callWhenMaterialFullScreenAdOnclick, callWhenMaterialFullScreenAdShow } from '@/analytics/events/promotions';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette } from '@/components/theme';
 import { handleFullScreenAdLink } from '@/navigation/links/DeepLinkRouter';
 import type { MaterialAdData, MaterialBid } from '@/services/home/advertising';
 import type { Product } from '@/services/product/records';
@@ -16,7 +15,7 @@ import SearchActions from '@/store/search/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { APP_ROZORAVO_PLPOC, getLocalized } from '@/utils/home/moduleConfig';
 import { SortType } from '@/utils/listing/SortType';
-import { CarouselHeader } from '../products/CarouselHeader';
+import { carouselBox, CarouselHeader } from '../products/CarouselHeader';
 import { CardRow } from '../products/ProductRow';
 import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from '../products/sources';
 import type { Show } from '../products/useNewestProducts';
@@ -152,7 +151,7 @@ export default function MPhaggleModule(props: CustomModuleProps) {
   };
   if (!image && products.length === 0) return null;
   return (
-    <View style={styles.box}>
+    <View style={carouselBox}>
       {config.mode === 'ProductTitleWithTags' ? (
         <CarouselHeader
           config={{ ...config, uri: { [lang]: image } }}
@@ -188,14 +187,5 @@ export default function MPhaggleModule(props: CustomModuleProps) {
 }
 
 const styles = StyleSheet.create({
-  box: {
-    marginLeft: 10,
-    marginBottom: 16,
-    paddingBottom: 8,
-    overflow: 'hidden',
-    borderTopLeftRadius: 12,
-    borderBottomLeftRadius: 12,
-    backgroundColor: palette.card,
-  },
   banner: { width: '100%', aspectRatio: 5.546875 },
 });

@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, Text } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
+import { shortTabLabel } from '@/utils/text';
 
 interface Props {
   scrolling: boolean;
@@ -10,9 +11,6 @@ interface Props {
   activeIndex: number;
   onTabPress: (index: number) => void;
 }
-
-const LONGEST = 35;
-const shortened = (label: string) => (label.length > LONGEST ? `${label.slice(0, LONGEST - 3)}...` : label);
 
 /** The tabs above the products. */
 export const FlashSaleVerticalProductHeader = ({ scrolling, headerList, activeIndex, onTabPress }: Props) => (
@@ -35,7 +33,7 @@ export const FlashSaleVerticalProductHeader = ({ scrolling, headerList, activeIn
             onPress={() => onTabPress(index)}
             style={[styles.tab, scrolling && styles.grey, index === activeIndex && styles.active]}
           >
-            <Text style={styles.label}>{shortened(label)}</Text>
+            <Text style={styles.label}>{shortTabLabel(label)}</Text>
           </Touchable>
         ),
     )}

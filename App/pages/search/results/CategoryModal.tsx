@@ -1,10 +1,9 @@
-import { useEffect, useEffectEvent } from 'react';
 import { FlatList, StyleSheet, Text, View, type ListRenderItemInfo } from 'react-native';
 import { ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
+import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { palette, shade, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { onBackKey } from '@/platform/backKey';
 import type { FacetValue } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -19,15 +18,7 @@ const Line = () => <View style={styles.line} />;
 
 /** The categories in which something was found, over the products. */
 export function CategoryModal({ data, hide, onPress }: Props) {
-  const close = useEffectEvent(hide);
-  useEffect(
-    () =>
-      onBackKey(() => {
-        close();
-        return true;
-      }),
-    [],
-  );
+  useCloseOnBack(hide);
   const draw = ({ item }: ListRenderItemInfo<FacetValue>) => {
     const { code, name, count, selected = false } = item;
     const isHeader = code === HEADER;

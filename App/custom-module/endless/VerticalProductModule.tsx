@@ -27,7 +27,7 @@ function useLines(products: readonly Cell[], columns: number) {
 /** The products at the end of the page, which go on as long as the shopper does. */
 export default function VerticalProductModule({ config, lang, activeIndex }: CustomModuleProps) {
   const tab = activeIndex === undefined ? undefined : config.itemList[activeIndex];
-  const { goods, hasMore, hasFailed, loadMore, retry } = useEndlessList(tab, lang, activeIndex);
+  const { goods, hasMore, hasFailed, loadMore } = useEndlessList(tab, lang, activeIndex);
   const { columns, cardWidth, imageStyle, onLayout } = useGridLayout(useGoodsListDuoLayout());
   const lines = useLines(goods ?? none, columns);
   const listenForEnd = use(NearEnd);
@@ -39,7 +39,7 @@ export default function VerticalProductModule({ config, lang, activeIndex }: Cus
       ))}
       {!hasMore && !goods?.length && <EmptyList emptyWord={I18n.t('emptyList.noItem')} emptyStyle={styles.empty} />}
       {hasFailed ? (
-        <NetErrorButton onPress={retry} style={styles.retry} />
+        <NetErrorButton onPress={loadMore} style={styles.retry} />
       ) : (
         <ListLoading hasMore={hasMore} isProductPlaceHolder numColumns={columns} cardWidth={cardWidth} />
       )}

@@ -1,5 +1,6 @@
-import { startTransition, useCallback, useEffect, useRef, useState } from 'react';
+import { startTransition, useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
+import { usePagedList, type Page } from '@/components/kit/usePagedList';
 import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import type { Pagination, Product } from '@/services/product/records';
 import type { ListingRequest } from '@/services/product/requests';
@@ -11,14 +12,6 @@ import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
 const PAGE_SIZE = 10;
 
 type Paging = Readonly<Record<string, Pagination | undefined>>;
-interface List {
-  /** The tab, the language and the place that it was loaded for. */
-  key: string;
-  goods?: readonly Product[];
-  paging: Paging;
-  isOver?: boolean;
-  hasFailed?: boolean;
-}
 
 function goesOn({ currentPage = 0, pageSize = 0, totalResults = 0 }: Pagination = {}) {
   return currentPage > 0 || (currentPage + 1) * pageSize < totalResults;
@@ -32,66 +25,51 @@ function sectionsOf({ productCodes = [], categoryCodes = [] }: ModuleItem, pagin
   ] as const;
 }
 
-/** The products of one tab, page by page: those that were named, then those of its categories. */
+/** Asks for the page after this one: the products that were named come first, then those of the categories. */
+function loadAfter(before: Paging, tab: ModuleItem, end: (page?: Page<Product, Paging>) => void) {
+  const [named, categories] = sectionsOf(tab, before);
+  AppStore.dispatch(
+    SearchActions.multiSearchVerticalProductList(
+      named,
+      categories,
+      PAGE_SIZE,
+      ({ goodsList, paginations }) => {
+        // A part that was not asked for stays where it was. When none was, all has been shown.
+        const paging = { ...before, ...paginations };
+        const hasMore = goesOn(paging.productCodes) || goesOn(paging.categoryCodes);
+        const next = Object.keys(paginations).length > 0 && hasMore ? paging : undefined;
+        // A page without products moves nothing that the shopper could scroll.
+        if (goodsList.length === 0 && next) loadAfter(next, tab, end);
+        else startTransition(() => end({ items: goodsList, next }));
+      },
+      () => end(),
+    ),
+  );
+}
+
+/** The products of one tab, page by page. */
 export function useEndlessList(tab: ModuleItem | undefined, lang: ModuleLanguage, activeIndex?: number) {
   const place = useSelector(selectDeliveryModeId);
-  const key = [activeIndex, lang, place].join('|');
-  const [list, setList] = useState<List>({ key, paging: {} });
-  const current = useRef(list);
-  /** For which list a page is on its way. */
-  const loading = useRef<string>(undefined);
-
-  const load = useCallback(
-    function loadPage(before: List) {
-      if (!tab || loading.current === before.key) return;
-      loading.current = before.key;
-      const show = (change: Partial<List>) => {
-        // Meanwhile the shopper may have chosen another tab, or another place.
-        if (loading.current !== before.key) return;
-        loading.current = undefined;
-        current.current = { ...before, hasFailed: false, ...change };
-        startTransition(() => setList(current.current));
-      };
-      const [named, categories] = sectionsOf(tab, before.paging);
-      AppStore.dispatch(
-        SearchActions.multiSearchVerticalProductList(
-          named,
-          categories,
-          PAGE_SIZE,
-          ({ goodsList, paginations }) => {
-            // A part that was not asked for stays where it was. When none was, all has been shown.
-            const paging = { ...before.paging, ...paginations };
-            const hasMore = goesOn(paging.productCodes) || goesOn(paging.categoryCodes);
-            const isOver = Object.keys(paginations).length === 0 || !hasMore;
-            show({ goods: [...(before.goods ?? []), ...goodsList], paging, isOver });
-            // A page without products moves nothing that the shopper could scroll.
-            if (goodsList.length === 0 && !isOver) loadPage(current.current);
-          },
-          () => show({ hasFailed: true }),
-        ),
-      );
-    },
-    [tab],
-  );
-
-  useEffect(() => {
-    const fresh = { key, paging: {} };
-    current.current = fresh;
-    if (place) load(fresh);
-    return () => void (loading.current = undefined);
-  }, [key, place, load]);
-
-  const loadMore = useCallback(() => {
-    const { goods, isOver } = current.current;
-    if (goods && !isOver) load(current.current);
-  }, [load]);
-
-  const shown = list.key === key ? list : undefined;
-  return {
-    goods: shown?.goods,
-    hasMore: Boolean(tab && place) && !shown?.isOver,
-    hasFailed: Boolean(shown?.hasFailed),
+  const {
+    items: goods,
+    state,
+    hasMore,
+    refresh,
     loadMore,
-    retry: () => load(current.current),
+  } = usePagedList<Product, Paging>({
+    key: [activeIndex, lang, place].join('|'),
+    isPublic: true,
+    idOf: ({ code }) => code,
+    load: (paging = {}, end) => tab && loadAfter(paging, tab, end),
+  });
+  const begin = useEffectEvent(() => {
+    if (tab && place && !goods) refresh();
+  });
+  useEffect(() => begin(), [tab, place, refresh]);
+  return {
+    goods,
+    hasMore: Boolean(tab && place) && (hasMore || !goods),
+    hasFailed: state === 'failed',
+    loadMore,
   };
 }

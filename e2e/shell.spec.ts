@@ -78,6 +78,8 @@ test('a screen whose code does not arrive offers another try', async ({ page }) 
 
 test('a failure asked for in the console reaches the calls, not the app itself', async ({ page }) => {
   await page.goto('/');
+  // What the shop says while it is closed comes with the first visit.
+  await expect(page.getByRole('tab').first()).toBeVisible();
   await page.evaluate(() => void (document.cookie = 'sandbox-failure=status=503'));
   await page.goto('/cart');
   await expect(page.getByRole('heading', { name: "We'll be right back" })).toBeVisible();

@@ -123,7 +123,7 @@ export function cartRecord(cart: Cart, language: Language) {
   const list = sum(charged.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
   const goesTo = isHome ? cart.address : cart.recipient;
-  const deliveries = deliveriesFor(entries, payable, isHome, language);
+  const deliveries = deliveriesFor(entries, payable, isHome && !cart.order, language);
   const fee = sum(deliveries.map(({ deliveryCharge }) => deliveryCharge.value));
   const deliveryMode = { ...cart.mode, name: cart.mode.name[language], deliveryCost: money(fee) };
   return {

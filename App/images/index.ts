@@ -14,6 +14,7 @@ import { kitImages } from './kit';
 import { listingImages } from './listing';
 import { newsImages } from './news';
 import { offersImages } from './offers';
+import { ordersImages } from './orders';
 import { paymentImages } from './payment';
 import { productImages } from './product';
 import { searchImages } from './search';
@@ -42,6 +43,7 @@ export const Images = {
   ...listingImages,
   ...newsImages,
   ...offersImages,
+  ...ordersImages,
   ...paymentImages,
   ...productImages,
   ...searchImages,

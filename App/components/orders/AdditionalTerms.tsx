@@ -1,21 +1,18 @@
 import { ScrollView, StyleSheet, Text, useWindowDimensions } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useStaticContent } from '@/components/home/useStaticContent';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
-import type { RootState } from '@/store/reducers';
 
+const TERMS = 'ADDITIONAL_TNC';
 const MARGIN = 20;
 
 /** What holds for products that are added to a placed order. */
 export function AdditionalTerms() {
   const { width } = useWindowDimensions();
-  const terms = useSelector(
-    ({ customModuleStore }: RootState) =>
-      customModuleStore.staticContent.find(({ key }) => key === 'ADDITIONAL_TNC')?.value,
-  );
+  const terms = useStaticContent(TERMS).find(({ key }) => key === TERMS)?.value;
   return (
     <ScrollView contentContainerStyle={styles.terms}>
       <Text role="heading" style={styles.heading}>

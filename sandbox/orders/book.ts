@@ -65,7 +65,7 @@ export function createBook(members: Members) {
       payMode: 'CreditCardFullMPGS',
     };
     const placed = Date.now() - daysAgo * DAY;
-    const slot = slotsFor(cart).find((one) => one.status === 'AVAILABLE');
+    const slot = slotsFor(cart).findLast((one) => one.status === 'AVAILABLE');
     orders.push({ number, owner, cart, slot, placed, status, payId: randomUUID(), payment: 'paid' });
   }
 
@@ -116,11 +116,14 @@ export function createBook(members: Members) {
 export type Book = ReturnType<typeof createBook>;
 
 const closesAt = ({ placed }: Order) => placed + data.packedAfterMinutes * MINUTE;
+/** What comes tomorrow is packed at once. */
+const isForLater = ({ slot, placed }: Order) => slot !== undefined && Date.parse(slot.quotaDate) - placed > DAY;
 export const takesMore = (order: Order) =>
   order.status === 'Processing' &&
   order.payment === 'paid' &&
   order.cart.usage === 'STANDARD' &&
   !order.addition &&
+  isForLater(order) &&
   Date.now() < closesAt(order);
 
 /** What the app is told of an order to which something may be added. */

@@ -56,7 +56,7 @@ function SelectedItem({ entry, open }: Line) {
       ids={IDS}
       open={open && (() => open(product.code))}
       openPicture={open || product.images?.length ? openPicture : undefined}
-      aside={<Text style={styles.quantity}>x{entry.quantity}</Text>}
+      aside={<Text style={styles.quantity}>{`x${entry.quantity}`}</Text>}
       tags={entryTags(entry, cart, showsPromotions)}
       price={
         <MoneyPrice

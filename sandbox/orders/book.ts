@@ -29,6 +29,8 @@ export interface Order {
   payment: 'open' | 'paid' | 'over';
   /** The card that is paid with is to be saved. */
   keepsCard?: boolean;
+  /** The bank of that card takes its points for a part of the order. */
+  takesBankPoints?: boolean;
 }
 
 const copyOf = (cart: Cart): Cart => ({
@@ -127,6 +129,7 @@ export function orderRecord(order: Order, language: Language) {
     pickUpTimeSlot: slot,
     parentOrderCode: cart.order && PREFIX + bareNumber(cart.order),
     eligibleForAdditionalOrder: takesMore(order),
+    enableCitiPwp: order.takesBankPoints,
     additionalOrderCutoffTime: localTime(closesAt(order)),
     numberOfReviewableEntries: isOver ? record.entries.length : 0,
     orderEntryHistoryDataList: record.entries.map(({ product }) => ({

@@ -4,6 +4,7 @@ import { html } from 'hono/html';
 import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
+import bank from '../bank-offers/data.json';
 import { problemsOf } from '../cart/carts';
 import { refuse } from '../cart/lines';
 import { cartRecord } from '../cart/record';
@@ -130,7 +131,10 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
     const outcome = pressed === 'pay' && card ? (outcomes[card] ?? 'refuse') : pressed;
     const isOpen = order.payment === 'open';
     if (outcome === 'pay' || outcome === 'never') settle(order);
-    if (isOpen && order.payment === 'paid' && order.keepsCard && card) keepCard(order, card);
+    if (isOpen && order.payment === 'paid' && card) {
+      if (order.keepsCard) keepCard(order, card);
+      order.takesBankPoints = bank.cards.includes(card);
+    }
     if (outcome === 'timeOut') return c.text('', 504);
     const say = words(c);
     const wallet = WALLETS[order.cart.payMode ?? ''];

@@ -41,9 +41,13 @@ test('points pay a part of an order, once', async ({ page }) => {
 
   await page.getByRole('slider', { name: 'They pay' }).press('ArrowRight');
   await expect(page.getByText('HK$11.00').first()).toBeVisible();
+  await page.keyboard.press('Escape');
+  await press(page, 'Cancel');
+  await expect(page.getByText('Leave without using points?')).toHaveCount(0);
   await page.getByRole('button', { name: 'Use these points' }).dblclick();
   await expect(page.getByText(/1100 Points have paid HK\$11 of your order\. The card \*\*\*\*0106/)).toBeVisible();
-  await press(page, 'Go on shopping');
+  // What lies behind is over: the way back leads to the thanks too.
+  await page.keyboard.press('Escape');
   await thanks(page);
   expect(redeemed).toHaveLength(1);
   expect(JSON.parse(redeemed[0] ?? '')).toMatchObject({ transactionAmount: 11 });
@@ -53,10 +57,13 @@ test('whoever would rather keep their points comes back to the thanks', async ({
   await buy(page);
   await press(page, 'Not now');
   await press(page, 'Cancel');
+  await expect(page.getByText('Leave without using points?')).toHaveCount(0);
   await press(page, 'Use points');
-  await page.getByRole('button', { name: 'Cancel' }).click();
+  await press(page, 'Cancel');
   await press(page, 'Leave');
   await thanks(page);
-  await expect(page.getByText('HK$', { exact: false }).first()).toBeVisible();
+  await expect(page.getByText(/^HK\$.* · /)).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await expect(page.getByText('Thank you so much!')).toHaveCount(0);
 });

@@ -29,7 +29,7 @@ const cards = [
 /** Offers to pay a part of the order with points, to somebody who has never done so. */
 export default function CitiIntro() {
   const { params } = useRoute<RouteProp<RouteParams, 'CitiIntro'>>();
-  const { navigate } = useAppNavigation();
+  const navigation = useAppNavigation();
   const orderNumber = useSelector(({ citiPoint }: RootState) => citiPoint.orderInfo.orderNumber ?? '');
   const leave = () => {
     AppStore.dispatch(CartActions.payDoneAndLeave('Explore'));
@@ -75,7 +75,7 @@ export default function CitiIntro() {
         cancelTitle={I18n.t('citiPoint.citiIntro_cancelBtn')}
         clickCancel={leave}
         confirmTitle={I18n.t('citiPoint.citiIntro_confirmBtn')}
-        clickConfirm={() => navigate('CitiPointVerifyIdentity', params)}
+        clickConfirm={() => navigation.replace('CitiPointVerifyIdentity', params)}
       />
     </View>
   );

@@ -15,7 +15,7 @@ import { flowStyles, supplement } from './points/flowStyles';
 export default function CitiPointVerifyFail() {
   const goOn = () => {
     AppStore.dispatch(CartActions.payDoneAndLeave('Explore'));
-    NavigationService.popToHomeTab();
+    NavigationService.jump({ name: 'Tab', params: { screen: 'Explore' } });
   };
   return (
     <View style={flowStyles.page}>

@@ -32,7 +32,7 @@ const Fact = ({ name, value }: { name: string; value: string | number }) => (
 /** Chooses how much of the order the points pay. */
 export default function PointRedeem() {
   const { params } = useRoute<RouteProp<RouteParams, 'PointRedeem'>>();
-  const { isFocused } = useAppNavigation();
+  const navigation = useAppNavigation();
   const info = useSelector(({ citiPoint }: RootState) => citiPoint.pointInfo);
   // An amount that was chosen for other points counts no longer.
   const [chosen, setChosen] = useState<{ info: RedemptionInfo; amount: number }>();
@@ -47,8 +47,9 @@ export default function PointRedeem() {
 
   const isKnown = Object.keys(info).length > 0;
   const confirm = () => {
-    if (!isFocused()) return;
-    if (isKnown) redeem(amount, params.isExpressDelivery);
+    if (!navigation.isFocused()) return;
+    const { isExpressDelivery } = params;
+    if (isKnown) redeem(amount, (outcome) => navigation.replace('RedeemSuccess', { ...outcome, isExpressDelivery }));
     else loadPoints();
   };
   return (

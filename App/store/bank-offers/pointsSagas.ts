@@ -6,19 +6,22 @@ import type { ApiError } from '@/services/http/options';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
 import type { Workers } from '../watch';
+import { explainSilence } from './explainSilence';
 import CitiPointActions from './pointsSlice';
 
 type Action<Name extends keyof typeof CitiPointActions> = ReturnType<(typeof CitiPointActions)[Name]>;
 
-/** Covers the app while a request runs. What fails is said by the HTTP client. */
-const ask = quietly(function* <Answer>(send: () => Promise<Answer>): SagaGenerator<Answer> {
+/** Covers the app while a request runs. */
+function* covered<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer> {
   Loading.showWater();
   try {
     return yield* call(send);
   } finally {
     Loading.hidden();
   }
-});
+}
+/** The same where it matters little whether there is an answer. */
+const ask = quietly(covered);
 
 function* redeemPoints({ param, onSuccess, onFailure }: Action<'redeemPoints'>) {
   // Nobody leaves while it is open whether the points are taken.
@@ -36,8 +39,11 @@ function* redeemPoints({ param, onSuccess, onFailure }: Action<'redeemPoints'>) 
 }
 
 function* retrievePointInfo({ param }: Action<'retrievePointInfo'>) {
-  const info = yield* ask(() => CitiPointApi.citiRedemptionInfo(param));
-  if (info) yield* put(CitiPointActions.setRedeemInfo(info));
+  try {
+    yield* put(CitiPointActions.setRedeemInfo(yield* covered(() => CitiPointApi.citiRedemptionInfo(param))));
+  } catch (error) {
+    explainSilence(error);
+  }
 }
 
 function* citiIsFirstTimeUser({ payload, onSuccess }: Action<'citiIsFirstTimeUser'>) {

@@ -23,7 +23,7 @@ export function clickClose(onLeave?: () => void) {
   });
 }
 
-/** Back to the thanks for the order. What lay over them has gone then, so nothing leads to the points again. */
+/** Back to the thanks for the order. */
 export const returnToThanks = (params: Omit<RouteParams['CheckoutSuccess'], 'checkoutOrderNumber'>) =>
   NavigationService.popTo('CheckoutSuccess', {
     ...params,
@@ -34,7 +34,10 @@ export const returnToThanks = (params: Omit<RouteParams['CheckoutSuccess'], 'che
 export const leavePoints = ({ isExpressDelivery, citiPwpSource }: PointsParams) =>
   clickClose(() => returnToThanks({ isExpressDelivery, citiPwpSource }));
 
-/** The back key does what the page's own way out does: what lies below is over. */
+/**
+ * The back key does what the page's own way out does. Each page of the points takes the place of the one before, which is
+ * over: so nothing leads back to it, neither here nor in a browser's history.
+ */
 export function useWayOut(leave: () => void) {
   const navigation = useAppNavigation();
   const leaveNow = useEffectEvent(leave);

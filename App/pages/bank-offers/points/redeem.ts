@@ -1,7 +1,6 @@
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import AppStore from '@/store/AppStore';
@@ -28,7 +27,7 @@ export function loadPoints() {
 const isUnclear = (code: string) => /^(GENERAL|APP_response_5)/.test(code);
 
 /** Pays the amount with points. Whatever comes of it, nothing more can be redeemed before the bank has been asked anew. */
-export function redeem(transactionAmount: number, isExpressDelivery?: boolean) {
+export function redeem(transactionAmount: number, succeed: (outcome: RouteParams['RedeemSuccess']) => void) {
   const { orderInfo, pointInfo } = state();
   const { orderNumber: orderCode } = orderInfo;
   const { targetAmount = Infinity, personalQuota } = pointInfo;
@@ -39,9 +38,8 @@ export function redeem(transactionAmount: number, isExpressDelivery?: boolean) {
       CitiPointActions.redeemPoints(
         { orderCode, transactionAmount, giveEVoucher },
         (redemption) => {
-          const pwpFulfilled = transactionAmount >= targetAmount;
           dispatch(CitiPointActions.clearPointInfo());
-          NavigationService.navigate('RedeemSuccess', { ...redemption, ...left, pwpFulfilled, isExpressDelivery });
+          succeed({ ...redemption, ...left, pwpFulfilled: transactionAmount >= targetAmount });
         },
         (given) => {
           const code = given.replace(/^APP_response_(?=E)/, '');

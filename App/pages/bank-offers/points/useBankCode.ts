@@ -10,6 +10,7 @@ import { CitiPointApi } from '@/services/bank-offers/CitiPointApi';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
+import { explainSilence } from '@/store/bank-offers/explainSilence';
 
 export const COUNTRY_CODE = '852';
 const LENGTH = 6;
@@ -31,7 +32,7 @@ const isEmpty = (answer?: object) => !answer || !Object.keys(answer).length;
 
 /** Has the bank send a code to the number that is typed, and goes on to the points once the code is right. */
 export function useBankCode(params: PointsParams, mobileNow: () => string) {
-  const { navigate, isFocused } = useAppNavigation();
+  const navigation = useAppNavigation();
   const [sent, setSent] = useState<Sent>();
   const [isOpen, setOpen] = useState(false);
   const [isEnableResend, setEnableResend] = useState(false);
@@ -58,8 +59,7 @@ export function useBankCode(params: PointsParams, mobileNow: () => string) {
       setCode('');
       open({ mobile, time: Date.now(), wait: waitNow() });
     } catch (failure) {
-      // What the bank has said is shown already.
-      if (!(failure as ApiError).message) alertError({ content: I18n.t('generalErrorMessage') });
+      explainSilence(failure);
     } finally {
       Loading.hidden();
     }
@@ -80,7 +80,7 @@ export function useBankCode(params: PointsParams, mobileNow: () => string) {
         return;
       }
       close();
-      if (isFocused()) navigate('PointRedeem', params);
+      if (navigation.isFocused()) navigation.replace('PointRedeem', params);
     } catch (failure) {
       refuse(failure as ApiError);
     }
@@ -89,7 +89,7 @@ export function useBankCode(params: PointsParams, mobileNow: () => string) {
     const codes = [failure.code, getHybrisErrorCode(failure)];
     if (codes.includes(REFUSALS.final)) {
       close();
-      if (isFocused()) navigate('CitiPointVerifyFail');
+      if (navigation.isFocused()) navigation.navigate('CitiPointVerifyFail');
     } else if (codes.includes(REFUSALS.unknownCard))
       alertError({ content: I18n.t('citiPoint.verifyFail_title'), error_code: REFUSALS.unknownCard });
     else if (codes.includes(REFUSALS.tryAgain)) setError(I18n.t('citiPoint.verifyIdentity_sendAgain'));

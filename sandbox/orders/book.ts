@@ -23,14 +23,14 @@ export interface Order {
   slot?: Slot;
   placed: number;
   status: string;
+  /** The bank whose card it was paid with takes points for a part of it. */
+  takesBankPoints?: boolean;
   /** The payment's number, for the bank or wallet. */
   payId: string;
   /** `over` for one that a newer order of the same cart has replaced, and one that was given up. */
   payment: 'open' | 'paid' | 'over';
   /** The card that is paid with is to be saved. */
   keepsCard?: boolean;
-  /** The bank of that card takes its points for a part of the order. */
-  takesBankPoints?: boolean;
 }
 
 const copyOf = (cart: Cart): Cart => ({
@@ -119,6 +119,7 @@ export function orderRecord(order: Order, language: Language) {
     properStatus: status,
     placed: localTime(placed),
     created: localTime(placed),
+    enableCitiPwp: order.takesBankPoints,
     ...step('extractTime', isOver, 3),
     ...step('shippedDate', isOver || status === 'Delivering', 20),
     ...step('arrivalDate', isOver, 24),
@@ -129,7 +130,6 @@ export function orderRecord(order: Order, language: Language) {
     pickUpTimeSlot: slot,
     parentOrderCode: cart.order && PREFIX + bareNumber(cart.order),
     eligibleForAdditionalOrder: takesMore(order),
-    enableCitiPwp: order.takesBankPoints,
     additionalOrderCutoffTime: localTime(closesAt(order)),
     numberOfReviewableEntries: isOver ? record.entries.length : 0,
     orderEntryHistoryDataList: record.entries.map(({ product }) => ({

@@ -4,7 +4,6 @@ import { account } from './account/routes';
 import type { Members } from './account/members';
 import { advertising } from './advertising/routes';
 import { analytics } from './analytics/routes';
-import { bankPoints } from './bank-offers/routes';
 import { base } from './base/routes';
 import { brands } from './brands/routes';
 import { buyAgain } from './buy-again/routes';
@@ -70,9 +69,7 @@ export function createSandbox(): Hosts & { members: Members } {
   forms(hosts, members);
   home(hosts);
   news(hosts);
-  const book = orders(hosts, members);
-  payments(hosts, members, book, shoppingCarts);
-  bankPoints(hosts, members, book);
+  payments(hosts, members, orders(hosts, members), shoppingCarts);
   products(hosts, shoppingCarts);
   categories(hosts);
   scanAndGo(hosts);

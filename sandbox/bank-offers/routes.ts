@@ -1,7 +1,6 @@
-import type { Context } from 'hono';
+import type { Context, Hono } from 'hono';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
-import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
 import { cartRecord } from '../cart/record';
 import type { Book, Order } from '../orders/book';
@@ -32,7 +31,7 @@ const voucher = (amount: string) => `
   <circle cx="272" cy="60" r="24" fill="#FFC400"/><path d="M262 60l8 8 13-16" stroke="#3E3E3E" stroke-width="5" fill="none"/>`;
 
 /** The bank whose cards pay a part of an order with their points. */
-export function bankPoints({ commerce }: Hosts, members: Members, book: Book) {
+export function bankPoints(commerce: Hono, members: Members, book: Book) {
   const accounts = new Map<Member, Account>();
   const orders = new Map<Order, Progress>();
   const accountOf = (member: Member) => {

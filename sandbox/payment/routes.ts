@@ -5,6 +5,7 @@ import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import bank from '../bank-offers/data.json';
+import { bankPoints } from '../bank-offers/routes';
 import { problemsOf } from '../cart/carts';
 import { refuse } from '../cart/lines';
 import { cartRecord } from '../cart/record';
@@ -31,6 +32,7 @@ const WALLETS: Readonly<Record<string, string | undefined>> = {
 /** Places orders and takes the money for them. Only what is paid here is paid. */
 export function payments({ app, commerce }: Hosts, members: Members, book: Book, { all }: Carts) {
   const shop = commerce.basePath(K7_SCHEMA);
+  bankPoints(commerce, members, book);
 
   shop.post(
     '/users/current/orders',

@@ -76,8 +76,10 @@ export function bankPoints(commerce: Hono, members: Members, book: Book) {
       const progress = orders.get(order);
       if (!progress) return refuse(c, { msgCode: 'E115017' });
       if (progress.tries <= 0) return refuse(c, { msgCode: 'E1190229' });
-      account.isKnown = asked.otpCode === CODE;
-      if (account.isKnown) return c.json({ status: 'VERIFIED' });
+      if (asked.otpCode === CODE) {
+        account.isKnown = true;
+        return c.json({ status: 'VERIFIED' });
+      }
       progress.tries -= 1;
       return refuse(c, { msgCode: progress.tries ? 'E1190330' : 'E1190229' });
     }),

@@ -27,7 +27,7 @@ import OrderSummary from '@/components/cart/summary/OrderSummary';
 import { WorldCupPromotion } from '../times/WorldCupPromotion';
 import { GroupCard, piecesOf, type Piece } from './GroupCard';
 import { RowPlaceContext, useRowPlace, type RowPlace } from '../rows/RowPlace';
-import { useSwipeTutorial } from '../useSwipeTutorial';
+import { useSwipeTutorial } from '../useTutorials';
 import { cartContent } from './cartContent';
 import { reportCart } from './reportCart';
 

@@ -96,8 +96,6 @@ export function RedemptionOfferSection() {
   const isFocused = useIsFocused();
   const [isOpen, setIsOpen] = useState(false);
   const hasOffers = offers.length > 0;
-  // The last offer takes the list with it, and a later one must not bring it back.
-  if (isOpen && !hasOffers) setIsOpen(false);
   // Once for each visit.
   const report = useEffectEvent(() =>
     FAEventLogger.sendGeneralViewItemListEventLog({ ...strip, products: offers.slice(0, AT_FIRST) }),

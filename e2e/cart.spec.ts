@@ -149,7 +149,11 @@ test('what is chosen of many begins where the shopper is', async ({ page, baseUR
   const value = encodeURIComponent('ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT=false');
   await page.context().addCookies([{ name: 'sandbox-config', value, url: baseURL }]);
   await page.reload();
-  await page.getByRole('button', { name: 'One more, Shopping E-Voucher' }).first().click();
+  const more = page.getByRole('button', { name: 'One more, Shopping E-Voucher' }).first();
+  await more.scrollIntoViewIfNeeded();
+  // The bar on top is there once the page knows how far it was scrolled.
+  await expect(page.getByTestId('viewDelveryMode')).toHaveCount(2);
+  await more.click();
   await expect(page.getByText('Change your cart')).toBeVisible();
   await expect(page.getByRole('button', { name: /^Remove, .*E-Voucher/ }).filter({ visible: true })).toBeInViewport();
 });

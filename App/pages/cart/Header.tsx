@@ -138,14 +138,17 @@ export function Header(props: Props) {
       <DeliverySelector color={theme === 'light' ? palette.text : palette.onDark} />
     </View>
   );
+  const asideWidth = 92 + (props.isShowBuyItAgain ? 42 : 0) + (props.isShowEdit ? 48 : 0);
+  // All buttons together leave no room for a title.
+  const shownTitle = asideWidth < 180 ? title : undefined;
   return (
     <PrimaryHeader
-      title={delivery || title}
+      title={delivery || shownTitle}
       theme={theme}
       clickGoBack={leave}
       hiddenBackIcon={!canBack}
       backID={TestIds.btnCartBack}
-      asideWidth={isShow ? 92 + (props.isShowBuyItAgain ? 42 : 0) + (props.isShowEdit ? 48 : 0) : undefined}
+      asideWidth={isShow ? asideWidth : undefined}
       hiddenRightIcon={Boolean(delivery)}
       right={isShow && <Buttons {...props} />}
       extraComponent={theme !== 'light' && <HeaderBackground type="lmtBlue" />}

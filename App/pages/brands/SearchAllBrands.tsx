@@ -3,7 +3,7 @@ import { useCallback, useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CartBtn } from '@/components/cart/CartBtn';
-import { reportCount } from '@/components/filters/panel/useFacetList';
+import { toggle } from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
@@ -22,14 +22,9 @@ import { useBrandList } from './useBrandList';
 const open = ({ brandCode, name }: BrandListEntry) => NavigationService.navigate('PromotionBrand', { brandCode, name });
 
 /** The filter uses other codes for brands than this list, so they are matched by name. */
-function toggle({ name, brandCode }: BrandListEntry) {
-  const { itemBrands } = AppStore.getState().itemFilter;
-  const known = itemBrands.find((brand) => brand.name === name);
-  const next = known
-    ? itemBrands.map((brand) => (brand === known ? { ...brand, checked: !brand.checked } : brand))
-    : [...itemBrands, { name, brandCode, checked: true, itemCount: 1 }];
-  AppStore.dispatch(ItemFilterActions.updateFilter('itemBrands', next));
-  reportCount('itemBrands');
+function tick({ name, brandCode }: BrandListEntry) {
+  const known = AppStore.getState().itemFilter.itemBrands.find((brand) => brand.name === name);
+  toggle('itemBrands', known ?? { name, brandCode, itemCount: 1 });
 }
 const NOTHING: readonly ItemFilterOption[] = [];
 
@@ -46,7 +41,7 @@ export default function SearchAllBrands() {
     (brand: BrandListEntry) => {
       if (leadsToBrands) return <BrandRow brand={brand} onPress={open} />;
       const isTicked = selectBrands.some(({ name, checked }) => name === brand.name && checked === true);
-      return <BrandRow brand={brand} checked={isTicked} onPress={toggle} />;
+      return <BrandRow brand={brand} checked={isTicked} onPress={tick} />;
     },
     [leadsToBrands, selectBrands],
   );

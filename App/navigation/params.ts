@@ -452,7 +452,7 @@ export type RouteParams = {
   SelectAllOrigins: FilteredList | undefined;
   SelectAllTypes: FilteredList | undefined;
   /** With "Y" a brand leads to its page; else it is ticked for the filter. */
-  SelectAllBrands: { searchForBrandDetail?: 'Y' } | undefined;
+  SelectAllBrands: (FilteredList & { searchForBrandDetail?: 'Y' }) | undefined;
   /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
   SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** The callback runs before the language changes. */

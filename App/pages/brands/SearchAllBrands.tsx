@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CartBtn } from '@/components/cart/CartBtn';
@@ -13,7 +13,7 @@ import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
-import { withName, type BrandListEntry } from '@/utils/brands/brandList';
+import type { BrandListEntry } from '@/utils/brands/brandList';
 import type { ItemFilterOption } from '@/utils/listing/filterData';
 import { BrandRow } from './BrandRow';
 import { LetterList } from './LetterList';
@@ -33,10 +33,10 @@ export default function SearchAllBrands() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAllBrands'>>();
   // Opened by its address there is no filter behind the page, so a tap opens the brand instead of ticking it.
   const leadsToBrands = params === undefined || params.searchForBrandDetail === 'Y';
-  const { alphaList, brandList, state, retry } = useBrandList();
   const selectBrands = useSelector(({ itemFilter }: RootState) => (leadsToBrands ? NOTHING : itemFilter.itemBrands));
   const [keyword, setKeyword] = useState('');
-  const found = useMemo(() => withName({ alphaList, brandList }, keyword), [alphaList, brandList, keyword]);
+  const { type = '', value = '' } = params ?? {};
+  const { found, state, retry, alphaAccess } = useBrandList({ type, value, keyword });
   const renderBrand = useCallback(
     (brand: BrandListEntry) => {
       if (leadsToBrands) return <BrandRow brand={brand} onPress={open} />;
@@ -47,7 +47,8 @@ export default function SearchAllBrands() {
   );
 
   const body = () => {
-    if (found.brandList.length > 0) return <LetterList key={keyword} list={found} renderBrand={renderBrand} />;
+    if (found.brandList.length > 0)
+      return <LetterList key={keyword} list={found} renderBrand={renderBrand} alphaAccess={alphaAccess} />;
     if (state === 'failed') return <NetErrorButton onPress={retry} style={styles.notice} />;
     return state === 'loading' && <ActivityIndicator color={palette.brand} style={styles.notice} />;
   };

@@ -2,7 +2,11 @@ import { useEffect, useMemo, useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { SearchDetail } from '@/analytics/recommendation/records';
-import { FilterManager, type FilterManagerHandle, type FilterManagerProps } from '@/components/filters/FilterManager';
+import {
+  FilterManagerInPane,
+  type FilterManagerHandle,
+  type FilterManagerProps,
+} from '@/components/filters/FilterManager';
 import { BrandDirectBanner, type BrandShortcut } from '@/components/search/BrandDirectBanner';
 import { Notice } from '@/components/kit/Notice';
 import { palette } from '@/components/theme';
@@ -247,7 +251,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
         onLoadMore={() => onLoadMore?.(withPlace(chosen))}
       />
       {!noFilter && !hideFilter && (
-        <FilterManager
+        <FilterManagerInPane
           _ref={setFilterManager}
           cameFrom={cameFrom}
           query={queryOf(orgData ?? orgGoodsListResponse ?? goodsListResponse)}

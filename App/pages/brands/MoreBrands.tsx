@@ -44,6 +44,7 @@ export default function MoreBrands() {
       right={<ResetLink onPress={() => untick('itemBrands')} />}
       keyword={keyword}
       onSearch={setKeyword}
+      placeholder={I18n.t('searchBrands')}
     >
       {found.brandList.length > 0 && <LetterList key={keyword} list={found} renderBrand={renderBrand} />}
     </PickerFrame>

@@ -10,6 +10,7 @@ import ItemFilterActions from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
 import type { PriceRange } from '@/utils/filters/filterQuery';
 import { isNarrowed } from '@/utils/filters/itemFilterResult';
+import { pushed } from '@/utils/filters/priceStops';
 import type { ItemFilterOption } from '@/utils/listing/filterData';
 import { CheckBoxK7 } from '../CheckBoxK7';
 import { FilterOption, FilterSection } from '../FilterOption';
@@ -171,7 +172,7 @@ export function PriceComponent() {
   const hint = [isNarrowed(priceRange) ? `$${currMin}-${currMax}` : [], tickedNames(offers)].flat().join(', ');
   return (
     <FilterSection name={I18n.t('itemFilter.priceAndOffer')} hint={hint} startsClosed={!PriceFilterStore.price}>
-      <FilterPrice stops={[...stops, max]} range={[currMin, currMax]} onPriceChange={choose} />
+      <FilterPrice stops={[...stops, max]} range={[currMin, currMax]} onPriceChange={choose} settle={pushed} />
     </FilterSection>
   );
 }

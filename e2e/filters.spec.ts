@@ -70,7 +70,7 @@ test('the price range is moved by hand and by keys', async ({ page }) => {
   const left = page.getByText(/^Products left/);
   const whole = (await left.textContent()) ?? '';
   // It slides in first.
-  await thumb.hover();
+  await page.getByRole('textbox', { name: 'Lowest price' }).hover();
   const { x, y } = (await thumb.boundingBox())!;
   await page.mouse.down();
   await page.mouse.move(x + 120, y + 20, { steps: 5 });

@@ -72,6 +72,7 @@ test('the price range is moved by hand and by keys', async ({ page }) => {
   // It slides in first.
   await page.getByRole('textbox', { name: 'Lowest price' }).hover();
   const { x, y } = (await thumb.boundingBox())!;
+  await page.mouse.move(x + 20, y + 20);
   await page.mouse.down();
   await page.mouse.move(x + 120, y + 20, { steps: 5 });
   await page.mouse.up();

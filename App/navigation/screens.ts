@@ -100,6 +100,17 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/offers/CheckoutEcouponsList')),
   },
   CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
+  CitiIntro: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/CitiIntro')) },
+  CitiPointVerifyFail: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/bank-offers/CitiPointVerifyFail')),
+  },
+  CitiPointVerifyIdentity: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/bank-offers/VerifyIdentity')),
+  },
+  PointRedeem: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/PointRedeem')) },
+  RedeemSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/RedeemSuccess')) },
   AddressAdd: { membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
   AddressBook: {
     path: 'address-book',

@@ -478,10 +478,6 @@ export type RouteParams = {
     /** There were some left for everybody. */
     allQuota: boolean;
   };
-  PrivateMoreBrandToItemFilter: undefined;
-  SelectAllCategories: undefined;
-  SelectAllOrigins: undefined;
-  SelectAllTypes: undefined;
   /** With "Y" a brand leads to its page; else it is ticked for the filter. */
   SelectAllBrands: (FilteredList & { searchForBrandDetail?: 'Y' }) | undefined;
   /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */

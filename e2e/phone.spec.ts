@@ -135,8 +135,8 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['PromotionBrand', ['Rice Vermicelli', '米粉'], { brandCode: '1' }],
   ['PrivateMoreBrandToItemFilter', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllBrands', ['A+ Foods', 'A+ 食坊']],
-  ['SelectAllCategories', ['Citrus', '橙、柑及檸檬']],
-  ['SelectAllOrigins', ['New Zealand', '紐西蘭']],
+  ['SelectAllCategories', ['Citrus(8)', '橙、柑及檸檬(8)']],
+  ['SelectAllOrigins', ['New Zealand(12)', '紐西蘭(12)']],
   [
     'SearchResult',
     ['Fresh Milk', '鮮奶'],

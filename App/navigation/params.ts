@@ -18,6 +18,7 @@ import type { BrandRecord } from '@/services/product/searchRecords';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
+import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
 
 export type TabParams = {
   /** The page label of one of the home page's own tabs. */
@@ -28,6 +29,9 @@ export type TabParams = {
   Account: undefined;
 };
 export type TabRouteName = keyof TabParams;
+
+/** What the list in the filter panel is of, such as a category and its code. */
+type FilteredList = Partial<Pick<ConditionOfItemFilter, 'type' | 'value'>>;
 
 /** A product, and what is known of it before its page has loaded. */
 export interface ProductDetailParams {
@@ -459,6 +463,10 @@ export type RouteParams = {
     changeExpressAddress?: () => void;
     onSelectTimeSlot?: (slot: TimeSlot) => void;
   };
+  PrivateMoreBrandToItemFilter: FilteredList | undefined;
+  SelectAllCategories: FilteredList | undefined;
+  SelectAllOrigins: FilteredList | undefined;
+  SelectAllTypes: FilteredList | undefined;
   PointRedeem: PointsParams;
   /** What the bank has answered, and whether an e-voucher comes with it. */
   RedeemSuccess: Redemption & {
@@ -470,12 +478,8 @@ export type RouteParams = {
     /** There were some left for everybody. */
     allQuota: boolean;
   };
-  PrivateMoreBrandToItemFilter: undefined;
-  SelectAllCategories: undefined;
-  SelectAllOrigins: undefined;
-  SelectAllTypes: undefined;
   /** With "Y" a brand leads to its page; else it is ticked for the filter. */
-  SelectAllBrands: { searchForBrandDetail?: 'Y' } | undefined;
+  SelectAllBrands: (FilteredList & { searchForBrandDetail?: 'Y' }) | undefined;
   /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
   SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** The callback runs before the language changes. */

@@ -7,7 +7,7 @@ import { sliderLook, SliderThumb } from '@/components/kit/SliderThumb';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { PriceRange } from '@/utils/filters/filterQuery';
-import { firstFrom, lastUpTo } from '@/utils/filters/priceStops';
+import { firstFrom, lastUpTo, stopped, type Settle } from '@/utils/filters/priceStops';
 
 interface Props {
   /** Prices that there are, from the lowest to the highest. */
@@ -15,12 +15,14 @@ interface Props {
   /** What is chosen; without it the whole range. */
   range?: PriceRange;
   onPriceChange: (range: PriceRange) => void;
+  /** What a typed price does when it lies beyond the other end. */
+  settle?: Settle;
 }
 
 const amountIn = (text: string) => text.replace(/[^\d.]/g, '').replace(/^0+(?=\d)/, '') || '0';
 
 /** What a product may cost: two thumbs on the prices that there are, and a field for each end. */
-export function FilterPrice({ stops, range, onPriceChange }: Props) {
+export function FilterPrice({ stops, range, onPriceChange, settle = stopped }: Props) {
   const bounds: PriceRange = [Math.floor(stops[0] ?? 0), Math.ceil(stops.at(-1) ?? 0)];
   // While a thumb moves or a field is written in, an answer that arrives must not replace what the shopper does.
   const [draft, setDraft] = useState<PriceRange>();
@@ -59,9 +61,7 @@ export function FilterPrice({ stops, range, onPriceChange }: Props) {
   );
 
   const finish = (end: number) => {
-    if (typed?.end !== end) return;
-    const highestOf = Math.max(lowest, Math.min(highest, bounds[1]));
-    report(end === 0 ? [Math.floor(Math.min(lowest, highest)), highest] : [lowest, Math.floor(highestOf)]);
+    if (typed?.end === end) report(settle(end, [lowest, highest], bounds));
   };
   const field = (end: 0 | 1) => (
     <View style={styles.field}>

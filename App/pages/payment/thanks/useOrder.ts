@@ -66,11 +66,17 @@ export function addTo(orderCode: string) {
  * Until when the shopper can still add to the order. `null` when nothing can be added. Otherwise the page leads on to the
  * products, unless the shopper has left it, or been led elsewhere.
  */
-export function useAdditions({ checkoutOrderNumber: number, isExpressDelivery, isAdditional }: Visit) {
+export function useAdditions({
+  checkoutOrderNumber: number,
+  isExpressDelivery,
+  isAdditional,
+  skipAdditionalOrder,
+}: Visit) {
   const navigation = useNavigation();
   const [isPossible] = useState(() => {
     const { isLogin, buConfig } = AppStore.getState().base;
-    return Boolean(isLogin) && buConfig?.ORDER?.ENABLE_ADDITIONAL_ORDER === true && !isExpressDelivery && number !== '';
+    const isOn = buConfig?.ORDER?.ENABLE_ADDITIONAL_ORDER === true && !skipAdditionalOrder;
+    return Boolean(isLogin) && isOn && !isExpressDelivery && number !== '';
   });
   const [additions, setAdditions] = useState<Additions | null | undefined>(isPossible ? undefined : null);
   useEffect(() => {

@@ -91,7 +91,11 @@ export default function CheckoutPage() {
       isExpressDelivery
         ? navigation.push('SelectAddress', { comeFrom: 'ExpressCartEmptyDelivery' })
         : navigation.push('AddressBook', { isBilling: false, comeFrom: 'Checkout', isClickFromCheckOutPage: true }),
-    goToCart: () => (comeFrom === 'cart' ? navigation.goBack() : navigation.popTo('Cart')),
+    goToCart: () => {
+      if (comeFrom === 'cart') navigation.goBack();
+      else if (orderCode) navigation.popTo('AdditionalProductList', { orderCode });
+      else navigation.popTo('Cart');
+    },
   });
 
   const body = () => (

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
+import { PaymentApi } from '@/services/payment/PaymentApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
@@ -86,6 +87,20 @@ it.each<[what: string, meanwhile: () => unknown]>([
   await vi.waitFor(() => expect(session.cart().loadCheckoutApi).toBe(false));
   await press();
   expect(sent()).toHaveLength(1);
+});
+
+it('lets nobody pay for an order that another tab has changed on its way', async () => {
+  const { placeOrderCheckout } = PaymentApi;
+  vi.spyOn(PaymentApi, 'placeOrderCheckout').mockImplementationOnce(async (cartId, options) => {
+    await CartApi.sendDeliveryRemark('current', cartId, 'Leave it outside');
+    return placeOrderCheckout(cartId, options);
+  });
+  await press();
+  expect([sent().length, push.mock.calls.length, session.overlay.isOpen]).toEqual([1, 0, false]);
+  expect(session.said).toEqual([expect.stringContaining('changed somewhere else')]);
+  await vi.waitFor(() => expect(session.cart().loadCheckoutApi).toBe(false));
+  await press();
+  expect([sent().length, gateway()?.orderData.deliveryRemark]).toEqual([2, 'Leave it outside']);
 });
 
 it.each([

@@ -20,7 +20,7 @@ import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes
 import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
 import { cardProblem } from './cardChecks';
 import { handleExpressRefusal, passesExpressChecks } from './expressChecks';
-import { isSameOrder, needsTimeslot, shownOrder, type ShownOrder } from './order';
+import { isSameDelivery, isSameOrder, needsTimeslot, shownOrder, type ShownOrder } from './order';
 import { reportAccepted, reportDelivery } from './reports';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
@@ -208,12 +208,12 @@ async function handleValidationFailure(order: ShownOrder, stage: Stage, [code, p
 }
 
 /** Whether the shop still has the order as the page showed it. What is different is said, and shown. */
-async function isUnchanged(order: ShownOrder) {
+async function isUnchanged(order: ShownOrder, isSame = isSameOrder) {
   const state = AppStore.getState();
   Loading.show(true, true);
   try {
     const now = await CartApi.getCart(userId(state), currentCartId(state) ?? '', { fields: 'FULL', curr: 'HKD' });
-    if (isSameOrder(order, now)) return true;
+    if (isSame(order, now)) return true;
   } catch (error) {
     Loading.hidden();
     if (isShopClosed(error as ApiError)) return false;
@@ -270,6 +270,8 @@ function pay(order: ShownOrder, stage: Stage) {
             content: I18n.t('checkout$.alertPriceUpdateMessage'),
             confirmButton: reloadCheckout,
           }),
+        // It has the goods and the address that the cart had when it arrived.
+        isAsShown: () => isUnchanged(order, isSameDelivery).finally(() => Loading.hidden()),
         onFinally,
       },
       null,
@@ -283,6 +285,8 @@ export async function runPlaceOrderChecks(stage: Stage) {
   let order = shownOrder(stage);
   const page = currentRoute()?.key;
   if (!(await stage.finishRemark()) || findMissing(order, stage)) return;
+  const { deliveryRemark } = shownOrder().cart;
+  order = { ...order, cart: { ...order.cart, deliveryRemark } };
   if (isExpressMode(order.cart) && !(await passesExpressChecks(order, ask))) return;
   // One question is enough: a shopper who has accepted the fees is not asked about lost vouchers too.
   const isAccepted = (await acceptsFees(order)) ?? (await acceptsLoss(order, stage));

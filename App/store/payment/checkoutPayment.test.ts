@@ -231,12 +231,12 @@ it('leads away from the page of a bank when another tab has paid', async () => {
   // The other tab has thanked already.
   await rememberPayment();
   const { navigationRef } = NavigationService;
-  vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  const isReady = vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
   const front = { key: 'bank', name: 'CheckoutPaymentGateway' as const, params: gateway() };
   vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue(front);
   session.dispatch(BaseActions.appResumeFromBackground());
   await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
-  vi.mocked(navigationRef.isReady).mockRestore();
+  isReady.mockRestore();
 });
 
 it('believes the server and no page', async () => {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { setPopupOpener } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
@@ -192,6 +193,17 @@ it.each<[code: string, orders: number]>([
   shop.failure = `code=${code}&path=/validate&times=1`;
   await press();
   expect([sent().length, session.said.length > 0]).toEqual([orders, code !== 'E119015']);
+});
+
+it('ends the run when a link leads away from what an express order is asked', async () => {
+  session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, cartUsage: 'EXPRESS' }));
+  setPopupOpener((_, options) => {
+    options.onUnanswered?.();
+    return { show() {}, hidden() {} };
+  });
+  shop.failure = 'code=E119006&path=/validate';
+  await press();
+  expect(sent()).toEqual([]);
 });
 
 it('asks whether a small express order may cost more', async () => {

@@ -139,6 +139,16 @@ it.each<[missing: string, before: () => void, leadsTo: 'chooseAddress' | 'scroll
   expect([page[leadsTo].mock.calls.length, page.askForTerms.mock.calls.length, sent().length]).toEqual([1, 0, 0]);
 });
 
+it('loads the times again when it has none', async () => {
+  shop.failure = 'status=500&path=/timeslots&times=1';
+  await new Promise<void>((resolve) => session.dispatch(CartActions.getTimeslotList({}, undefined, () => resolve())));
+  session.dispatch(CartActions.setEarliestDeliveryTimeSlot({}));
+  await press();
+  await vi.waitFor(() => expect(session.cart().timeslotList).not.toEqual([]));
+  await press();
+  expect([session.said.length, sent().length]).toEqual([1, 1]);
+});
+
 it('sends nothing while the remark is refused, or the terms are not agreed to', async () => {
   const page = await press({ finishRemark: async () => false });
   expect(page.askForTerms).not.toHaveBeenCalled();

@@ -88,6 +88,8 @@ function findMissing({ cart, slotId, payMode }: ShownOrder, stage: Stage) {
       content: reason ? getErrorMessage(reason, true) : I18n.t('checkout$.noAvailableTime'),
       confirmButton: stage.scrollToDelivery,
     });
+    // Perhaps they only could not be loaded.
+    AppStore.dispatch(CartActions.getTimeslotList());
     return true;
   }
   // The shop sends the pick-up message to the recipient's mobile number.

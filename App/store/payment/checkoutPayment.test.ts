@@ -239,6 +239,14 @@ it('leads away from the page of a bank when another tab has paid', async () => {
   isReady.mockRestore();
 });
 
+it('takes over the next cart without a word when another tab has ordered this one', async () => {
+  await press();
+  await atBank(gateway().paymentGatewayModel.urlStr, 'pay');
+  session.dispatch(CartActions.getCartMini());
+  await vi.waitFor(() => expect(session.cart().currentCart.entries).toEqual([]));
+  expect(session.said).toEqual([]);
+});
+
 it('believes the server and no page', async () => {
   await press();
   const params = gateway();

@@ -214,7 +214,8 @@ async function isUnchanged(order: ShownOrder, isSame = isSameOrder) {
   const state = AppStore.getState();
   Loading.show(true, true);
   try {
-    const now = await CartApi.getCart(userId(state), currentCartId(state) ?? '', { fields: 'FULL', curr: 'HKD' });
+    const query = { fields: 'FULL', curr: 'HKD', $config: { mayBeGone: true } };
+    const now = await CartApi.getCart(userId(state), currentCartId(state) ?? '', query);
     if (isSame(order, now)) return true;
   } catch (error) {
     Loading.hidden();

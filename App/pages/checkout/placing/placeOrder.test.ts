@@ -77,8 +77,10 @@ it('lets what is added to an order come with it, whether its time is known or no
 it.each<[what: string, meanwhile: () => unknown]>([
   ['the goods', () => change(1)],
   [
-    'the goods, at the same price',
+    'the way to pay',
     async () => {
+      // What was chosen on this page is kept there.
+      session.dispatch(CartActions.setPaymentModesSuccess(CARD));
       await CartApi.setPaymentMode('current', session.cart().currentCart.code ?? '', 'AirPay');
     },
   ],

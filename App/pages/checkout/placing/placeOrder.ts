@@ -15,6 +15,7 @@ import { userId } from '@/store/base/slice';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';
+import { showPaymentOf } from '@/store/payment/choosePayment';
 import { isRefusal, isShopClosed, readOpenPayment } from '@/store/payment/openPayment';
 import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
@@ -217,6 +218,7 @@ async function isUnchanged(order: ShownOrder, isSame = isSameOrder) {
     const query = { fields: 'FULL', curr: 'HKD', $config: { mayBeGone: true } };
     const now = await CartApi.getCart(userId(state), currentCartId(state) ?? '', query);
     if (isSame(order, now)) return true;
+    showPaymentOf(now);
   } catch (error) {
     Loading.hidden();
     if (isShopClosed(error as ApiError)) return false;

@@ -156,7 +156,12 @@ export default function CheckoutPage() {
       <CheckoutFooter
         isExpressDelivery={isExpressDelivery}
         isBusy={isCheckoutBtnPress || isWaiting || state === 'loading'}
-        onPress={() => void onCheckoutButtonPress()}
+        onPress={() => {
+          if (state !== 'failed') return void onCheckoutButtonPress();
+          // What is missing is not known yet.
+          scrollTo('payment')();
+          return retry();
+        }}
       />
     </>
   );

@@ -59,8 +59,8 @@ export const CartApi = {
     named(await get<CartWsDTO>(cartPath(userId, guid), query)),
   getCart: async (userId: string, cartId: string, query: Query) =>
     named(await get<CartWsDTO>(cartPath(userId, cartId), query)),
-  getCartMini: async (userId: string, cartId: string) => {
-    const answer = await getResult<CartWsDTO>(cartPath(userId, cartId, 'mini'));
+  getCartMini: async (userId: string, cartId: string, options?: CallOptions) => {
+    const answer = await getResult<CartWsDTO>(cartPath(userId, cartId, 'mini'), options);
     return { ...answer, data: named(answer.data) };
   },
   getAnonymousGUID: (userId: string, lang: string) => send<CartWsDTO>('post', userPath(userId, 'carts'), { lang }),

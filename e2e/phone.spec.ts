@@ -119,6 +119,15 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['PromotionCouponCashleafBank', ['Apply', '套用']],
   ['CheckoutCoupons', ['There are no coupons here.', '暫無優惠券。']],
   ['ReceivedOffer', ['What you save', '已獲優惠']],
+  ['CitiIntro', ['Peak Rewards', '山頂獎賞卡'], {}],
+  ['CitiPointVerifyIdentity', ['Send the code', '發送驗證碼'], {}],
+  ['CitiPointVerifyFail', ['Go on shopping', '繼續購物']],
+  ['PointRedeem', ['Points that you have', '可用積分'], {}],
+  [
+    'RedeemSuccess',
+    ['Your points have paid', '積分付款成功'],
+    { transactionAmount: 300, personalQuota: 1, allQuota: true },
+  ],
   ['ProductRating', ['Prawn Dumplings', '水晶蝦餃']],
   ['PromotionListingPage', 'Two for $20', { data: [{ longDescription: 'Two for $20' }] }],
   ['AddOnOfferList', 'Lemons', { data: [{ code: '102001', name: 'Lemons' }] }],
@@ -126,8 +135,8 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['PromotionBrand', ['Rice Vermicelli', '米粉'], { brandCode: '1' }],
   ['PrivateMoreBrandToItemFilter', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllBrands', ['A+ Foods', 'A+ 食坊']],
-  ['SelectAllCategories', ['Citrus', '橙、柑及檸檬']],
-  ['SelectAllOrigins', ['New Zealand', '紐西蘭']],
+  ['SelectAllCategories', ['Citrus(8)', '橙、柑及檸檬(8)']],
+  ['SelectAllOrigins', ['New Zealand(12)', '紐西蘭(12)']],
   [
     'SearchResult',
     ['Fresh Milk', '鮮奶'],
@@ -349,6 +358,24 @@ for (const [os, language] of [
     await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);
     await press('btnCheckOutHalf');
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Payment Gateway'])]);
+  });
+
+  test(`something is added to a placed order on ${os}`, async () => {
+    const { press, ...phone } = await openPhone({ os, language });
+    await press('btnLoginSignUp');
+    phone.type('chan.siu.man@larchmart.example', 'Larch2026');
+    await phone.pass(100);
+    await press('btnLogin');
+    phone.follow('lmtuat://zuvar/ADDT_ORDER_PLP/ZUVAR90012345');
+    await phone.pass(5000);
+    await press(['Orchardine Lemons', '果園典 檸檬']);
+    // The sheet lies over the screens.
+    await press(['Reviews', '評價']);
+    await press(['Close', '關閉']);
+    await press('btnPdpAddToCart', true);
+    await press('btnCheckOut');
+    await press('checkoutButtonAddtionalOrderSelectedItems');
+    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['x1'])]);
   });
 
   test(`a wallet's app leads back to the order that it has paid on ${os}`, async () => {

@@ -1,4 +1,5 @@
 import { accountImages } from './account';
+import { bankOffersImages } from './bank-offers';
 import { brandSwitchImages } from './brand-switch';
 import { cartImages } from './cart';
 import { categoryImages } from './category';
@@ -14,6 +15,7 @@ import { kitImages } from './kit';
 import { listingImages } from './listing';
 import { newsImages } from './news';
 import { offersImages } from './offers';
+import { ordersImages } from './orders';
 import { paymentImages } from './payment';
 import { productImages } from './product';
 import { searchImages } from './search';
@@ -27,6 +29,7 @@ import { wishlistImages } from './wishlist';
 /** Every picture that the app brings along, by its key; one folder a feature. */
 export const Images = {
   ...accountImages,
+  ...bankOffersImages,
   ...brandSwitchImages,
   ...cartImages,
   ...categoryImages,
@@ -42,6 +45,7 @@ export const Images = {
   ...listingImages,
   ...newsImages,
   ...offersImages,
+  ...ordersImages,
   ...paymentImages,
   ...productImages,
   ...searchImages,

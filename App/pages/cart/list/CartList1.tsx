@@ -22,7 +22,7 @@ import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { isExpressMode } from '@/utils/cart/modes';
 import AdjustMyCart from '../adjust/AdjustMyCart';
 import { DeliveryHeaderFee } from '../fees/DeliveryHeaderFee';
-import { Footer } from '../footer/Footer';
+import { Footer } from '@/components/cart/footer/Footer';
 import OrderSummary from '@/components/cart/summary/OrderSummary';
 import { WorldCupPromotion } from '../times/WorldCupPromotion';
 import { GroupCard, piecesOf, type Piece } from './GroupCard';

@@ -268,6 +268,7 @@ export type RouteParams = {
   ChangePassword: undefined;
   Checkout: CheckoutParams | undefined;
   CheckoutEcouponsList: undefined;
+  CouponDetail: { data: VoucherInfo };
   CheckoutPageAdditionalOrderSelectedItems: undefined;
   CheckoutPaymentGateway: {
     paymentGatewayModel: PaymentGatewayModel;

@@ -100,6 +100,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/offers/CheckoutEcouponsList')),
   },
+  CouponDetail: { membersOnly: true, component: screen(() => import('@/pages/coupons/CouponDetail')) },
   CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
   AddressAdd: { membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
   AddressBook: {

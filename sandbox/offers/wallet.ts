@@ -18,6 +18,7 @@ export interface Coupon {
   from?: number;
   name: Text;
   description: Text;
+  terms?: Text;
   onlineExclusive?: boolean;
   status?: string;
   daysLeft?: number;
@@ -79,6 +80,7 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
     voucherSourceType: coupon.source ?? 'HYBRIS',
     name: name[language],
     description: description[language],
+    terms: coupon.terms?.[language],
     value,
     // The names of coupons tell what they are worth.
     ...(type !== 'COUPON' && { valueFormatted: money(value).formattedValue }),

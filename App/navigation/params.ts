@@ -462,7 +462,7 @@ export type RouteParams = {
   TimeslotSelect: TimeslotParams;
   /** Signs a card up for the bank's card offer. */
   VOPEnrolCard: undefined;
-  VOPPromotionDetail: { value: string };
+  VOPPromotionDetail: { value: string; bankDayUid?: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };
   WebviewTutorial: undefined;

@@ -28,9 +28,11 @@ export function usePromotionChoice(onClose: () => void) {
   const [removed, setRemoved] = useState<readonly VoucherInfo[]>([]);
   const [error, setError] = useState<ApiError>();
   const [removeValidated] = useRemoveValidatedCouponsMutation();
+  const [confirms, setConfirms] = useState(0);
 
   const confirm = useAlone(async () => {
     setError(undefined);
+    setConfirms((count) => count + 1);
     if (removed.length) void removeValidated(removed.flatMap((coupon) => codeOf(coupon) ?? []));
     const code = codeOf(choice.coupon);
     if (code === codeOf(inForce)) return onClose();
@@ -70,6 +72,8 @@ export function usePromotionChoice(onClose: () => void) {
     },
     restore: (coupon: VoucherInfo) => setRemoved((all) => all.filter((one) => !isSame(one, coupon))),
     error,
+    /** How often the shopper has been done. What is still in the field then counts no longer. */
+    confirms,
     confirm,
   };
 }

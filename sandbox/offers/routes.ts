@@ -114,7 +114,9 @@ export function checkoutOffers(on: Register) {
     }),
   );
   on('PUT', '/paymentmodes', async (c, cart) => {
-    cart.payMode = (await c.req.json<{ payMode?: string }>()).payMode;
+    const { payMode, enroll } = await c.req.json<{ payMode?: string; enroll?: boolean }>();
+    cart.payMode = payMode;
+    cart.usesLinkedCard = enroll;
     return c.json({});
   });
 

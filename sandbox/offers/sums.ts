@@ -52,7 +52,18 @@ export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language
   };
 }
 
+/** Staff who pay with the card that they have linked pay less, until their allowance is used up. */
+function staffDiscountOf({ owner, usesLinkedCard }: Cart, goods: number) {
+  const { percent } = data.staffDiscount;
+  return usesLinkedCard ? Math.min(owner?.staffAllowance ?? 0, Math.round(goods * percent) / 100) : 0;
+}
 const sum = (values: readonly number[]) => values.reduce((total, value) => total + value, 0);
+
+/** What a cart would lose if it was paid in another way: its bank's offer, or the discount for staff. */
+export const lossesOf = (cart: Cart, paymentMode?: string, usesLinkedCard = false) => [
+  ...(cart.bankOffer && paymentMode !== CARD ? ['E130012'] : []),
+  ...(cart.usesLinkedCard && cart.owner?.staffAllowance && !usesLinkedCard ? ['E130013'] : []),
+];
 
 /** What is left to pay, and what has paid the rest: first what lowers the price, then what is as good as money. */
 export function paymentOf(cart: Cart, goods: number, fee: number, language: Language) {
@@ -61,7 +72,8 @@ export function paymentOf(cart: Cart, goods: number, fee: number, language: Lang
   const promotion = Math.min(goods, sum(promotions.map(({ value }) => value)));
   const offer = bankOffers.find(({ uid, from = 0 }) => uid === cart.bankOffer && goods >= from);
   const bank = Math.min(goods - promotion, offer?.value ?? 0);
-  const price = goods - promotion - bank + fee;
+  const staff = staffDiscountOf(cart, goods - promotion - bank);
+  const price = goods - promotion - bank - staff + fee;
 
   const worth = sum(chosen.map(({ type, value }) => (type === 'COUPON' ? 0 : value)));
   const vouchers = Math.min(price, worth);
@@ -74,7 +86,18 @@ export function paymentOf(cart: Cart, goods: number, fee: number, language: Lang
     totalPrice: money(price),
     amountToPay: due,
     cashOrCreditPaidPrice: due,
-    orderDiscounts: money(promotion + bank),
+    orderDiscounts: money(promotion + bank + staff),
+    ...(staff && { staffDiscount: money(staff) }),
+    /** The app knows it by its number. */
+    staffPromotions: staff
+      ? [
+          {
+            promoNumber: String(data.staffDiscount.promoNumber),
+            message: data.staffDiscount.name[language],
+            amount: money(staff),
+          },
+        ]
+      : [],
     cashDiscount: money(vouchers + points),
     zuduVoucherAmount: money(worth),
     appliedVoucherDetails: details,

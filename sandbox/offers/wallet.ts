@@ -60,11 +60,11 @@ export function statusOf(coupon: Coupon, owner?: Member) {
   return owner && used.get(owner)?.includes(coupon.voucherCode) ? 'REDEEMED' : (coupon.status ?? 'READY');
 }
 
-/** Removes the coupons and points that an order was paid with. */
-export function spend({ owner, codes, points = 0 }: Cart) {
-  if (!owner) return;
+/** Removes the coupons, points and allowance that an order was paid with. */
+export function spend({ codes, points = 0 }: Cart, owner: Member, staffDiscount = 0) {
   const own = codes.filter((code) => coupons.some((coupon) => coupon.voucherCode === code && isOwn(coupon)));
   used.set(owner, [...(used.get(owner) ?? []), ...own]);
+  if (owner.staffAllowance) owner.staffAllowance -= staffDiscount;
   owner.points = (owner.points ?? 0) - points * data.pointsPerDollar;
 }
 

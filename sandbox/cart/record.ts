@@ -125,7 +125,7 @@ export function cartRecord(cart: Cart, language: Language) {
   const goesTo = isHome ? cart.address : cart.recipient;
   const deliveries = deliveriesFor(entries, payable, isHome, language);
   const fee = sum(deliveries.map(({ deliveryCharge }) => deliveryCharge.value));
-  const { staffPromotions, ...payment } = paymentOf(cart, goods, fee, language);
+  const { promotions, ...payment } = paymentOf(cart, goods, fee, language);
   const deliveryMode = { ...cart.mode, name: cart.mode.name[language], deliveryCost: money(fee) };
   return {
     code: cart.code,
@@ -159,7 +159,7 @@ export function cartRecord(cart: Cart, language: Language) {
       ...entries.flatMap(({ appliedPromotions, product }) =>
         appliedPromotions.map((promotion) => ({ ...promotion, message: `${product.name}: ${promotion.message}` })),
       ),
-      ...staffPromotions,
+      ...promotions,
     ],
     receivedPromotions: [],
     ...payment,

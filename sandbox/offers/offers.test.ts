@@ -6,6 +6,9 @@ import data from './data.json';
 interface Answer {
   code: string;
   amountToPay: { value: number };
+  productDiscounts: { value: number };
+  orderDiscounts: { value: number };
+  appliedPromotions: { amount: { value: number } }[];
   maxAllowedPayWithPointAmount: { value: number };
   appliedVouchers: { voucherCode: string }[];
   vouchers: { voucherCode: string; status: string }[];
@@ -76,6 +79,14 @@ async function buy() {
   await shop.commerce.request(page, { method: 'POST', body: new URLSearchParams({ outcome: 'pay' }) });
   return order.code;
 }
+
+it('names each thing that lowers the price', async () => {
+  await send('POST', `${path}/promotioncodes`, { code: 'LARCH10' });
+  await send('POST', `${path}/bankoffers/harbour5`);
+  const { appliedPromotions, productDiscounts, orderDiscounts } = await send('GET', path);
+  const named = appliedPromotions.reduce((sum, { amount }) => sum + amount.value, 0);
+  expect(named).toBeCloseTo(productDiscounts.value + orderDiscounts.value);
+});
 
 it('keeps what an order has cost when all points are spent', async () => {
   const { value } = (await send('GET', path)).maxAllowedPayWithPointAmount;

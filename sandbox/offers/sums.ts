@@ -81,6 +81,7 @@ export function paymentOf(cart: Cart, goods: number, fee: number, language: Lang
   const most = Math.min(balance, Math.floor(price - vouchers));
   const points = Math.min(cart.points ?? 0, most);
   const due = money(price - vouchers - points);
+  const { promoNumber, name } = data.staffDiscount;
   const details = chosen.map((coupon) => couponRecord(coupon, language, cart.owner));
   return {
     totalPrice: money(price),
@@ -88,16 +89,6 @@ export function paymentOf(cart: Cart, goods: number, fee: number, language: Lang
     cashOrCreditPaidPrice: due,
     orderDiscounts: money(promotion + bank + staff),
     ...(staff && { staffDiscount: money(staff) }),
-    /** The app knows it by its number. */
-    staffPromotions: staff
-      ? [
-          {
-            promoNumber: String(data.staffDiscount.promoNumber),
-            message: data.staffDiscount.name[language],
-            amount: money(staff),
-          },
-        ]
-      : [],
     cashDiscount: money(vouchers + points),
     zuduVoucherAmount: money(worth),
     appliedVoucherDetails: details,
@@ -106,5 +97,15 @@ export function paymentOf(cart: Cart, goods: number, fee: number, language: Lang
     maxAllowedPayWithPointAmount: money(most),
     payWithPoints: points * data.pointsPerDollar,
     payWithPointsMoneyValue: money(points),
+    promotions: [
+      ...promotions.map(({ voucherCode, value, name }) => ({
+        couponCode: voucherCode,
+        message: name[language],
+        amount: money(value),
+      })),
+      ...(offer?.name2 ? [{ message: `${offer.name[language]}: ${offer.name2[language]}`, amount: money(bank) }] : []),
+      // The app knows it by its number.
+      ...(staff ? [{ promoNumber: String(promoNumber), message: name[language], amount: money(staff) }] : []),
+    ],
   };
 }

@@ -98,6 +98,20 @@ it('drops what was typed with the press on "Done", and stays open when the shop 
   expect([inForce(), close.mock.calls]).toEqual([[], []]);
 });
 
+it('shows the promotion that the shop has taken although its answer was lost', async () => {
+  const { show, inForce } = await checkOut();
+  const close = vi.fn();
+  show(<AutoApplyPromotionBottomSheet onClose={close} />);
+  await press('radio', /FRESH15/);
+  shop.failure = 'broken=page&path=/promotioncodes';
+  await press('button', /^Done$/);
+  expect(await screen.findByRole('alert')).toBeVisible();
+  await waitFor(() => expect(inForce()).toEqual(['FRESH15']));
+  shop.failure = '';
+  await press('button', /^Done$/);
+  expect(close).toHaveBeenCalledOnce();
+});
+
 it('takes e-vouchers off before it adds others', async () => {
   const { show, inForce, changes } = await checkOut();
   const sheet = show(<AutoApplyPromotionEVoucherBottomSheet onClose={vi.fn()} />);

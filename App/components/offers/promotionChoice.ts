@@ -55,6 +55,8 @@ export function usePromotionChoice(onClose: () => void) {
       await refreshCart({ isShow3DotLoading: true });
     } catch (failure) {
       setError(failure as ApiError);
+      // An answer that is lost says nothing of what the shop has done.
+      await refreshCart({ isShow3DotLoading: true });
     } finally {
       Loading.hidden();
     }

@@ -48,7 +48,10 @@ export function checkoutOffers(on: Register) {
       validatedCoupons: records(
         c,
         cart,
-        coupons.filter(({ voucherCode }) => cart.validated?.includes(voucherCode)),
+        coupons.filter(
+          ({ voucherCode, isTyped }) =>
+            cart.validated?.includes(voucherCode) || (isTyped && cart.codes.includes(voucherCode)),
+        ),
       ),
       availableCoupons: records(
         c,

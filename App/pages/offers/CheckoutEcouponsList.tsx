@@ -61,7 +61,7 @@ function Ecoupon({ voucher, isChosen, onToggle }: OwnProps) {
         {...testID(TestIds.btnCheckoutEcouponslistTouchableOpacity2)}
         accessibilityLabel={I18n.t('offers.about', { name: about })}
         onPress={() => navigation.push('CouponDetail', { data: voucher })}
-        style={styles.about}
+        style={[styles.about, !onToggle && styles.alone]}
       >
         <View style={styles.line}>
           <BrandLogo style={styles.logo} />
@@ -201,6 +201,7 @@ const styles = StyleSheet.create({
   choice: { alignItems: 'center', justifyContent: 'center', width: 48, marginLeft: 8 },
   radio: { width: 24, height: 24 },
   about: { flex: 1, justifyContent: 'space-between', gap: 4, paddingVertical: 14, paddingLeft: 12, paddingRight: 24 },
+  alone: { paddingLeft: 24 },
   line: { flexDirection: 'row', alignItems: 'center' },
   logo: { marginRight: 8 },
   kind: { ...textStyles.label, ...white, flex: 1 },

@@ -60,10 +60,12 @@ function staffDiscountOf({ owner, usesLinkedCard }: Cart, goods: number) {
 const sum = (values: readonly number[]) => values.reduce((total, value) => total + value, 0);
 
 /** What a cart would lose if it was paid in another way: its bank's offer, or the discount for staff. */
-export const lossesOf = (cart: Cart, paymentMode?: string, usesLinkedCard = false) => [
-  ...(cart.bankOffer && paymentMode !== CARD ? ['E130012'] : []),
-  ...(cart.usesLinkedCard && cart.owner?.staffAllowance && !usesLinkedCard ? ['E130013'] : []),
-];
+export function lossesOf(cart: Cart, paymentMode?: string, usesLinkedCard = false) {
+  const offer = bankOffers.find(({ uid }) => uid === cart.bankOffer);
+  const losesOffer = offer && (paymentMode !== CARD || (offer.programme && !usesLinkedCard));
+  const losesDiscount = cart.usesLinkedCard && cart.owner?.staffAllowance && !usesLinkedCard;
+  return [...(losesOffer ? ['E130012'] : []), ...(losesDiscount ? ['E130013'] : [])];
+}
 
 /** What is left to pay, and what has paid the rest: first what lowers the price, then what is as good as money. */
 export function paymentOf(cart: Cart, goods: number, fee: number, language: Language) {

@@ -65,7 +65,7 @@ export function ListItem(props: ListItemProps) {
       accessibilityLabel={[title, badge, arrowTitle].filter(Boolean).join(', ')}
       disabled={!onPress}
       onPress={onPress}
-      style={styles.row}
+      style={[styles.row, isBank && styles.bank]}
     >
       {isValidElement(leftIcon) ? leftIcon : <Image source={leftIcon as ImageProps['source']} style={styles.icon} />}
       <View style={styles.names}>
@@ -84,6 +84,7 @@ export function ListItem(props: ListItemProps) {
 
 const styles = StyleSheet.create({
   row: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  bank: { minHeight: 69 },
   icon: { width: 24, height: 24 },
   names: { flex: 1 },
   title: textStyles.label,

@@ -6,6 +6,7 @@ import data from './data.json';
 interface Answer {
   code: string;
   amountToPay: { value: number };
+  payWithPoints: number;
   productDiscounts: { value: number };
   orderDiscounts: { value: number };
   appliedPromotions: { amount: { value: number } }[];
@@ -94,6 +95,19 @@ it('keeps what an order has cost when all points are spent', async () => {
   const price = await due();
   const order = await buy();
   expect((await send('GET', `/orders/${order}`)).amountToPay.value).toBe(price);
+});
+
+it('spends no more points than the order has needed in the end', async () => {
+  const [member] = shop.members.members;
+  const before = 100_000;
+  if (member) member.points = before;
+  await send('POST', `${path}/promotioncodes`, { code: 'FRESH15' });
+  const { value } = (await send('GET', path)).maxAllowedPayWithPointAmount;
+  await send('PUT', `${path}/points`, { amount: String(value) });
+  for (const code of ['THANKYOU', 'EV20260050']) await send('POST', `${path}/vouchers`, { code });
+  const { payWithPoints } = await send('GET', path);
+  await buy();
+  expect([payWithPoints < value * data.pointsPerDollar, member?.points]).toEqual([true, before - payWithPoints]);
 });
 
 it('lets staff off 5% with the card that they have linked, as long as their allowance lasts', async () => {

@@ -61,11 +61,15 @@ export function statusOf(coupon: Coupon, owner?: Member) {
 }
 
 /** Removes the coupons, points and allowance that an order was paid with. */
-export function spend({ codes, points = 0 }: Cart, owner: Member, staffDiscount = 0) {
+export function spend(
+  { codes }: Cart,
+  owner: Member,
+  { points, staffDiscount }: { points: number; staffDiscount: number },
+) {
   const own = codes.filter((code) => coupons.some((coupon) => coupon.voucherCode === code && isOwn(coupon)));
   used.set(owner, [...(used.get(owner) ?? []), ...own]);
-  if (owner.staffAllowance) owner.staffAllowance -= staffDiscount;
-  owner.points = (owner.points ?? 0) - points * data.pointsPerDollar;
+  owner.staffAllowance = (owner.staffAllowance ?? 0) - staffDiscount;
+  owner.points = (owner.points ?? 0) - points;
 }
 
 export function couponRecord(coupon: Coupon, language: Language, owner?: Member) {

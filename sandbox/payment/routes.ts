@@ -61,7 +61,8 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
   function settle(order: Order) {
     if (order.payment !== 'open') return;
     order.payment = 'paid';
-    spend(order.cart, order.owner, cartRecord(order.cart, 'EN').staffDiscount?.value);
+    const { payWithPoints, staffDiscount } = cartRecord(order.cart, 'EN');
+    spend(order.cart, order.owner, { points: payWithPoints, staffDiscount: staffDiscount?.value ?? 0 });
     const cart = all.byGuid(order.cart.guid);
     if (!cart) return;
     const bought = (product: unknown) => order.cart.lines.find((line) => line.product === product);

@@ -89,6 +89,12 @@ it('names each thing that lowers the price', async () => {
   expect(named).toBeCloseTo(productDiscounts.value + orderDiscounts.value);
 });
 
+it('lists no promotion that the cart has become too small for', async () => {
+  await send('POST', `${path}/promotioncodes`, { code: 'FRESH15' });
+  await send('PATCH', `${path}/entries/0`, { quantity: 1 });
+  expect((await send('GET', path)).appliedVouchers).toEqual([]);
+});
+
 it('keeps what an order has cost when all points are spent', async () => {
   const { value } = (await send('GET', path)).maxAllowedPayWithPointAmount;
   await send('PUT', `${path}/points`, { amount: String(value) });

@@ -69,8 +69,9 @@ export function lossesOf(cart: Cart, paymentMode?: string, usesLinkedCard = fals
 
 /** What is left to pay, and what has paid the rest: first what lowers the price, then what is as good as money. */
 export function paymentOf(cart: Cart, goods: number, fee: number, language: Language) {
-  const chosen = cart.codes.flatMap((code) => findCoupon(code) ?? []);
-  const promotions = chosen.filter(({ type, from = 0 }) => type === 'COUPON' && goods >= from);
+  // One that asks for more goods counts again once they are there.
+  const chosen = cart.codes.flatMap((code) => findCoupon(code) ?? []).filter(({ from = 0 }) => goods >= from);
+  const promotions = chosen.filter(({ type }) => type === 'COUPON');
   const promotion = Math.min(goods, sum(promotions.map(({ value }) => value)));
   const offer = bankOffers.find(({ uid, from = 0 }) => uid === cart.bankOffer && goods >= from);
   const bank = Math.min(goods - promotion, offer?.value ?? 0);

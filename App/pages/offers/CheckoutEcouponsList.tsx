@@ -1,19 +1,15 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import BrandLogo from '@/components/coupons/BrandLogo';
-import { useTicketSize, VoucherBackground } from '@/components/coupons/VoucherBackground';
+import { useTicketSize } from '@/components/coupons/VoucherBackground';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { OfferTabs } from '@/components/offers/OfferTabs';
-import { Amount } from '@/components/offers/VoucherItem';
 import { palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -22,71 +18,10 @@ import CartActions from '@/store/cart/slice';
 import VipActions from '@/store/coupons/slice';
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
-import { dateFormat, getRemainingUntil } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
+import { Ecoupon } from './Ecoupon';
 
 const { dispatch } = AppStore;
-
-interface OwnProps {
-  voucher: VoucherInfo;
-  isChosen: boolean;
-  /** Without it there is nothing to choose. */
-  onToggle?: () => void;
-}
-
-/** A ticket that opens the page about it, with a mark to choose it. */
-function Ecoupon({ voucher, isChosen, onToggle }: OwnProps) {
-  const navigation = useAppNavigation();
-  const { type, name, description, valueFormatted, endDate, onlineExclusive } = voucher;
-  const isCoupon = type === 'COUPON';
-  const kind = I18n.t(isCoupon ? 'vip.eCoupon' : 'vip.eVoucher');
-  const about = [kind, isCoupon ? name : valueFormatted].filter(Boolean).join(', ');
-  const { width, height } = useTicketSize(140);
-  return (
-    <View style={[styles.ticket, { width, minHeight: height }]}>
-      <VoucherBackground accent={isCoupon ? 'ORANGE' : 'BLUE'} style={StyleSheet.absoluteFill} />
-      {onToggle && (
-        <Touchable
-          {...testID(TestIds.btnCheckoutEcouponslistTouchableOpacity1)}
-          role="checkbox"
-          aria-checked={isChosen}
-          accessibilityLabel={about}
-          onPress={onToggle}
-          style={styles.choice}
-        >
-          <Image source={isChosen ? Images.radio_button_on : Images.radio_button_off} style={styles.radio} />
-        </Touchable>
-      )}
-      <Touchable
-        {...testID(TestIds.btnCheckoutEcouponslistTouchableOpacity2)}
-        accessibilityLabel={I18n.t('offers.about', { name: about })}
-        onPress={() => navigation.push('CouponDetail', { data: voucher })}
-        style={[styles.about, !onToggle && styles.alone]}
-      >
-        <View style={styles.line}>
-          <BrandLogo style={styles.logo} />
-          <Text style={styles.kind}>{kind}</Text>
-          {onlineExclusive && <Text style={styles.online}>{I18n.t('vip.OnlineExclusive')}</Text>}
-        </View>
-        {isCoupon ? (
-          <View>
-            <Text style={styles.name}>{name}</Text>
-            <Text numberOfLines={3} style={styles.description}>
-              {description}
-            </Text>
-          </View>
-        ) : (
-          <Amount voucher={voucher} style={styles.value} />
-        )}
-        <Text style={styles.until}>
-          {I18n.t('vip.ValidUntil')}
-          {'\n'}
-          {[getRemainingUntil(endDate), endDate && dateFormat(endDate)].filter(Boolean).join(' ')}
-        </Text>
-      </Touchable>
-    </View>
-  );
-}
 
 const load = (setHasFailed: (hasFailed: boolean) => void) =>
   void dispatch(VipActions.getCouponVoucherList({ validationUsage: 'CHECKOUT' }, undefined, () => setHasFailed(true)));
@@ -110,6 +45,7 @@ export default function CheckoutEcouponsList() {
   const chosen = codes.flatMap((code) => usable.find(({ voucherCode }) => voucherCode === code) ?? []);
   const worth = chosen.reduce((sum, { value = 0 }) => sum + Math.round(Number(value) * 100), 0) / 100;
   const isExpress = isExpressMode(cart);
+  const { width } = useTicketSize(140);
 
   const toggle = (code: string) =>
     setCodes(codes.includes(code) ? codes.filter((one) => one !== code) : [...codes, code]);
@@ -136,7 +72,7 @@ export default function CheckoutEcouponsList() {
         page={page}
         onPress={setPage}
       />
-      <ScrollView style={styles.body} contentContainerStyle={styles.content}>
+      <ScrollView style={styles.body} contentContainerStyle={[styles.content, { width }]}>
         {page === 0 && usable.length > 0 && <Text style={styles.text}>{I18n.t('vip.couponListLabel')}</Text>}
         {!applicableList && hasFailed && (
           <NetErrorButton
@@ -181,42 +117,14 @@ export default function CheckoutEcouponsList() {
   );
 }
 
-const white = { color: palette.onDark };
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: {
-    gap: 10,
-    width: '100%',
-    maxWidth: COLUMN_WIDTH,
-    alignSelf: 'center',
-    paddingVertical: 16,
-    paddingHorizontal: 10,
-  },
+  content: { gap: 10, alignSelf: 'center', paddingVertical: 16 },
   text: textStyles.body,
   note: textStyles.caption,
   worth: textStyles.total,
   retry: { flex: 0, padding: 14 },
-  ticket: { flexDirection: 'row', alignSelf: 'center' },
-  choice: { alignItems: 'center', justifyContent: 'center', width: 48, marginLeft: 8 },
-  radio: { width: 24, height: 24 },
-  about: { flex: 1, justifyContent: 'space-between', gap: 4, paddingVertical: 14, paddingLeft: 12, paddingRight: 24 },
-  alone: { paddingLeft: 24 },
-  line: { flexDirection: 'row', alignItems: 'center' },
-  logo: { marginRight: 8 },
-  kind: { ...textStyles.label, ...white, flex: 1 },
-  online: {
-    ...textStyles.badge,
-    paddingHorizontal: 10,
-    borderRadius: 8,
-    overflow: 'hidden',
-    backgroundColor: palette.card,
-    color: palette.text,
-  },
-  name: { ...textStyles.subheading, ...white },
-  description: { ...textStyles.body, ...white },
-  value: { ...textStyles.rank, ...white },
-  until: { ...textStyles.caption, ...white },
   footer: {
     flexDirection: 'row',
     alignItems: 'center',

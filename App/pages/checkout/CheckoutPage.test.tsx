@@ -101,12 +101,15 @@ it('has the best promotion in the price before the page is used, and does not fo
   expect([applied(), session.said.length]).toEqual([[], 1]);
 });
 
-it('offers another try when the ways to pay did not come', async () => {
+it.each([
+  ['the notice', 'btnCategoryComponentsNeterrorbuttonTouchableOpacity1'],
+  ['the order button', 'btnPlaceOrder'],
+])('loads again what did not come at a press on %s', async (_, id) => {
   shop.failure = 'status=500&path=/paymentmodes';
   open();
-  const retry = await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
+  await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
   shop.failure = '';
-  fireEvent.click(retry);
+  fireEvent.click(screen.getByTestId(id));
   expect(await screen.findByRole('radio', { name: /1111/ })).toBeVisible();
 });
 

@@ -118,7 +118,9 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
       {hasBanner && <PromotionBanner cart={cart} />}
       <View style={styles.row}>
         <View style={styles.sums}>
-          {isAdditional && <Money value={getUnitPriceTotalPrice(cart)} outdated />}
+          {isAdditional && getUnitPriceTotalPrice(cart) > getAmountToPayValue(cart) && (
+            <Money value={getUnitPriceTotalPrice(cart)} outdated />
+          )}
           <Touchable
             {...testID(TestIds.btnCartlistFooterTouchableOpacity1)}
             {...accessibleSettings(I18n.t('orderSummary'))}

@@ -2,6 +2,8 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { CountdownBar } from '@/components/orders/CountdownBar';
+import { DeliveryAddressAdditionalOrder } from '@/components/orders/DeliveryAddressAdditionalOrder';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
 import AccountActions from '@/store/account/slice';
@@ -12,8 +14,6 @@ import { createSession } from '@/utils/base/Session';
 import { App, store } from '../../../../tests/app';
 import { BareStack } from '../../../../tests/BareStack';
 import { Conflicts } from './Conflicts';
-import { CountdownBar } from './CountdownBar';
-import { DeliveryAddressAdditionalOrder } from './DeliveryAddressAdditionalOrder';
 
 const address = { id: '1', displayAddress3: '8 Larchwood Street' };
 const entries = [

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
-import { AddressLoading } from '../sections/PickUpParts';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -11,13 +10,12 @@ import { getAddressDisplay } from '@/utils/cart/addresses';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 
 /** Where and when the order comes that something is added to. */
-export function DeliveryAddressAdditionalOrder({ isLoading = false }: { isLoading?: boolean }) {
+export function DeliveryAddressAdditionalOrder() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const { deliveryAddress, pickUpTimeSlot, displayCode } = useSelector(({ order }: RootState) => order.orderDetail);
   const isKnown = useSelector(({ account, cart }: RootState) =>
     Boolean(account.addressList?.length && cart.currentCart.deliveryAddress),
   );
-  if (isLoading) return <AddressLoading />;
   if (!isKnown || !deliveryAddress) return null;
   return (
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.box}>

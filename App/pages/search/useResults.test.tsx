@@ -4,13 +4,16 @@ import { Provider } from 'react-redux';
 import { beforeEach, expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
+import CartActions from '@/store/cart/slice';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
 import { useResults } from './useResults';
 
 const shop = openSandbox();
+const EAST = { code: 'C1', selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuvar' } };
 beforeEach(() => {
   Object.assign(shop, { failure: '', requests: [] });
+  store.dispatch(CartActions.setCurrentCart(EAST));
 });
 
 let occasion = 0;
@@ -126,6 +129,18 @@ it('keeps the order and the category that are chosen while others are on their w
   await waitFor(() => expect(category('03010100').selected).toBe(true));
   expect(now().orgResponse?.pagination?.totalResults).toBeGreaterThan(10);
   expect(searches().at(-1)).toMatchObject({ query: 'milk:price-asc:category:03010100', sort: 'price-asc' });
+});
+
+it('asks once for what the cart can get, but does not wait long for a cart', async () => {
+  act(() => void store.dispatch(CartActions.resetCartInfo()));
+  open('milk');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  act(() => void store.dispatch(CartActions.setCurrentCart(EAST)));
+  await waitFor(() => expect(searches()).toMatchObject([{ district: 'EAST' }]));
+
+  act(() => void store.dispatch(CartActions.resetCartInfo()));
+  open('tea');
+  await waitFor(() => expect(searches().map(({ query }) => query)).toContain('tea:mostRelevant'));
 });
 
 it('stays in the store that it was opened from', async () => {

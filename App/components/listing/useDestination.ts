@@ -1,16 +1,21 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
+import { inLanguage, LANG } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { stockPlace } from '@/utils/listing/stockPlace';
 import { useGrace } from './useGrace';
 
 const hasCart = ({ cart: { currentCart } }: RootState) => Boolean(currentCart.code ?? currentCart.guid);
 
-/** Another destination of the cart has other products in stock, also when it is only known a little later. */
-function selectDestination({ cart: { currentCart }, goods }: RootState) {
+/**
+ * Another destination of the cart has other products in stock, also when it is only known a little later. In another
+ * language they have other names.
+ */
+function selectDestination({ cart: { currentCart }, goods, base }: RootState) {
   const { storeNumber, district } = stockPlace(currentCart);
-  return [goods.timesEmptied, currentCart.deliveryMode?.code, storeNumber ?? district].join('/');
+  const lang = inLanguage(LANG, base.session?.lang);
+  return [lang, goods.timesEmptied, currentCart.deliveryMode?.code, storeNumber ?? district].join('/');
 }
 
 /**

@@ -4,6 +4,7 @@ import { Provider } from 'react-redux';
 import { beforeEach, expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
@@ -141,6 +142,19 @@ it('asks once for what the cart can get, but does not wait long for a cart', asy
   act(() => void store.dispatch(CartActions.resetCartInfo()));
   open('tea');
   await waitFor(() => expect(searches().map(({ query }) => query)).toContain('tea:mostRelevant'));
+});
+
+it('asks once more in another language, for which the cart is loaded anew', async () => {
+  const { now } = open('milk');
+  await waitFor(() => expect(now().response).toBeDefined());
+  const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
+  dispatch(BaseActions.changeLanguageSuccess({ lang: 'ZT' }));
+  dispatch(CartActions.resetCartInfo());
+  dispatch(CartActions.setCurrentCart(EAST));
+  await waitFor(() => expect(searches()).toHaveLength(2));
+  await waitFor(() => expect(now().next).toBeUndefined());
+  expect(now().response?.products?.[0]?.name).toMatch(/奶/);
+  dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
 });
 
 it('stays in the store that it was opened from', async () => {

@@ -33,10 +33,25 @@ test('a brand is found among all of them, by its letter or its name, and opens i
 });
 
 test('brands that did not arrive are asked for again', async ({ page }) => {
-  await page.route('**/brand/brandlist*', (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
+  for (const path of ['**/brand/brandlist*', '**/filtered_brands_with_statistics*'])
+    await page.route(path, (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
   await page.goto('/brands');
   await page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1').click();
   await expect(page.getByRole('link', { name: 'A+ Foods' })).toBeVisible();
+});
+
+test('brands come by portions when the list of all does not', async ({ page }) => {
+  await page.route('**/brand/brandlist*', (route) => route.fulfill({ status: 500, json: {} }));
+  await page.goto('/brands');
+  await expect(page.getByRole('link', { name: 'A+ Foods' })).toBeVisible();
+  await page.getByRole('slider', { name: 'Letter' }).focus();
+  for (let letter = 0; letter < 25; letter++) await page.keyboard.press('ArrowDown');
+  const last = page.getByRole('link', { name: 'Zestlark' });
+  await expect(last).toBeInViewport();
+  await page.getByRole('textbox', { name: 'Search' }).fill('zest');
+  await expect(page.getByRole('link')).toHaveCount(1);
+  await last.click();
+  await expect(page.getByRole('heading', { name: 'Zestlark' })).toBeVisible();
 });
 
 test('on a low screen the letters stay beside the brands, and lead to all of them', async ({ page }) => {

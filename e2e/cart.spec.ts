@@ -137,6 +137,27 @@ test('changes that are made together can be undone until they are saved', async 
   await expect(total).not.toHaveText(before);
 });
 
+test('what is chosen of many begins where the shopper is', async ({ page, baseURL }) => {
+  await openCart(page, 'tse.mei.ling');
+  const quantity = page.getByRole('textbox', { name: 'Quantity, Lemons' });
+  await quantity.fill('20');
+  await quantity.press('Enter');
+  await expect(page.getByText('Quantity changed')).toBeVisible();
+  await page.getByRole('button', { name: 'Choose a quantity, Lemons' }).click();
+  await expect(page.getByRole('radio', { name: '20' })).toBeInViewport();
+
+  const value = encodeURIComponent('ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT=false');
+  await page.context().addCookies([{ name: 'sandbox-config', value, url: baseURL }]);
+  await page.reload();
+  const more = page.getByRole('button', { name: 'One more, Shopping E-Voucher' }).first();
+  await more.scrollIntoViewIfNeeded();
+  // The bar on top is there once the page knows how far it was scrolled.
+  await expect(page.getByTestId('viewDelveryMode')).toHaveCount(2);
+  await more.click();
+  await expect(page.getByText('Change your cart')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Remove, .*E-Voucher/ }).filter({ visible: true })).toBeInViewport();
+});
+
 test('the browser leads back from the cart to the page before it', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
   await expect(page.getByTestId('txtCartTotal')).toBeVisible();

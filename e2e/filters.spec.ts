@@ -33,6 +33,18 @@ test('a list is narrowed by brand, price and offer, and is still so after a prod
   await expect(filter).toHaveText('Filter');
 });
 
+test('a double tap opens the filter and ticks nothing', async ({ page }) => {
+  // Here a value comes to lie where the button is.
+  await page.goto('/products/03010000');
+  const { x, y } = (await page.getByTestId('btnFilter').first().boundingBox())!;
+  for (const delay of [0, 150]) {
+    await page.waitForTimeout(delay);
+    await page.mouse.click(x + 40, y + 10);
+  }
+  await expect(page.getByRole('checkbox', { name: /^Newmoor/ })).toBeVisible();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
+});
+
 test('no filter leads to an empty list', async ({ page }) => {
   await page.goto(FRUIT);
   await page.getByTestId('btnFilter').first().click();
@@ -57,6 +69,8 @@ test('the price range is moved by hand and by keys', async ({ page }) => {
   const thumb = page.getByRole('slider', { name: 'Lowest price' });
   const left = page.getByText(/^Products left/);
   const whole = (await left.textContent()) ?? '';
+  // It slides in first.
+  await page.getByRole('textbox', { name: 'Lowest price' }).hover();
   const { x, y } = (await thumb.boundingBox())!;
   await page.mouse.move(x + 20, y + 20);
   await page.mouse.down();

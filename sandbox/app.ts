@@ -15,6 +15,7 @@ import { addressBook } from './delivery/addressBook';
 import { delivery } from './delivery/routes';
 import { streetSearch } from './delivery/streets';
 import { failures } from './failures';
+import { filters } from './filters/routes';
 import { forms } from './forms/routes';
 import { home } from './home/routes';
 import { news } from './news/routes';
@@ -66,6 +67,7 @@ export function createSandbox(): Hosts & { members: Members } {
   coupons(hosts, members);
   delivery(hosts);
   streetSearch(hosts);
+  filters(hosts);
   forms(hosts, members);
   home(hosts);
   news(hosts);

@@ -1,6 +1,7 @@
 import { deviceLanguage } from '@/platform/language';
 import AppStore from '@/store/AppStore';
 import account from './account/en.json';
+import bankOffers from './bank-offers/en.json';
 import brands from './brands/en.json';
 import buyAgain from './buy-again/en.json';
 import cart from './cart/en.json';
@@ -35,6 +36,7 @@ export const I18N_LANG = { en: 'en-US', zt: 'zh-CN' } as const;
 /** The texts of all features. The Chinese ones lie beside them and join by themselves. */
 const english = {
   ...account,
+  ...bankOffers,
   ...brands,
   ...buyAgain,
   ...cart,

@@ -1,4 +1,5 @@
 import { accountImages } from './account';
+import { bankOffersImages } from './bank-offers';
 import { brandSwitchImages } from './brand-switch';
 import { cartImages } from './cart';
 import { categoryImages } from './category';
@@ -27,6 +28,7 @@ import { wishlistImages } from './wishlist';
 /** Every picture that the app brings along, by its key; one folder a feature. */
 export const Images = {
   ...accountImages,
+  ...bankOffersImages,
   ...brandSwitchImages,
   ...cartImages,
   ...categoryImages,

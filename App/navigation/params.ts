@@ -3,6 +3,7 @@ import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address, DeleteAnswer } from '@/services/account/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
+import type { Redemption } from '@/services/bank-offers/CitiPointApi';
 import type { HotBrand } from '@/services/category/records';
 import type { CustomModuleProps } from '@/custom-module/props';
 import type { MaterialBannerItem } from '@/services/home/advertising';
@@ -17,6 +18,7 @@ import type { BrandRecord } from '@/services/product/searchRecords';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
+import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
 
 export type TabParams = {
   /** The page label of one of the home page's own tabs. */
@@ -27,6 +29,9 @@ export type TabParams = {
   Account: undefined;
 };
 export type TabRouteName = keyof TabParams;
+
+/** What the list in the filter panel is of, such as a category and its code. */
+type FilteredList = Partial<Pick<ConditionOfItemFilter, 'type' | 'value'>>;
 
 /** A product, and what is known of it before its page has loaded. */
 export interface ProductDetailParams {
@@ -106,6 +111,13 @@ export interface PaymentGatewayModel {
 }
 /** What the page that thanks for an order is told of the checkout. */
 export type ThankYouPayload = Omit<RouteParams['CheckoutSuccess'], 'checkoutOrderNumber' | 'cameFrom'>;
+
+/** How the shopper came to pay a part of an order with the bank's points. */
+export interface PointsParams {
+  isExpressDelivery?: boolean;
+  /** "auto" from the thanks for the order. */
+  citiPwpSource?: string;
+}
 
 export interface CheckoutParams {
   comeFrom: string;
@@ -285,7 +297,15 @@ export type RouteParams = {
     cameFrom?: string;
     isExpressDelivery?: boolean;
     isAdditional?: boolean;
+    /** Back from the bank's points: nothing more is offered for the order. */
+    skipAdditionalOrder?: boolean;
+    citiPwpSource?: PointsParams['citiPwpSource'];
+    /** The points have earned an e-voucher. */
+    citiEVoucher?: boolean;
   };
+  CitiIntro: PointsParams;
+  CitiPointVerifyFail: undefined;
+  CitiPointVerifyIdentity: PointsParams;
   ContactUs: undefined;
   CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
@@ -443,12 +463,23 @@ export type RouteParams = {
     changeExpressAddress?: () => void;
     onSelectTimeSlot?: (slot: TimeSlot) => void;
   };
-  PrivateMoreBrandToItemFilter: undefined;
-  SelectAllCategories: undefined;
-  SelectAllOrigins: undefined;
-  SelectAllTypes: undefined;
+  PrivateMoreBrandToItemFilter: FilteredList | undefined;
+  SelectAllCategories: FilteredList | undefined;
+  SelectAllOrigins: FilteredList | undefined;
+  SelectAllTypes: FilteredList | undefined;
+  PointRedeem: PointsParams;
+  /** What the bank has answered, and whether an e-voucher comes with it. */
+  RedeemSuccess: Redemption & {
+    isExpressDelivery?: boolean;
+    /** The amount was large enough for one. */
+    pwpFulfilled: boolean;
+    /** How many the member could still get. */
+    personalQuota?: number;
+    /** There were some left for everybody. */
+    allQuota: boolean;
+  };
   /** With "Y" a brand leads to its page; else it is ticked for the filter. */
-  SelectAllBrands: { searchForBrandDetail?: 'Y' } | undefined;
+  SelectAllBrands: (FilteredList & { searchForBrandDetail?: 'Y' }) | undefined;
   /** `inviteCode` fills in who has invited the new member. The rest is for the login that follows. */
   SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** The callback runs before the language changes. */

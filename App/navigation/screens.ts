@@ -27,7 +27,6 @@ const byParams = ({ params }: Route) => JSON.stringify(params);
 
 const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 const TimeslotSelect = screen(() => import('@/pages/checkout/choices/TimeslotSelect'));
-const FacetPicker = screen(() => import('@/pages/filters/FacetPicker'));
 const unbuilt = { component: NeutralPage };
 const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
@@ -101,6 +100,17 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/offers/CheckoutEcouponsList')),
   },
   CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
+  CitiIntro: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/CitiIntro')) },
+  CitiPointVerifyFail: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/bank-offers/CitiPointVerifyFail')),
+  },
+  CitiPointVerifyIdentity: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/bank-offers/VerifyIdentity')),
+  },
+  PointRedeem: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/PointRedeem')) },
+  RedeemSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/RedeemSuccess')) },
   AddressAdd: { membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
   AddressBook: {
     path: 'address-book',
@@ -219,9 +229,9 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   SearchResult: { component: screen(() => import('@/pages/search/image/SearchResult')) },
   PrivateMoreBrandToItemFilter: { component: screen(() => import('@/pages/brands/MoreBrands')) },
-  SelectAllCategories: { component: FacetPicker },
-  SelectAllOrigins: { component: FacetPicker },
-  SelectAllTypes: { component: FacetPicker },
+  SelectAllCategories: { component: screen(() => import('@/pages/filters/CategoryPicker')) },
+  SelectAllOrigins: { component: screen(() => import('@/pages/filters/OriginPicker')) },
+  SelectAllTypes: { component: screen(() => import('@/pages/filters/TypePicker')) },
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
   SingleMultiBrandPromotionHelper: unbuilt,
   Region: { component: screen(() => import('@/pages/delivery/stores/Region')) },

@@ -1,6 +1,7 @@
 import { combineReducers } from '@reduxjs/toolkit';
 import { reducer as biometrics } from './account/biometricsSlice';
 import { reducer as account } from './account/slice';
+import { reducer as citiPoint } from './bank-offers/pointsSlice';
 import { reducer as vop } from './bank-offers/slice';
 import { reducer as base } from './base/slice';
 import { reducer as itemBrand } from './brands/slice';
@@ -58,7 +59,7 @@ const slices = {
   city,
   startUp,
   search,
-  citiPoint: vacant,
+  citiPoint,
   biometrics,
   form,
   vop,

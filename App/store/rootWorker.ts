@@ -62,6 +62,14 @@ const watched = [
     requestVopOTP: 'every',
     updateCF: 'first',
   }),
+  watchLater(() => import('./bank-offers/pointsSagas'), {
+    citiGetOTP: 'every',
+    citiIsFirstTimeUser: 'every',
+    citiVerifyOTP: 'every',
+    // A second tap means the same points.
+    redeemPoints: 'first',
+    retrievePointInfo: 'latest',
+  }),
   watchLater(() => import('./checkout/content'), {
     getPlasticBottleRecycleContent: 'every',
   }),

@@ -23,6 +23,8 @@ export interface Order {
   slot?: Slot;
   placed: number;
   status: string;
+  /** The bank whose card it was paid with takes points for a part of it. */
+  takesBankPoints?: boolean;
   /** The payment's number, for the bank or wallet. */
   payId: string;
   /** `over` for one that a newer order of the same cart has replaced, and one that was given up. */
@@ -117,6 +119,7 @@ export function orderRecord(order: Order, language: Language) {
     properStatus: status,
     placed: localTime(placed),
     created: localTime(placed),
+    enableCitiPwp: order.takesBankPoints,
     ...step('extractTime', isOver, 3),
     ...step('shippedDate', isOver || status === 'Delivering', 20),
     ...step('arrivalDate', isOver, 24),

@@ -4,6 +4,8 @@ import { html } from 'hono/html';
 import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
+import bank from '../bank-offers/data.json';
+import { bankPoints } from '../bank-offers/routes';
 import { problemsOf } from '../cart/carts';
 import { refuse } from '../cart/lines';
 import { cartRecord } from '../cart/record';
@@ -30,6 +32,7 @@ const WALLETS: Readonly<Record<string, string | undefined>> = {
 /** Places orders and takes the money for them. Only what is paid here is paid. */
 export function payments({ app, commerce }: Hosts, members: Members, book: Book, { all }: Carts) {
   const shop = commerce.basePath(K7_SCHEMA);
+  bankPoints(commerce, members, book);
 
   shop.post(
     '/users/current/orders',
@@ -130,7 +133,10 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
     const outcome = pressed === 'pay' && card ? (outcomes[card] ?? 'refuse') : pressed;
     const isOpen = order.payment === 'open';
     if (outcome === 'pay' || outcome === 'never') settle(order);
-    if (isOpen && order.payment === 'paid' && order.keepsCard && card) keepCard(order, card);
+    if (isOpen && order.payment === 'paid' && card) {
+      if (order.keepsCard) keepCard(order, card);
+      order.takesBankPoints = bank.cards.includes(card);
+    }
     if (outcome === 'timeOut') return c.text('', 504);
     const say = words(c);
     const wallet = WALLETS[order.cart.payMode ?? ''];

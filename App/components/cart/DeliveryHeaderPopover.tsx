@@ -21,7 +21,8 @@ interface Props {
   triangle?: StyleProp<ViewStyle>;
 }
 
-function tipOf({ isHD, isCC, isClickCollect, threshold, deliveryCost, currency, ...messages }: Props) {
+/** What there is to know of a part's delivery. */
+export function tipOf({ isHD, isCC, isClickCollect, threshold, deliveryCost, currency, ...messages }: Props) {
   const money = (amount?: number | string) => formatMoney(amount, false, 2, false, currency);
   if (isHD) return I18n.t('cart$.deliveryFeeHDTip', { n: money(threshold), d: money(deliveryCost) });
   return (isCC && isClickCollect ? messages.CNC_CART_TIP : messages.CNC_CART_TIP_ISLAND)?.message;

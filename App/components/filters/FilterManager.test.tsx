@@ -6,7 +6,7 @@ import type { ListingAnswer } from '@/services/product/listings';
 import type { ProductSearchResult } from '@/services/product/records';
 import { store } from '@/store';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
-import { FilterManager, type FilterManagerHandle, type FilterManagerProps } from './FilterManager';
+import { FilterManagerInPane, type FilterManagerHandle, type FilterManagerProps } from './FilterManager';
 
 const LIST = ':new:flagshipStore:S1';
 const value = (code: string, selected = false) => ({
@@ -39,7 +39,7 @@ async function open(props: Partial<FilterManagerProps>) {
   let manager: FilterManagerHandle | null = null;
   const take = (handle: FilterManagerHandle | null) => void (manager = handle);
   renderUnderOverlays(
-    <FilterManager _ref={take} query={LIST} {...{ setQueryCallback }} onApply={() => {}} {...props} />,
+    <FilterManagerInPane _ref={take} query={LIST} {...{ setQueryCallback }} onApply={() => {}} {...props} />,
   );
   await pass(0);
   (manager as FilterManagerHandle | null)?.show(whole);

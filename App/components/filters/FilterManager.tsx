@@ -74,7 +74,7 @@ function withSupplier(query: string, { breadcrumbs = [] }: ProductSearchResult) 
 }
 
 /** Opens the pane that narrows a list, asks the shop what each tick leaves, and hands the list on. */
-export function FilterManager({
+export function FilterManagerInPane({
   _ref,
   cameFrom,
   query = '',

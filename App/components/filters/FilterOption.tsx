@@ -1,6 +1,7 @@
-import { useState, type ReactNode } from 'react';
+import { useState, type ComponentType, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
+import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -24,14 +25,14 @@ export function FilterSection({ name, accessory, hint, startsClosed = false, chi
   return (
     <View style={styles.section}>
       <View style={styles.header}>
-        <Touchable aria-expanded={isExpanded} onPress={toggle} style={styles.opener}>
+        <PolyfillNativeFeedback aria-expanded={isExpanded} onPress={toggle} style={styles.opener}>
           <Text style={textStyles.subheading}>{name}</Text>
           {!!hint && (
             <Text numberOfLines={1} style={styles.hint}>
               {hint}
             </Text>
           )}
-        </Touchable>
+        </PolyfillNativeFeedback>
         {accessory}
         <Touchable aria-hidden tabIndex={-1} drawn={32} onPress={toggle}>
           <Arrow thin type="min" color={palette.text} />
@@ -52,6 +53,10 @@ interface Props extends Pick<SectionProps, 'name' | 'hint' | 'startsClosed'> {
   limit?: number;
   /** The least number of values that have a list of their own. */
   showAllFrom?: number;
+  /** Draws a value. */
+  Value?: ComponentType<{ value: ShownValue; onTick: (code: string) => void }>;
+  /** Sets the values side by side, as far as there is room. */
+  isInRows?: boolean;
 }
 
 /** So many values of a facet are shown, unless the caller sets another limit. */
@@ -66,6 +71,8 @@ export function FilterOption({
   onPressShowAll,
   limit = LIMITED_COUNT,
   showAllFrom = limit + 1,
+  Value = FilterClickBox,
+  isInRows = false,
   ...section
 }: Props) {
   const ticked = values.filter(({ isTicked }) => isTicked).map(({ code }) => code);
@@ -90,9 +97,11 @@ export function FilterOption({
         )
       }
     >
-      {values.slice(0, onPressShowAll ? limit : undefined).map((value) => (
-        <FilterClickBox key={value.code} value={value} onTick={onTick} />
-      ))}
+      <View style={isInRows && styles.rows}>
+        {values.slice(0, onPressShowAll ? limit : undefined).map((value) => (
+          <Value key={value.code} value={value} onTick={onTick} />
+        ))}
+      </View>
       {onPressShowAll && values.length >= showAllFrom && (
         <Touchable
           accessibilityLabel={`${I18n.t('showAll')}: ${name}`}
@@ -123,6 +132,7 @@ const styles = StyleSheet.create({
   },
   count: textStyles.tag,
   clear: { ...textStyles.link, textDecorationLine: 'underline' },
+  rows: { flexDirection: 'row', flexWrap: 'wrap' },
   more: {
     alignSelf: 'flex-start',
     justifyContent: 'center',

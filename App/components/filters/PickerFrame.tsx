@@ -14,6 +14,7 @@ interface Props {
   keyword: string;
   /** Without it there is nothing to search. */
   onSearch?: (keyword: string) => void;
+  placeholder?: string;
   /** Its list; nothing when there is none. */
   children: ReactNode;
 }
@@ -26,12 +27,12 @@ export const ResetLink = ({ onPress }: { onPress: () => void }) => (
 );
 
 /** A page with one long list to choose from. */
-export const PickerFrame = ({ title, right, keyword, onSearch, children }: Props) => (
+export const PickerFrame = ({ title, right, keyword, onSearch, placeholder = I18n.t('Search'), children }: Props) => (
   <View style={styles.page}>
     <PrimaryHeader theme="light" title={title} asideWidth={70} right={right} />
     <View style={styles.column}>
       {onSearch && (
-        <SearchField value={keyword} onChangeText={onSearch} placeholder={I18n.t('Search')} style={styles.search} />
+        <SearchField value={keyword} onChangeText={onSearch} placeholder={placeholder} style={styles.search} />
       )}
       <View style={styles.body}>
         {children || (

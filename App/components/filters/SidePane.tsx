@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent, type ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { palette, shade } from '@/components/theme';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
@@ -26,9 +26,9 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
   const { top } = useSafeAreaInsets();
   const isCalm = useReducedMotion();
   const motion = isOpen ? 'in' : 'out';
-  const end = useEffectEvent(onGone);
+  const [isThere, setThere] = useState(false);
+  const end = useEffectEvent(() => (isOpen ? setThere(true) : onGone()));
   useEffect(() => {
-    if (isOpen) return undefined;
     const timer = setTimeout(() => end(), DURATION);
     return () => clearTimeout(timer);
   }, [isOpen]);
@@ -54,6 +54,8 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
       >
         {children}
       </MovingView>
+      {/* The second half of a double tap is not meant for what slides under the finger. */}
+      {!isThere && <View style={styles.mask} />}
     </>
   );
 }

@@ -20,18 +20,18 @@ const goodsListResponse = {
 
 afterEach(() => void vi.restoreAllMocks());
 
-const open = (props: SorterFilterGoodsListProps) =>
-  renderUnderOverlays(
-    <Provider store={store}>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Search">
-            {() => <SorterFilterGoodsList showSortModal {...{ goodsList, goodsListResponse }} {...props} />}
-          </BareStack.Screen>
-        </BareStack.Navigator>
-      </NavigationContainer>
-    </Provider>,
-  );
+const page = (props: SorterFilterGoodsListProps) => (
+  <Provider store={store}>
+    <NavigationContainer>
+      <BareStack.Navigator>
+        <BareStack.Screen name="Search">
+          {() => <SorterFilterGoodsList showSortModal {...{ goodsList, goodsListResponse }} {...props} />}
+        </BareStack.Screen>
+      </BareStack.Navigator>
+    </NavigationContainer>
+  </Provider>
+);
+const open = (props: SorterFilterGoodsListProps) => renderUnderOverlays(page(props));
 async function choose(name: string) {
   fireEvent.click(screen.getAllByTestId('btnSorting')[0]!);
   await pass(0);
@@ -105,6 +105,17 @@ it('is narrowed by what is ticked, and keeps its pages when nothing was', async 
   await apply();
   expect(onApply).toHaveBeenCalledExactlyOnceWith(brands('Oolong', 'Sencha'));
   expect(screen.queryByRole('checkbox')).toBeNull();
+});
+
+it('opens the filter once there are products, when it was tapped before', async () => {
+  const { redraw } = open({ goodsList: undefined, goodsListResponse: undefined });
+  await pass(0);
+  fireEvent.click(screen.getByTestId('btnFilter'));
+  await pass(0);
+  expect(screen.queryByRole('dialog')).toBeNull();
+  redraw(page({}));
+  await pass(0);
+  expect(screen.getByRole('dialog')).toHaveTextContent('Products left: 60');
 });
 
 it('leads to the filter where that has left nothing', async () => {

@@ -1,8 +1,13 @@
-import { useEffect, useMemo, useState, type ReactNode } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { SearchDetail } from '@/analytics/recommendation/records';
-import { FilterManager, type FilterManagerHandle, type FilterManagerProps } from '@/components/filters/FilterManager';
+import {
+  FilterManagerInPane,
+  type FilterManagerHandle,
+  type FilterManagerProps,
+} from '@/components/filters/FilterManager';
 import { BrandDirectBanner, type BrandShortcut } from '@/components/search/BrandDirectBanner';
 import { Notice } from '@/components/kit/Notice';
 import { palette } from '@/components/theme';
@@ -157,9 +162,17 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
   });
   const [chosen, setChosen] = useState<SorterFilterParams>({ sortType: SortOptionCodes.popularity });
   const [filterManager, setFilterManager] = useState<FilterManagerHandle | null>(null);
+  /** A tap that comes before the products opens the filter once they are there, unless the shopper has left by then. */
+  const isAwaited = useRef(false);
   const onStartFilter = () => {
+    isAwaited.current = !goodsListResponse;
     if (goodsListResponse) filterManager?.show(goodsListResponse, orgGoodsListResponse, goodListCurrentCode);
   };
+  const startLate = useEffectEvent(() => {
+    if (isAwaited.current) onStartFilter();
+  });
+  useEffect(() => startLate(), [goodsListResponse]);
+  useFocusEffect(useCallback(() => () => void (isAwaited.current = false), []));
   // Without filters there is no button that opens an empty pane.
   const whole = orgGoodsListResponse ?? goodsListResponse;
   const hasNoOptions = whole !== undefined && paneFacets(whole.facets, cameFrom).length === 0;
@@ -247,7 +260,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
         onLoadMore={() => onLoadMore?.(withPlace(chosen))}
       />
       {!noFilter && !hideFilter && (
-        <FilterManager
+        <FilterManagerInPane
           _ref={setFilterManager}
           cameFrom={cameFrom}
           query={queryOf(orgData ?? orgGoodsListResponse ?? goodsListResponse)}

@@ -9,7 +9,7 @@ import BaseActions from '@/store/base/slice';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../tests/BareStack';
 import DetailReview from './DetailReview';
-import { TapSectionHeader } from '@/pages/product/TapSectionHeader';
+import { TapSectionHeader } from './TapSectionHeader';
 
 const reviews = ['Ming', undefined, 'Fong'].map((alias, id) => ({
   id: String(id),

@@ -1,29 +1,11 @@
-import {
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-  useSyncExternalStore,
-  type ComponentRef,
-  type ReactNode,
-} from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { Image } from '@/components/kit/image';
-import { Touchable } from '@/components/kit/Touchable';
-import { Modal } from '@/components/popup/Modal';
-import { SheetPanel, type SheetOptions } from '@/components/popup/sheet/SheetPanel';
-import { textStyles } from '@/components/theme';
+import { useState } from 'react';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
-import { UXCam } from '@/platform/sdk/uxcam';
 import type { FormDefinition } from '@/services/forms/records';
 import type { HybrisError } from '@/services/http/options';
-import { TestIds, testID } from '@/utils/testIds';
 import { FormView } from '../FormView';
-import { pill } from './pill';
-import { SMSCountDownButton } from './SMSCountDownButton';
+import { CodeSheet, type CodeSheetProps } from './CodeSheet';
 
-interface CodeProps {
+interface Props extends Omit<CodeSheetProps, 'receiver' | 'sent' | 'children'> {
   /** The form "otpPopupForm_m", of which the popup shows one step. */
   formData: FormDefinition;
   nowStep?: number;
@@ -35,149 +17,48 @@ interface CodeProps {
   mobileCountryCode?: string;
   /** Comes with the message, so that the code can be told from an older one. */
   otpPrefix?: string;
-  /** How long (ms) no other code can be asked for. */
-  otpTimespan?: number;
-  /** The waiting time is over, so another code can be asked for. */
-  isEnableResend?: boolean;
-  endSMSCountDown: () => void;
-  onRequestOtpToken: () => void;
   onOtpFormChangeValue: (form: FormDefinition) => void;
-}
-interface Props extends CodeProps {
-  showOtpModal: boolean;
-  /** A tap beside the sheet, or the back key. */
-  onCloseBtnSelect: () => void;
-  /** Only while another code can be asked for. */
-  onSwipeComplete: () => void;
-}
-
-/** A popup keeps what it was opened with, but this one has to follow its screen. */
-function createLive<T>(current: T) {
-  const listeners = new Set<() => void>();
-  return {
-    get: () => current,
-    set(next: T) {
-      current = next;
-      for (const listener of listeners) listener();
-    },
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
-  };
-}
-function useLive<T>(value: T) {
-  const [live] = useState(() => createLive(value));
-  useLayoutEffect(() => live.set(value));
-  return live;
 }
 
 const nothing = () => {};
 
-function Code({ live }: { live: Pick<ReturnType<typeof createLive<CodeProps>>, 'get' | 'subscribe'> }) {
-  const {
-    formData,
-    nowStep = 0,
-    otpFormErr,
-    otpTarget = '',
-    mobileCountryCode = '',
-    otpPrefix = '',
-    otpTimespan = 0,
-    isEnableResend = false,
-    endSMSCountDown,
-    onRequestOtpToken,
-    onOtpFormChangeValue,
-  } = useSyncExternalStore(live.subscribe, live.get);
-  const [isFlushed, setFlushed] = useState(false);
-  const receiver = otpTarget.includes('@') ? otpTarget : `+${mobileCountryCode} ${otpTarget}`;
-  return (
-    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.content}>
-      <Text {...testID(TestIds.txtTopTitle)} role="heading" style={styles.title}>
-        {I18n.t('verifyCode.vertificationCode')}
-      </Text>
-      <Text {...testID(TestIds.txtTopSubTitle)} style={styles.receiver}>
-        {receiver}
-      </Text>
-      <View {...testID(TestIds.viewOtp)} style={styles.form}>
-        <FormView
-          formId="otpPopupForm_m"
-          formData={formData}
-          nowStep={nowStep}
-          otpPrefix={otpPrefix}
-          isSubmitError={Boolean(otpFormErr)}
-          submitError={I18n.t('verifyCode.verifyFail')}
-          shouldFlushComponent={isFlushed}
-          onChange={(form) => {
-            setFlushed(false);
-            onOtpFormChangeValue(form);
-          }}
-          isSuccess={nothing}
-        />
-      </View>
-      <View {...testID(TestIds.viewResendOtp)} style={styles.foot}>
-        {isEnableResend ? (
-          <Touchable
-            onPress={() => {
-              setFlushed(true);
-              onRequestOtpToken();
-            }}
-            style={pill.frame}
-          >
-            <Image source={Images.icon_refresh} style={pill.icon} />
-            <Text style={pill.text}>{I18n.t('verifyCode.sentAgain')}</Text>
-          </Touchable>
-        ) : (
-          // Each code has a time of its own.
-          <SMSCountDownButton
-            key={`${otpPrefix} ${otpTimespan}`}
-            smsTimespan={otpTimespan}
-            endSMSCountDown={endSMSCountDown}
-          />
-        )}
-      </View>
-    </View>
-  );
-}
-
-/** What is seen of the screen above the sheet. */
-const ABOVE = 120;
-
 /** Asks for the one-time code that was sent to somebody. The screen checks it as soon as all of it is there. */
-export function FormViewOtpModal({ showOtpModal, ...props }: Props) {
-  const { height } = useWindowDimensions();
-  const live = useLive(props);
-  // By itself a popup follows changes only, and this one may have to be open from the start.
-  const modal = useRef<ComponentRef<typeof Modal<SheetOptions & { content: ReactNode }>>>(null);
-  useEffect(() => {
-    if (showOtpModal) modal.current?.show();
-  }, [showOtpModal]);
+export function FormViewOtpModal({
+  formData,
+  nowStep = 0,
+  otpFormErr,
+  otpTarget = '',
+  mobileCountryCode = '',
+  otpPrefix = '',
+  onRequestOtpToken,
+  onOtpFormChangeValue,
+  ...sheet
+}: Props) {
+  const [isFlushed, setFlushed] = useState(false);
   return (
-    <Modal
-      ref={modal}
-      show={showOtpModal}
-      animationType="slide"
-      align="flex-end"
-      maskOpacity={0.6}
-      backgroundOnPress={() => live.get().onCloseBtnSelect()}
-      setShow={() => {
-        if (live.get().isEnableResend) live.get().onSwipeComplete();
+    <CodeSheet
+      {...sheet}
+      receiver={otpTarget.includes('@') ? otpTarget : `+${mobileCountryCode} ${otpTarget}`}
+      sent={otpPrefix}
+      onRequestOtpToken={() => {
+        setFlushed(true);
+        onRequestOtpToken();
       }}
-      showButton={false}
-      customHeight={height - ABOVE}
-      wrapStyle={styles.sheet}
-      content={<Code live={live} />}
     >
-      {SheetPanel}
-    </Modal>
+      <FormView
+        formId="otpPopupForm_m"
+        formData={formData}
+        nowStep={nowStep}
+        otpPrefix={otpPrefix}
+        isSubmitError={Boolean(otpFormErr)}
+        submitError={I18n.t('verifyCode.verifyFail')}
+        shouldFlushComponent={isFlushed}
+        onChange={(form) => {
+          setFlushed(false);
+          onOtpFormChangeValue(form);
+        }}
+        isSuccess={nothing}
+      />
+    </CodeSheet>
   );
 }
-
-const styles = StyleSheet.create({
-  // Above a keyboard there is less room.
-  sheet: { maxHeight: '100%' },
-  content: { flex: 1, width: '100%', maxWidth: 440, alignSelf: 'center', paddingHorizontal: 24, paddingTop: 8 },
-  title: { ...textStyles.heading, textAlign: 'center' },
-  receiver: { ...textStyles.body, marginTop: 8, textAlign: 'center' },
-  form: { flexShrink: 1, marginVertical: 16 },
-  foot: { alignItems: 'center', paddingBottom: 24 },
-});

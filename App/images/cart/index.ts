@@ -1,4 +1,5 @@
 import emptyList from '../kit/emptyList.svg';
+import sync from '../kit/sync.svg';
 import cartEmpty from './cartEmpty.svg';
 import cartErrorWarning from './cartErrorWarning.svg';
 import cartPromotionBannerMascotIcon from './cartPromotionBannerMascotIcon.svg';
@@ -11,6 +12,7 @@ import storeStaff from './storeStaff.svg';
 import undo from './undo.svg';
 
 export const cartImages = {
+  buyItAgain: sync,
   cartEmpty,
   cartEmptyPlaceholder: emptyList,
   cartErrorWarning,

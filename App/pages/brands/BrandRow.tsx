@@ -18,6 +18,8 @@ interface Props {
 /** Drawn anew only when it changes: hundreds of them follow a quick scroll. */
 export const BrandRow = memo(function BrandRow({ brand, checked, onPress }: Props) {
   const { name, url } = brand;
+  // Brands without a code are still to come.
+  const disabled = !brand.brandCode;
   const logo = goodCardSize(url);
   const picture = !!logo && <Image source={{ uri: logo }} resizeMode="contain" style={styles.logo} />;
   if (checked !== undefined)
@@ -26,6 +28,7 @@ export const BrandRow = memo(function BrandRow({ brand, checked, onPress }: Prop
         <CheckBox
           checked={checked}
           name={name}
+          disabled={disabled}
           change={() => onPress(brand)}
           wrapStyle={styles.box}
           labelStyle={textStyles.body}
@@ -38,6 +41,7 @@ export const BrandRow = memo(function BrandRow({ brand, checked, onPress }: Prop
       {...testID(TestIds.btnSelectallbrandsPageTouchableOpacity1)}
       role="link"
       accessibilityLabel={name}
+      disabled={disabled}
       // The rows lie close together.
       hitSlop={0}
       onPress={() => onPress(brand)}

@@ -1,4 +1,4 @@
-import { useMemo, useRef, useState, type ReactElement } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState, type ReactElement } from 'react';
 import { FlatList, StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { HEADING, ROW, rowsOf, type BrandList, type BrandListEntry, type Row } from '@/utils/brands/brandList';
@@ -8,20 +8,24 @@ interface Props {
   list: BrandList;
   /** Draws a brand as high as `ROW`. It is the same one as long as it draws the same. */
   renderBrand: (brand: BrandListEntry) => ReactElement;
+  /** Is told the letter in sight, and told again when the list has changed. */
+  alphaAccess?: (letter: number) => void;
 }
 
 /** Brands below their letters. Another list begins at its top when it comes with another key. */
-export function LetterList({ list, renderBrand }: Props) {
+export function LetterList({ list, renderBrand, alphaAccess }: Props) {
   const scroller = useRef<FlatList<Row>>(null);
   const [letter, setLetter] = useState(0);
   const { rows, offsets, headings, height } = useMemo(() => rowsOf(list), [list]);
+  const access = useEffectEvent((index: number) => alphaAccess?.(index));
+  useEffect(() => access(letter), [letter, list]);
   // Another letter in sight draws no row anew.
   const scrolled = useMemo(
     () => (
       <FlatList
         ref={scroller}
         data={rows}
-        keyExtractor={({ alpha, brand }) => brand?.brandCode ?? `letter ${alpha}`}
+        keyExtractor={({ alpha, brand }, index) => (brand ? brand.brandCode || `${index}` : `letter ${alpha}`)}
         getItemLayout={(_, index) => ({
           index,
           length: rows[index]?.brand ? ROW : HEADING,

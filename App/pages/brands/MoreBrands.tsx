@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { FilterClickBox } from '@/components/filters/FilterClickBox';
+import { CheckBoxK7 } from '@/components/filters/CheckBoxK7';
 import { toggle, untick, useFacetList } from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { I18n } from '@/i18n';
@@ -24,8 +24,17 @@ export default function MoreBrands() {
   }, [options, keyword]);
   const renderBrand = useCallback(
     ({ brandCode: code, name }: BrandListEntry) => {
-      const { checked = false, itemCount: count } = options[Number(code)] ?? {};
-      return <FilterClickBox value={{ code, name, count, isTicked: checked }} onTick={tick} style={styles.row} />;
+      const brand = options[Number(code)];
+      return (
+        <CheckBoxK7
+          value={code}
+          label={name}
+          count={brand?.itemCount}
+          active={brand?.checked}
+          onPress={tick}
+          style={styles.row}
+        />
+      );
     },
     [options],
   );
@@ -35,10 +44,11 @@ export default function MoreBrands() {
       right={<ResetLink onPress={() => untick('itemBrands')} />}
       keyword={keyword}
       onSearch={setKeyword}
+      placeholder={I18n.t('searchBrands')}
     >
       {found.brandList.length > 0 && <LetterList key={keyword} list={found} renderBrand={renderBrand} />}
     </PickerFrame>
   );
 }
 
-const styles = StyleSheet.create({ row: { height: ROW, paddingVertical: 0, paddingLeft: 16, paddingRight: 48 } });
+const styles = StyleSheet.create({ row: { height: ROW, marginBottom: 0, paddingLeft: 16, paddingRight: 48 } });

@@ -1,9 +1,9 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CartBtn } from '@/components/cart/CartBtn';
-import { reportCount } from '@/components/filters/panel/useFacetList';
+import { toggle } from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
@@ -13,7 +13,7 @@ import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
-import { withName, type BrandListEntry } from '@/utils/brands/brandList';
+import type { BrandListEntry } from '@/utils/brands/brandList';
 import type { ItemFilterOption } from '@/utils/listing/filterData';
 import { BrandRow } from './BrandRow';
 import { LetterList } from './LetterList';
@@ -22,14 +22,9 @@ import { useBrandList } from './useBrandList';
 const open = ({ brandCode, name }: BrandListEntry) => NavigationService.navigate('PromotionBrand', { brandCode, name });
 
 /** The filter uses other codes for brands than this list, so they are matched by name. */
-function toggle({ name, brandCode }: BrandListEntry) {
-  const { itemBrands } = AppStore.getState().itemFilter;
-  const known = itemBrands.find((brand) => brand.name === name);
-  const next = known
-    ? itemBrands.map((brand) => (brand === known ? { ...brand, checked: !brand.checked } : brand))
-    : [...itemBrands, { name, brandCode, checked: true, itemCount: 1 }];
-  AppStore.dispatch(ItemFilterActions.updateFilter('itemBrands', next));
-  reportCount('itemBrands');
+function tick({ name, brandCode }: BrandListEntry) {
+  const known = AppStore.getState().itemFilter.itemBrands.find((brand) => brand.name === name);
+  toggle('itemBrands', known ?? { name, brandCode, itemCount: 1 });
 }
 const NOTHING: readonly ItemFilterOption[] = [];
 
@@ -38,21 +33,22 @@ export default function SearchAllBrands() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAllBrands'>>();
   // Opened by its address there is no filter behind the page, so a tap opens the brand instead of ticking it.
   const leadsToBrands = params === undefined || params.searchForBrandDetail === 'Y';
-  const { alphaList, brandList, state, retry } = useBrandList();
   const selectBrands = useSelector(({ itemFilter }: RootState) => (leadsToBrands ? NOTHING : itemFilter.itemBrands));
   const [keyword, setKeyword] = useState('');
-  const found = useMemo(() => withName({ alphaList, brandList }, keyword), [alphaList, brandList, keyword]);
+  const { type = '', value = '' } = params ?? {};
+  const { found, state, retry, alphaAccess } = useBrandList({ type, value, keyword });
   const renderBrand = useCallback(
     (brand: BrandListEntry) => {
       if (leadsToBrands) return <BrandRow brand={brand} onPress={open} />;
       const isTicked = selectBrands.some(({ name, checked }) => name === brand.name && checked === true);
-      return <BrandRow brand={brand} checked={isTicked} onPress={toggle} />;
+      return <BrandRow brand={brand} checked={isTicked} onPress={tick} />;
     },
     [leadsToBrands, selectBrands],
   );
 
   const body = () => {
-    if (found.brandList.length > 0) return <LetterList key={keyword} list={found} renderBrand={renderBrand} />;
+    if (found.brandList.length > 0)
+      return <LetterList key={keyword} list={found} renderBrand={renderBrand} alphaAccess={alphaAccess} />;
     if (state === 'failed') return <NetErrorButton onPress={retry} style={styles.notice} />;
     return state === 'loading' && <ActivityIndicator color={palette.brand} style={styles.notice} />;
   };

@@ -1,15 +1,18 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { BrandListApi } from '@/services/brands/BrandListApi';
 import AppStore from '@/store/AppStore';
 import ItemBrandActions from '@/store/brands/slice';
 import type { RootState } from '@/store/reducers';
-import { brandListOf } from '@/utils/brands/brandList';
+import { brandListOf, withName, type BrandList } from '@/utils/brands/brandList';
+import { useBrandSections, type ItemBrandSearchCondition } from './useBrandSections';
 
 const { setCacheAndUse, useCache: showCached, releaseUsed } = ItemBrandActions;
+const NONE: BrandList = { alphaList: [], brandList: [] };
 
-/** All brands of the shop. On the next visit the last list shows until the new one arrives. */
-export function useBrandList() {
+/** The brands of the shop that are looked for. On the next visit the last list shows until the new one arrives. */
+export function useBrandList(condition: ItemBrandSearchCondition) {
+  const { keyword } = condition;
   const lang = useSelector(({ base }: RootState) => base.session?.lang ?? '');
   const alphaList = useSelector(({ itemBrand }: RootState) => itemBrand.alphaRelationList);
   const brandList = useSelector(({ itemBrand }: RootState) => itemBrand.firstBatchBrandList);
@@ -36,5 +39,10 @@ export function useBrandList() {
     setState('loading');
     setAttempts(attempts + 1);
   };
-  return { alphaList, brandList, state, retry };
+  const found = useMemo(() => withName({ alphaList, brandList }, keyword), [alphaList, brandList, keyword]);
+
+  const isMissing = state === 'failed' && brandList.length === 0;
+  const { list = NONE, hasFailed, alphaAccess } = useBrandSections(isMissing, condition);
+  if (isMissing && !hasFailed) return { found: list, state: list === NONE ? 'loading' : 'loaded', retry, alphaAccess };
+  return { found, state, retry };
 }

@@ -88,8 +88,12 @@ export default function CartPage() {
     <View style={styles.page}>
       <Header
         title={I18n.t('myCartTab')}
+        canBack
+        isShow
+        isShowEdit={false}
         enableShare={count > 0}
         toWishListPage={() => navigation.navigate('WishList')}
+        toEditPage={() => navigation.navigate('CartEdit', { noAnimation: true })}
       />
       <CartTabs index={tab} count={count} onChoose={choose} />
       <View {...touches} style={styles.body}>

@@ -31,7 +31,7 @@ export const CartTabs = ({ index, count, onChoose }: Props) => (
           onPress={() => onChoose(at)}
           style={[styles.tab, isFront && styles.front]}
         >
-          {at === 1 && <Image source={Images.sync} color={color} style={styles.icon} />}
+          {at === 1 && <Image source={Images.buyItAgain} color={color} style={styles.icon} />}
           <Text maxFontSizeMultiplier={1.4} style={[styles.title, { color }]}>
             {I18n.t(title)}
           </Text>

@@ -1,5 +1,13 @@
-import { expect, it } from 'vitest';
-import { pageBefore } from './Header';
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import StoreActions from '@/store/delivery/storeSlice';
+import { App, store } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
+import { Header, pageBefore } from './Header';
 
 const stack = (...names: string[]) => ['Tab', ...names, 'Cart'].map((name) => ({ name }));
 
@@ -12,4 +20,60 @@ it.each([
   ['a brand, which hears of it', stack('PromotionBrand'), { name: 'PromotionBrand', params: { backFromCart: true } }],
 ])('leads back to %s', (_, routes, page) => {
   expect(pageBefore(routes)).toEqual(page);
+});
+
+describe('offers', () => {
+  const to = { toWishListPage: vi.fn(), toBuyItAgainPage: vi.fn(), toEditPage: vi.fn() };
+  const Blank = () => null;
+  const open = (props: Parameters<typeof Header>[0]) =>
+    render(
+      <App>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen name="Cart" initialParams={{ cameFrom: 'PDP' }}>
+              {() => <Header canBack {...to} {...props} />}
+            </BareStack.Screen>
+            <BareStack.Screen name="Login" component={Blank} />
+            <BareStack.Screen name="Delivery" component={Blank} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </App>,
+    );
+  const isAt = (route: object) =>
+    waitFor(() => expect(NavigationService.navigationRef.getCurrentRoute()).toMatchObject(route));
+  beforeEach(() => {
+    vi.clearAllMocks();
+    store.dispatch(BaseActions.setIsLogin(false));
+    store.dispatch(StoreActions.setRegionFieldOption({}, { fieldOptions: [{ id: 'C', label: 'Central' }] }));
+  });
+
+  it.each([
+    ['Buy it again', 'toBuyItAgainPage'],
+    ['My List', 'toWishListPage'],
+  ] as const)('a member "%s", and a guest after the login', async (name, page) => {
+    open({ isShow: true, isShowBuyItAgain: true });
+    expect(screen.queryByRole('button', { name: 'Edit' })).toBeNull();
+    const press = () => fireEvent.click(screen.getByRole('button', { name }));
+    press();
+    await isAt({ name: 'Login', params: { name: 'Cart', page, params: { cameFrom: 'PDP' } } });
+    expect(to[page]).not.toHaveBeenCalled();
+    act(() => void store.dispatch(BaseActions.setIsLogin(true)));
+    press();
+    expect(to[page]).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    ['Home delivery to Central', { deliveryMode: { type: 'HOME' }, selectedDistrict: 'C' }, false],
+    [
+      'Click & collect at Wan Chai',
+      { deliveryMode: { type: 'PICKUP_IN_STORE' }, pickupStore: { address: { district: 'Wan Chai' } } },
+      true,
+    ],
+    ['Home delivery', { deliveryMode: { type: 'HOME' }, selectedDistrict: '' }, false],
+  ])('to change "%s"', async (name, cart, isCCMethod) => {
+    store.dispatch(CartActions.setCurrentCart(cart));
+    open({});
+    fireEvent.click(screen.getByRole('button', { name }));
+    await isAt({ name: 'Delivery', params: { comeFrom: 'cart', isCCMethod } });
+  });
 });

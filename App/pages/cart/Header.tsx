@@ -1,17 +1,23 @@
 import { StackActions, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import ShareCartBtn from '@/components/cart/ShareCartBtn';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { IconSet } from '@/components/icons/IconSet';
+import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
+import { Images } from '@/images';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import { onBackKey } from '@/platform/backKey';
 import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import { DeliverySelector } from './DeliverySelector';
+import { useEditTutorial } from './useTutorials';
 
 /** Screens that the way back does not stop at: they only led to the cart. */
 const PASSED = ['Login', 'FIRST_SIGNIN', 'CF1_BIND_CARD', 'CF2_ZODUDERI_FLAG_N', 'Tab', 'Cart', 'ExpressTabs'];
@@ -60,37 +66,102 @@ function useWayBack(backFunction?: (route: string) => void) {
 
 interface Props {
   title?: string;
-  enableShare?: boolean;
-  /** Called before each way back. */
+  /** "light" writes in dark grey, on light pictures. */
+  theme?: 'dark' | 'light';
+  canBack?: boolean;
+  /** Without a way back, the way of delivery stands in the middle. */
+  center?: boolean;
+  /** Without it, `backFunction` hears of each way back first. */
+  handleSelf?: boolean;
   backFunction?: (route: string) => void;
+  /** Shows the buttons, and not how the cart is delivered. */
+  isShow?: boolean;
+  /** The page of the member's lists has neither. */
+  isMyList?: boolean;
+  isShowBuyItAgain?: boolean;
+  isShowEdit?: boolean;
+  enableShare?: boolean;
   toWishListPage?: () => void;
+  toBuyItAgainPage?: () => void;
+  toEditPage?: () => void;
+}
+
+/** What a guest wants to see of their own, they see after the login. */
+function useAsMember() {
+  const { params } = useRoute();
+  const isLogin = useSelector(({ base }: RootState) => base.isLogin);
+  return (page: 'toWishListPage' | 'toBuyItAgainPage', open?: () => void) =>
+    isLogin ? open?.() : NavigationService.navigate('Login', { name: currentRoute()?.name, page, params });
+}
+
+function Buttons({ isShowBuyItAgain, isShowEdit, enableShare = true, ...to }: Props) {
+  const asMember = useAsMember();
+  useEditTutorial(isShowEdit === true);
+  return (
+    <View style={styles.buttons}>
+      {isShowBuyItAgain && (
+        <Touchable
+          {...testID(TestIds.btnCartBuyItAgain)}
+          {...accessibleSettings(I18n.t('cart$.buyAgainTitle'))}
+          drawn={28}
+          onPress={() => asMember('toBuyItAgainPage', to.toBuyItAgainPage)}
+        >
+          <Image source={Images.buyItAgain} color={palette.onDark} style={styles.icon} />
+        </Touchable>
+      )}
+      <Touchable
+        {...testID(TestIds.btnCartWishlist)}
+        {...accessibleSettings(I18n.t('cart$.wishlistBtn'))}
+        drawn={24}
+        onPress={() => asMember('toWishListPage', to.toWishListPage)}
+      >
+        <IconSet.IHeartEmpty type="max" color={palette.onDark} />
+      </Touchable>
+      {enableShare && <ShareCartBtn />}
+      {isShowEdit && (
+        <Touchable {...testID(TestIds.btnCartEdit)} drawn={20} onPress={to.toEditPage} style={styles.edit}>
+          <Text maxFontSizeMultiplier={1.2} style={styles.label}>
+            {I18n.t('edit')}
+          </Text>
+        </Touchable>
+      )}
+    </View>
+  );
 }
 
 /** The bar on top of the cart, which leads back by the cart's own rules. */
-export function Header({ title, enableShare = true, backFunction, toWishListPage }: Props) {
-  const leave = useWayBack(backFunction);
+export function Header(props: Props) {
+  const { title, theme, canBack = false, center = false, handleSelf = true, isShow = false, isMyList = false } = props;
+  const leave = useWayBack(handleSelf ? undefined : props.backFunction);
+  const delivery = !isShow && !isMyList && (
+    <View style={[styles.delivery, center && !canBack && styles.centre]}>
+      <DeliverySelector color={theme === 'light' ? palette.text : palette.onDark} />
+    </View>
+  );
+  const asideWidth = 92 + (props.isShowBuyItAgain ? 42 : 0) + (props.isShowEdit ? 48 : 0);
+  // All buttons together leave no room for a title.
+  const shownTitle = asideWidth < 180 ? title : undefined;
   return (
     <PrimaryHeader
-      title={title}
+      title={delivery || shownTitle}
+      theme={theme}
       clickGoBack={leave}
+      hiddenBackIcon={!canBack}
       backID={TestIds.btnCartBack}
-      asideWidth={92}
-      right={
-        <View style={styles.buttons}>
-          <Touchable
-            {...testID(TestIds.btnCartWishlist)}
-            {...accessibleSettings(I18n.t('cart$.wishlistBtn'))}
-            drawn={24}
-            onPress={toWishListPage}
-          >
-            <IconSet.IHeartEmpty type="max" color={palette.onDark} />
-          </Touchable>
-          {enableShare && <ShareCartBtn />}
-        </View>
-      }
-      extraComponent={<HeaderBackground type="lmtBlue" />}
+      asideWidth={isShow ? asideWidth : undefined}
+      hiddenRightIcon={Boolean(delivery)}
+      right={isShow && <Buttons {...props} />}
+      extraComponent={theme !== 'light' && <HeaderBackground type="lmtBlue" />}
     />
   );
 }
 
-const styles = StyleSheet.create({ buttons: { flexDirection: 'row', alignItems: 'center', gap: 14 } });
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  icon: { width: 28, height: 28 },
+  // As far from the edge as the tutorial shows it.
+  edit: { paddingHorizontal: 8 },
+  label: { ...textStyles.body, color: palette.onDark },
+  delivery: { flex: 1, alignItems: 'flex-start', paddingRight: 10 },
+  centre: { alignItems: 'center', paddingLeft: 10 },
+});

@@ -1,42 +1,51 @@
-import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
-import { FilterClickBox } from '@/components/filters/FilterClickBox';
-import { toggle, untick, useFacetList } from '@/components/filters/panel/useFacetList';
+import { toggle, untick, useFacetList, type FacetList } from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
-import { I18n } from '@/i18n';
+import { CheckBox } from '@/components/kit/CheckBox';
+import { textStyles } from '@/components/theme';
+import { I18n, type TextKey } from '@/i18n';
+import type { ItemFilterOption } from '@/utils/listing/filterData';
 
-const PICKERS = {
-  SelectAllCategories: { list: 'itemCategories', title: 'allCategories' },
-  SelectAllOrigins: { list: 'itemOrigins', title: 'allOrigins' },
-  SelectAllTypes: { list: 'itemTypes', title: 'allCategories' },
-} as const;
-const isPicker = (name: string): name is keyof typeof PICKERS => name in PICKERS;
+interface Props {
+  list: FacetList;
+  title: TextKey;
+  hasSearch?: boolean;
+  /** Values that the panel's list doesn't have yet. */
+  more?: readonly ItemFilterOption[];
+  onEndReached?: () => void;
+}
 
 /** Every value of one list of the filter panel. A tick counts at once. */
-export default function FacetPicker() {
-  const { name: route } = useRoute();
-  const { list, title } = PICKERS[isPicker(route) ? route : 'SelectAllCategories'];
+export function FacetPicker({ list, title, hasSearch = false, more = [], onEndReached }: Props) {
   const options = useFacetList(list);
   const [keyword, setKeyword] = useState('');
-  const found = options.filter(({ name = '' }) => name.toLowerCase().includes(keyword.trim().toLowerCase()));
+  const known = new Set(options.map(({ name }) => name));
+  const found = [...options, ...more.filter(({ name }) => !known.has(name))].filter(({ name = '' }) =>
+    name.toLowerCase().includes(keyword.trim().toLowerCase()),
+  );
   return (
     <PickerFrame
       title={I18n.t(title)}
       right={<ResetLink onPress={() => untick(list)} />}
       keyword={keyword}
-      onSearch={list === 'itemOrigins' ? undefined : setKeyword}
+      onSearch={hasSearch ? setKeyword : undefined}
     >
       {found.length > 0 && (
         <FlatList
           data={found}
           keyExtractor={({ name, queryCode }) => `${queryCode} ${name}`}
           keyboardShouldPersistTaps="handled"
+          onEndReached={onEndReached}
           contentContainerStyle={styles.list}
           renderItem={({ item }) => (
-            <FilterClickBox
-              value={{ code: '', name: item.name ?? '', count: item.itemCount, isTicked: item.checked === true }}
-              onTick={() => toggle(list, item)}
+            <CheckBox
+              name={item.itemCount ? `${item.name}(${item.itemCount})` : item.name}
+              checked={item.checked}
+              change={() => toggle(list, item)}
+              numberOfLines={null}
+              wrapStyle={styles.row}
+              labelStyle={textStyles.body}
             />
           )}
         />
@@ -45,4 +54,7 @@ export default function FacetPicker() {
   );
 }
 
-const styles = StyleSheet.create({ list: { paddingHorizontal: 16, paddingBottom: 24 } });
+const styles = StyleSheet.create({
+  list: { paddingHorizontal: 16, paddingBottom: 24 },
+  row: { minHeight: 40, marginBottom: 0 },
+});

@@ -191,7 +191,7 @@ export function Listing({ params, isBrand = false }: { params: ProductListingPar
               />
             )}
           </CategoryBarWrap>
-          <ItemFilterPanel noCategoryFilter />
+          <ItemFilterPanel noCategoryFilter noBrandFilter={isBrand} />
           {listing.redemptionProducts.length > 0 && (
             <RedemptionOffer
               products={listing.redemptionProducts}

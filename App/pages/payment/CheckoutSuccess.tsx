@@ -19,6 +19,7 @@ import { AddMore } from './thanks/AddMore';
 import { askNotifications } from './thanks/askNotifications';
 import { OrderFacts } from './thanks/OrderFacts';
 import { OrderInstantSurveyBottomSheet } from './thanks/OrderInstantSurveyBottomSheet';
+import { useBankPoints } from './thanks/useBankPoints';
 import { useAdditions, useOrder } from './thanks/useOrder';
 
 const SHEET = ['52%'];
@@ -29,12 +30,13 @@ function Thanks() {
   const navigation = useAppNavigation();
   const order = useOrder(params);
   const additions = useAdditions(params);
+  const isLedOn = useBankPoints(order, params);
   const [isClosed, setIsClosed] = useState(false);
   const survey = useRef<BottomSheetModal>(null);
   useEffect(() => void askNotifications().catch(() => undefined), []);
 
   // Ask at most one question, and only when everything else has loaded.
-  const isSettled = order !== undefined && additions !== undefined;
+  const isSettled = order !== undefined && additions !== undefined && !isLedOn;
   useEffect(() => {
     if (!isSettled || !navigation.isFocused()) return;
     if (FeatureFlags.enableThankYouPageRating() && CheckoutReviewHelper.checkoutInAppReview())
@@ -93,6 +95,7 @@ function Thanks() {
 
 /** Thanks for an order that is paid. */
 export default function CheckoutSuccess() {
+  const { params } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>();
   // Whoever sees the thanks may leave at once, and a reload would come to nothing while the browser still steps.
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
@@ -100,7 +103,8 @@ export default function CheckoutSuccess() {
     const timer = setTimeout(() => void skipFrameSteps().then(() => setIsReady(true)));
     return () => clearTimeout(timer);
   }, []);
-  return isReady && <Thanks />;
+  // Whoever comes back from the bank's points begins another visit.
+  return isReady && <Thanks key={String(params.skipAdditionalOrder)} />;
 }
 
 const styles = StyleSheet.create({

@@ -12,7 +12,7 @@ import DetailHeader from './header/DetailHeader';
 import { PageHead } from './PageHead';
 import { Safely, sections, type SectionName } from './sections';
 import { ProductDetailContentSkeleton } from './skeletons';
-import { TapSectionHeader } from './TapSectionHeader';
+import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
 import { UnknownProduct } from './UnknownProduct';
 import { useAvailability } from './useAvailability';
 import { useProductPage, type ProductPage } from './useProductPage';

@@ -9,7 +9,7 @@ import ProductDetailScreen from './ProductDetail';
 
 const drawn = vi.fn();
 vi.mock('./summary/DetailSummary', () => ({ default: () => void drawn() }));
-vi.mock('./description/DetailDescription', () => ({ default: () => 'About this product' }));
+vi.mock('@/components/product-page/description/DetailDescription', () => ({ default: () => 'About this product' }));
 
 const promotion = { code: '1', description: 'Two for one' };
 const lemons: GoodsDetail = { code: 'BP_1', itemCode: 'BP_1', name: 'Lemons', zuduPromotions: [promotion] };

@@ -100,7 +100,7 @@ export const sections = {
     },
   ),
   description: section(
-    () => import('./description/DetailDescription'),
+    () => import('@/components/product-page/description/DetailDescription'),
     ({ product, flashSale }) => ({ data: product, activeFlashSale: isRunning(flashSale) }),
     { title: 'goodsDetail.headerProduct' },
   ),

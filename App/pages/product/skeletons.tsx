@@ -4,7 +4,7 @@ import { Shimmer } from '@/components/loading/Shimmer';
 import { palette } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { TestIds, testID } from '@/utils/testIds';
-import { getDetailSwiperImageSize } from './pictures/slides';
+import { getDetailSwiperImageSize } from '@/components/product-page/pictures/slides';
 
 /** As high as the pictures, so that nothing jumps when they come. */
 export function ProductDetailImagesSkeleton({ style, ...view }: ViewProps) {

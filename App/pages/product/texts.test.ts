@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import removeBrTag, { replaceBrTag } from './summary/cleanText';
 import { dayToCome } from './summary/writeDay';
-import { youtubeVideoOf } from './pictures/youtube';
+import { youtubeVideoOf } from '@/components/product-page/pictures/youtube';
 
 it.each([
   ['Rice<br>Vinegar', 'RiceVinegar', 'Rice\nVinegar'],

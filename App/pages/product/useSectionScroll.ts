@@ -7,7 +7,7 @@ import {
   type ScrollView,
 } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
-import { TAP_SECTION_HEIGHT, TOGETHER_OFFSET } from './TapSectionHeader';
+import { TAP_SECTION_HEIGHT, TOGETHER_OFFSET } from '@/components/product-page/TapSectionHeader';
 import { I18n } from '@/i18n';
 import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import type { HeaderTab } from './header/DetailHeader';

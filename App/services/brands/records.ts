@@ -10,3 +10,9 @@ export interface BrandGroup {
   prefix: string;
   brands?: readonly Brand[];
 }
+
+/** The letters with the number of their brands, and the first brands. */
+export interface BrandIndex {
+  alphaList: readonly { alpha: string; length: number }[];
+  brandList: readonly Brand[];
+}

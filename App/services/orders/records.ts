@@ -49,6 +49,8 @@ export interface Order extends CartWsDTO {
   deliveryType?: string;
   pickupStore?: PickupStore & { smallLogo?: { url?: string }; mapUrl?: string; openingHours?: { code?: string } };
   pickUpTimeSlot?: TimeSlot;
+  /** A part can be paid with the points of the card that the order was paid with. */
+  enableCitiPwp?: boolean;
   orderTrackingInfo?: { mapURL?: string };
   donationProductCartType?: string;
   virtualProductPDFDataList?: { entry?: readonly { key?: string; value?: string }[] };

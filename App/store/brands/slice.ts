@@ -8,18 +8,22 @@ export interface ItemBrandState {
   currKey: string;
   alphaRelationList: BrandList['alphaList'];
   firstBatchBrandList: readonly BrandListEntry[];
+  /** Each list begins without ticks. Those of a filter stand in `itemFilter`. */
+  checkedMap: Readonly<Record<string, boolean | undefined>>;
 }
 export const INITIAL_STATE: ItemBrandState = {
   cache: {},
   currKey: '',
   alphaRelationList: [],
   firstBatchBrandList: [],
+  checkedMap: {},
 };
 
 const { creators, types, reducerOf } = defineActions({
   setCacheAndUse: (belong: string, data: BrandList) => ({ belong, data }),
   useCache: (belong: string) => ({ belong }),
   releaseUsed: () => ({}),
+  update: (data: unknown) => ({ data }),
 });
 export default creators;
 export const ItemBrandTypes = types;
@@ -29,6 +33,7 @@ const using = (state: ItemBrandState, currKey: string, { alphaList, brandList }:
   currKey,
   alphaRelationList: alphaList,
   firstBatchBrandList: brandList,
+  checkedMap: {},
 });
 
 export const reducer = reducerOf(INITIAL_STATE, {
@@ -41,5 +46,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
     const list = state.cache[belong];
     return list ? using(state, belong, list) : state;
   },
+  // It only tells that a list has changed; the list itself comes by `setCacheAndUse`.
+  UPDATE: unchanged,
   RELEASE_USED: ({ cache }) => ({ ...INITIAL_STATE, cache }),
 });

@@ -2,11 +2,8 @@ import { put, select } from 'typed-redux-saga';
 import type { Facet } from '@/services/product/records';
 import { filterLists } from '@/utils/listing/filterLists';
 import type { RootState } from '../reducers';
-import ItemFilterActions from './slice';
+import ItemFilterActions, { ON_SCREEN } from './slice';
 import type { Workers } from '../watch';
-
-/** The filters of the list on screen stand under this name. */
-const ON_SCREEN = 'cached';
 
 let onScreen: readonly Facet[] | undefined;
 

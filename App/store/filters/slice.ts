@@ -8,6 +8,9 @@ import {
 } from '@/utils/listing/filterData';
 import { defineActions, storing, unchanged } from '../defineActions';
 
+/** The filters of the list on screen stand under this name. */
+export const ON_SCREEN = 'cached';
+
 type Cache = Readonly<Record<string, FilterData | undefined>>;
 
 /** The filters of the list on screen, twice: as the panels show them now, and by name as they were stored. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { limitsOf } from './priceStops';
+import { limitsOf, pushed } from './priceStops';
 
 it.each([
   [[12, 43], undefined],
@@ -18,4 +18,14 @@ it.each([
   ],
 ] as const)('takes %o, where 12 to 43 is left of a list from 7 to 150, for %o', (range, limits) => {
   expect(limitsOf(range, [12.5, 42.9], [7.5, 42.9, 149.9])).toEqual(limits);
+});
+
+it.each([
+  [0, [200, 50], [120, 120]],
+  [0, [60, 50], [60, 61]],
+  [1, [30, 10], [9, 10]],
+  [1, [3, 1], [3, 3]],
+  [0, [12.5, 50], [12.5, 50]],
+] as const)('lets end %i of %o push the other one', (end, typed, range) => {
+  expect(pushed(end, typed, [3, 120])).toEqual(range);
 });

@@ -29,3 +29,20 @@ export function limitsOf(
   const to = highest >= Math.ceil(left.at(-1) ?? 0) ? Math.max(highest, dearest) : highest;
   return from > cheapest || to < dearest ? [from, to] : undefined;
 }
+
+/** What becomes of a range when one of its ends has been typed: both stay within the prices that there are. */
+export type Settle = (end: number, typed: PriceRange, whole: PriceRange) => PriceRange;
+
+/** The typed end stops at the other one. A lowest price may lie below all prices: it limits nothing. */
+export const stopped: Settle = (end, [lowest, highest], [, dearest]) =>
+  end === 0
+    ? [Math.floor(Math.min(lowest, highest)), highest]
+    : [lowest, Math.floor(Math.max(lowest, Math.min(highest, dearest)))];
+
+/** The typed end pushes the other one along. */
+export const pushed: Settle = (end, [lowest, highest], [cheapest, dearest]) => {
+  const held = (price: number) => Math.min(dearest, Math.max(cheapest, price));
+  const [low, high] = [held(lowest), held(highest)];
+  if (low <= high) return [low, high];
+  return end === 0 ? [low, held(low + 1)] : [held(high - 1), high];
+};

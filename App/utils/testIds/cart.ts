@@ -1,5 +1,8 @@
 export const cartTestIds = [
   'cartHeaderButtonShare',
+  'cartHeaderButtonDelivery',
+  'btnCartBuyItAgain',
+  'btnCartEdit',
   'checkoutButtonSummaryExpand',
   'checkoutButtonSummaryPointsExpand',
   'viewDeliveryEarliestTime',

@@ -1,4 +1,5 @@
 import type { accountTestIds } from './account';
+import type { bankOffersTestIds } from './bank-offers';
 import type { brandsTestIds } from './brands';
 import type { cartTestIds } from './cart';
 import type { categoryTestIds } from './category';
@@ -23,6 +24,7 @@ import type { wishlistTestIds } from './wishlist';
 
 type Id =
   | (typeof accountTestIds)[number]
+  | (typeof bankOffersTestIds)[number]
   | (typeof brandsTestIds)[number]
   | (typeof cartTestIds)[number]
   | (typeof categoryTestIds)[number]

@@ -1,7 +1,9 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, screen } from '@testing-library/react';
+import type { ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
 import { Touchable } from '@/components/kit/Touchable';
+import type { Facet } from '@/services/product/records';
 import { store } from '@/store';
 import ItemFilterActions from '@/store/filters/slice';
 import type { ItemFilterResult } from '@/utils/filters/itemFilterResult';
@@ -23,16 +25,15 @@ function Opener({ onClosed }: { onClosed: (result?: ItemFilterResult) => void })
   return <Touchable accessibilityLabel="Open" onPress={() => void open()} />;
 }
 
-it('tells what was chosen, and nothing when it is only closed', async () => {
+async function start(facets: readonly Facet[], panel: ReactNode) {
   // Its code is there before time stands still.
-  await import('./ItemFilter');
-  const facets = [facet('masterBrandName', 'Brand', 'Oolong', 'Sencha'), facet('priceValue', 'Price', '3.5', '40.9')];
+  await Promise.all([import('./ItemFilter'), import('./BuyItAgainFilter')]);
   store.dispatch(ItemFilterActions.setFilterCacheByFacetsByAction(facets));
   const onClosed = vi.fn();
   const page = () => (
     <>
       <Opener onClosed={onClosed} />
-      <ItemFilterPanel />
+      {panel}
     </>
   );
   renderUnderOverlays(
@@ -48,7 +49,12 @@ it('tells what was chosen, and nothing when it is only closed', async () => {
     await pass(400);
   };
   await pass(0);
+  return { tap, onClosed };
+}
 
+it('tells what was chosen, and nothing when it is only closed', async () => {
+  const facets = [facet('masterBrandName', 'Brand', 'Oolong', 'Sencha'), facet('priceValue', 'Price', '3.5', '40.9')];
+  const { tap, onClosed } = await start(facets, <ItemFilterPanel />);
   await tap('Open');
   await tap('Oolong (2)', 'checkbox');
   fireEvent.keyDown(document.body, { key: 'Escape' });
@@ -76,4 +82,19 @@ it('tells what was chosen, and nothing when it is only closed', async () => {
   step('ArrowLeft');
   await tap('Apply');
   expect(onClosed.mock.lastCall).toEqual([{}]);
+});
+
+it('offers the kinds of what was bought at every opening', async () => {
+  const { tap, onClosed } = await start(
+    [facet('type', 'Type', 'Tea'), facet('masterBrandName', 'Brand', 'Oolong')],
+    <ItemFilterPanel page="buy-it-again" />,
+  );
+  await tap('Open');
+  await tap('Apply');
+  await tap('Open');
+  expect(screen.getAllByRole('checkbox')).toHaveLength(1);
+  await tap('Tea (2)', 'checkbox');
+  await tap('Apply (1)');
+  expect(onClosed.mock.lastCall).toEqual([{ buyItAgain: [':type:Tea'], advancedType: [':type:Tea'] }]);
+  expect(store.getState().itemFilter.totalRealCheckedCount).toBe(2);
 });

@@ -1,23 +1,28 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { lazily } from '@/components/kit/lazily';
+import AppStore from '@/store/AppStore';
+import ItemFilterActions, { ON_SCREEN } from '@/store/filters/slice';
+import type { ItemFilterResult } from '@/utils/filters/itemFilterResult';
 import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { publish, Visible } from './controller';
 
-export interface PanelProps {
+interface Props {
   noCategoryFilter?: boolean;
   noBrandFilter?: boolean;
   /** "buy-it-again" offers nothing but kinds of products. */
   page?: string;
-  /** How many products the list has; without any there is nothing to choose. */
+  /** How many products the list of what was bought has. */
   hasProduct?: number;
 }
 
 const Nothing = () => null;
-const ItemFilter = lazily(() => import('./ItemFilter'), { name: 'item filter', Waiting: Nothing, Failed: Nothing });
+const looks = { name: 'item filter', Waiting: Nothing, Failed: Nothing };
+const ItemFilter = lazily(() => import('./ItemFilter'), looks);
+const BuyItAgainFilter = lazily(() => import('./BuyItAgainFilter'), looks);
 
 /** Lies over a list, closed until `useItemFilterController` opens it. */
-export function ItemFilterPanel(props: PanelProps) {
+export function ItemFilterPanel({ page, hasProduct, ...hidden }: Props) {
   const [controller] = useState(() => new Visible());
   const [condition, setCondition] = useState<ConditionOfItemFilter>();
   useEffect(() => {
@@ -25,14 +30,22 @@ export function ItemFilterPanel(props: PanelProps) {
     return () => controller.hide();
   }, [controller]);
   useFocusEffect(useCallback(() => publish(controller), [controller]));
+
+  const isBuyItAgain = page === 'buy-it-again';
+  // Its kinds are of no use to other lists.
+  useEffect(
+    () => (isBuyItAgain ? () => void AppStore.dispatch(ItemFilterActions.clearCurrFilter(ON_SCREEN)) : undefined),
+    [isBuyItAgain],
+  );
+
   if (!condition) return null;
-  return (
-    <ItemFilter
-      {...props}
-      onHidden={(result) => {
-        setCondition(undefined);
-        controller.hide(result);
-      }}
-    />
+  const onHidden = (result?: ItemFilterResult) => {
+    setCondition(undefined);
+    controller.hide(result);
+  };
+  return isBuyItAgain ? (
+    <BuyItAgainFilter hasProduct={hasProduct} {...{ condition, onHidden }} />
+  ) : (
+    <ItemFilter {...hidden} {...{ condition, onHidden }} />
   );
 }

@@ -1,51 +1,66 @@
+import type { ComponentProps } from 'react';
 import { useSelector } from 'react-redux';
+import { CheckBox } from '@/components/kit/CheckBox';
+import { Rating } from '@/components/kit/Rating';
+import Tag from '@/components/kit/Tag';
+import { textStyles } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
 import type { PriceRange } from '@/utils/filters/filterQuery';
 import { isNarrowed } from '@/utils/filters/itemFilterResult';
+import { pushed } from '@/utils/filters/priceStops';
 import type { ItemFilterOption } from '@/utils/listing/filterData';
-import { FilterClickBox } from '../FilterClickBox';
+import { CheckBoxK7 } from '../CheckBoxK7';
 import { FilterOption, FilterSection } from '../FilterOption';
 import { FilterPrice } from '../FilterPrice';
 import { PriceFilterStore } from './controller';
 import { reportCount, toggle, untick, useFacetList, type FacetList } from './useFacetList';
 
-const { updateFilter } = ItemFilterActions;
+type OptionProps = ComponentProps<typeof FilterOption>;
+type ValueProps = ComponentProps<NonNullable<OptionProps['Value']>>;
 
-interface Section {
-  title: TextKey;
-  startsClosed?: boolean;
-  /** How many values stand in the panel. */
-  limit?: number;
-  /** The page that has them all, and the least number of values that leads there. */
-  page?: 'SelectAllCategories' | 'PrivateMoreBrandToItemFilter' | 'SelectAllOrigins' | 'SelectAllTypes';
-  showAllFrom?: number;
-}
-const SECTIONS: Readonly<Record<FacetList, Section>> = {
-  itemCategories: { title: 'itemFilter.category', limit: 7, page: 'SelectAllCategories', showAllFrom: 3 },
-  itemBrands: { title: 'itemFilter.brand', limit: 8, page: 'PrivateMoreBrandToItemFilter' },
-  itemScores: { title: 'itemFilter.review', startsClosed: true },
-  itemOffers: { title: 'itemFilter.promotion', startsClosed: true },
-  itemOrigins: { title: 'itemFilter.origin', limit: 8, page: 'SelectAllOrigins', showAllFrom: 8 },
-  itemAdvancedOption: { title: 'itemFilter.advanced', startsClosed: true },
-  itemTypes: { title: 'itemFilter.category', limit: 7, page: 'SelectAllTypes', showAllFrom: 3 },
-};
+const Box = ({ value: { code, name, count, isTicked }, onTick }: ValueProps) => (
+  <CheckBox
+    name={count ? `${name} (${count})` : name}
+    checked={isTicked}
+    change={() => onTick(code)}
+    numberOfLines={null}
+    labelStyle={textStyles.body}
+  />
+);
+const Pill = ({ value: { code, name, count, isTicked }, onTick }: ValueProps) => (
+  <CheckBoxK7 value={code} label={name} count={count} active={isTicked} onPress={onTick} />
+);
+const Chip = ({ value: { code, name, count, isTicked }, onTick }: ValueProps) => (
+  <Tag label={name} count={count} active={isTicked} onPress={() => onTick(code)} />
+);
+/** The shop names ratings by words that begin with the number of stars. */
+const Stars = ({ value: { code, name, isTicked }, onTick }: ValueProps) => (
+  <Tag tick active={isTicked} onPress={() => onTick(code)}>
+    <Rating rating={Number.parseFloat(name)} size={12} />
+  </Tag>
+);
 
 const tickedNames = (options: readonly ItemFilterOption[]) =>
   options.flatMap(({ name, checked }) => (checked && name) || []);
 
-export function FacetListSection({ list }: { list: FacetList }) {
+interface Props extends Pick<OptionProps, 'Value' | 'isInRows' | 'limit' | 'showAllFrom' | 'startsClosed'> {
+  list: FacetList;
+  title: TextKey;
+  /** Leads to the page that has all values. */
+  onPressShowAll?: () => void;
+}
+
+function FacetListSection({ list, title, onPressShowAll, ...look }: Props) {
   const options = useFacetList(list);
   if (options.length === 0) return null;
-  const { title, page, ...section } = SECTIONS[list];
   return (
     <FilterOption
-      {...section}
+      {...look}
       name={I18n.t(title)}
-      hint={tickedNames(options).join(', ')}
+      hint={onPressShowAll && tickedNames(options).join(', ')}
       values={options.map(({ name = '', itemCount, checked = false }, index) => ({
         code: String(index),
         name,
@@ -54,22 +69,86 @@ export function FacetListSection({ list }: { list: FacetList }) {
       }))}
       onTick={(index) => toggle(list, options[Number(index)])}
       onClear={() => untick(list)}
-      onPressShowAll={page && (() => NavigationService.push(page))}
+      onPressShowAll={onPressShowAll}
     />
   );
+}
+
+/** Opens all values of a kind on a page of their own. */
+export type OpenSelectMorePage = (kind: 'category' | 'brand' | 'origins' | 'buyItAgain') => void;
+interface Opener {
+  openSelectMorePage: OpenSelectMorePage;
 }
 
 export function DeliveryOptionSection() {
   const isSDD = useSelector(({ itemFilter }: RootState) => itemFilter.isSDD);
   return (
     <FilterSection name={I18n.t('itemFilter.deliveryOption')}>
-      <FilterClickBox
-        value={{ code: 'isSDD', name: I18n.t('goodsDetail.supplierDirectDelivery'), isTicked: isSDD }}
-        onTick={() => AppStore.dispatch(updateFilter('isSDD', !isSDD))}
+      <CheckBoxK7
+        label={I18n.t('goodsDetail.supplierDirectDelivery')}
+        active={isSDD}
+        onPress={() => AppStore.dispatch(ItemFilterActions.updateFilter('isSDD', !isSDD))}
       />
     </FilterSection>
   );
 }
+
+export const CategorySection = ({ openSelectMorePage }: Opener) => (
+  <FacetListSection
+    list="itemCategories"
+    title="itemFilter.category"
+    Value={Box}
+    limit={7}
+    showAllFrom={3}
+    onPressShowAll={() => openSelectMorePage('category')}
+  />
+);
+
+export const BrandSection = ({ openSelectMorePage }: Opener) => (
+  <FacetListSection
+    list="itemBrands"
+    title="itemFilter.brand"
+    Value={Pill}
+    limit={8}
+    onPressShowAll={() => openSelectMorePage('brand')}
+  />
+);
+
+export const ScoreSection = () => (
+  <FacetListSection startsClosed isInRows list="itemScores" title="itemFilter.review" Value={Stars} />
+);
+
+export const OfferSection = () => (
+  <FacetListSection startsClosed list="itemOffers" title="itemFilter.promotion" Value={Pill} />
+);
+
+export const OriginSection = ({ openSelectMorePage }: Opener) => (
+  <FacetListSection
+    isInRows
+    list="itemOrigins"
+    title="itemFilter.origin"
+    Value={Chip}
+    limit={8}
+    showAllFrom={8}
+    onPressShowAll={() => openSelectMorePage('origins')}
+  />
+);
+
+export const AdvancedOptionsComponent = () => (
+  <FacetListSection startsClosed isInRows list="itemAdvancedOption" title="itemFilter.advanced" Value={Chip} />
+);
+
+/** The kinds of what a member has bought before. */
+export const TypesSection = ({ openSelectMorePage }: Opener) => (
+  <FacetListSection
+    list="itemTypes"
+    title="itemFilter.category"
+    Value={Box}
+    limit={7}
+    showAllFrom={3}
+    onPressShowAll={() => openSelectMorePage('buyItAgain')}
+  />
+);
 
 /** More than anybody can tell apart on the slider. */
 const STOPS = 240;
@@ -85,13 +164,15 @@ export function PriceComponent() {
     PriceFilterStore.price = price;
     // Whole dollars at both ends are the whole range.
     const [lowest, highest] = [Math.max(min, price[0]), Math.min(max, price[1])];
-    AppStore.dispatch(updateFilter('priceRange', { ...priceRange, currMin: lowest, currMax: highest }));
+    AppStore.dispatch(
+      ItemFilterActions.updateFilter('priceRange', { ...priceRange, currMin: lowest, currMax: highest }),
+    );
     reportCount('itemOffers');
   };
   const hint = [isNarrowed(priceRange) ? `$${currMin}-${currMax}` : [], tickedNames(offers)].flat().join(', ');
   return (
     <FilterSection name={I18n.t('itemFilter.priceAndOffer')} hint={hint} startsClosed={!PriceFilterStore.price}>
-      <FilterPrice stops={[...stops, max]} range={[currMin, currMax]} onPriceChange={choose} />
+      <FilterPrice stops={[...stops, max]} range={[currMin, currMax]} onPriceChange={choose} settle={pushed} />
     </FilterSection>
   );
 }

@@ -38,9 +38,14 @@ export function untick(list: FacetList) {
   reportCount(list);
 }
 
-export function toggle(list: FacetList, tapped?: ItemFilterOption) {
+/** Ticks or unticks an option. One that the list does not have yet comes to its end. */
+export function toggle(list: FacetList, tapped: ItemFilterOption | undefined) {
+  if (!tapped) return;
   const options = AppStore.getState().itemFilter[list];
-  const next = options.map((option) => (option === tapped ? { ...option, checked: !option.checked } : option));
+  const turned = { ...tapped, checked: !tapped.checked };
+  const next = options.includes(tapped)
+    ? options.map((option) => (option === tapped ? turned : option))
+    : [...options, turned];
   AppStore.dispatch(updateFilter(list, next));
   reportCount(list);
 }

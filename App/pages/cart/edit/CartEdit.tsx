@@ -26,6 +26,7 @@ import { RowPlaceContext, type RowPlace } from '../rows/RowPlace';
 import { withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from './pendingEdits';
 import { saveEdits } from './saveEdits';
 
+const AROUND = 2;
 const drawPiece = ({ item }: { item: Piece }) => <GroupCard piece={item} />;
 const say = (text: TextKey, position: number, duration: number) =>
   void Toast.show(I18n.t(text), { duration, position, backgroundColor: palette.dark });
@@ -85,6 +86,22 @@ export default function CartEdit() {
     [entries, selected],
   );
   const pieces = piecesOf(groups, { validateCartResponse, editingQuantity: edits });
+
+  /** The line that was changed in the cart, and what fits around it, are drawn at once. */
+  const [changed] = useState(() =>
+    Math.max(
+      0,
+      pieces.findIndex(({ rows }) =>
+        rows.some(({ line }) => line.product?.code === action?.updateQuantity.productCode),
+      ),
+    ),
+  );
+  const list = useRef<FlatList<Piece>>(null);
+  const isPlaced = useRef(false);
+  const beginWhereCartWas = () => {
+    if (!isPlaced.current && action) list.current?.scrollToOffset({ offset: action.editCartScrollTo, animated: false });
+    isPlaced.current = true;
+  };
 
   const ticked = groups.flatMap(({ isFA, entries: lines }) =>
     lines.filter(({ selectedInCart }) => selectedInCart).map((line) => ({ line, isFA })),
@@ -166,13 +183,14 @@ export default function CartEdit() {
       />
       <RowPlaceContext value={place}>
         <FlatList
+          ref={list}
           data={pieces}
           renderItem={drawPiece}
-          initialNumToRender={2}
+          initialNumToRender={changed + AROUND}
           maxToRenderPerBatch={1}
           windowSize={7}
           keyboardShouldPersistTaps="handled"
-          contentOffset={{ x: 0, y: action?.editCartScrollTo ?? 0 }}
+          onContentSizeChange={beginWhereCartWas}
           style={styles.list}
           contentContainerStyle={styles.content}
         />

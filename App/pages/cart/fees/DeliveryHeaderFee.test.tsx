@@ -1,7 +1,8 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { render, screen } from '@testing-library/react';
+import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import type { CartWsDTO, ConsignmentDelivery } from '@/services/cart/records';
+import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../../../tests/app';
 import { BareStack } from '../../../../tests/BareStack';
@@ -36,11 +37,11 @@ function open(cart: CartWsDTO) {
 
 it('tells what is missing for free delivery, and offers more of the shop itself only', () => {
   expect(open({ consignmentDeliveries: [fee(60, 300, 100), fee(50, 600, 500, 'Florist')] })).toEqual([
-    'Delivered by Larchmart$60.00',
-    'Florist$50.00',
+    'Delivered by Larchmart$60.00?',
+    'Florist$50.00?',
   ]);
   screen.getByText('$100.00 more and delivery is free');
-  expect(screen.getAllByRole('button')).toHaveLength(1);
+  expect(screen.getAllByRole('button', { name: 'Add more' })).toHaveLength(1);
 });
 
 it.each([
@@ -56,4 +57,26 @@ it('leaves out suppliers who only send vouchers', () => {
   const consignmentDeliveries = [fee(0, 1, 0, 'Cinema'), fee(0, 1, 0, 'Florist')];
   const entries = [from('Cinema', true), from('Florist', true), from('Florist', false)];
   expect(open({ consignmentDeliveries, entries })).toEqual(['FloristFree']);
+});
+
+it.each([
+  [
+    'what a delivery costs, and from when it is free',
+    'HOME',
+    fee(60, 300, 100),
+    'Delivery costs $60.00. It is free from $300.00.',
+  ],
+  ['what the shop says of its stores', 'PICKUP_MIXED', fee(0, 0, 0), 'at the store'],
+  ['what it says of its counters', 'PICKUP_IN_STORE', fee(0, 0, 0), 'at the counter'],
+])('tells on demand %s', async (_, type, part, tip) => {
+  store.dispatch(
+    BaseActions.setAppMessage([
+      { messageCode: 'CNC_CART_TIP', message: 'at the store' },
+      { messageCode: 'CNC_CART_TIP_ISLAND', message: 'at the counter' },
+    ]),
+  );
+  open({ deliveryMode: { type }, consignmentDeliveries: [part] });
+  expect(screen.queryByText(tip)).toBeNull();
+  fireEvent.click(screen.getByRole('button', { name: 'Show a tip' }));
+  await screen.findByText(tip);
 });

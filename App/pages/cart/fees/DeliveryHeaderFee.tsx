@@ -1,5 +1,8 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
+import { DeliveryHeaderPopover, tipOf } from '@/components/cart/DeliveryHeaderPopover';
+import { QuestionBtn } from '@/components/cart/QuestionBtn';
 import Money from '@/components/kit/Money';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -8,7 +11,7 @@ import type { CartWsDTO, ConsignmentDelivery } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { getSupplierName } from '@/utils/cart/deliveryLabels';
-import { DeliveryModeType } from '@/utils/cart/modes';
+import { DeliveryModeCodeType, DeliveryModeType } from '@/utils/cart/modes';
 import { getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
 import { TestIds, testID } from '@/utils/testIds';
 import { Progress } from '../Progress';
@@ -22,12 +25,35 @@ const sendsGoods = ({ entries = [] }: CartWsDTO, { rozoravoDelivery, supplier }:
   return !kinds.includes(true) || kinds.includes(false);
 };
 
+/** What the shop says of collecting at a store, and at a counter with hours of its own. */
+function useTips() {
+  const messages = useSelector(({ base }: RootState) => base.appMsg);
+  const type = useSelector(({ cart }: RootState) => cart.currentCart.deliveryMode?.type);
+  const find = (code: string) => messages?.find(({ messageCode }) => messageCode === code);
+  return {
+    isClickCollect: type !== DeliveryModeCodeType.PICKUP_IN_STORE,
+    CNC_CART_TIP: find('CNC_CART_TIP'),
+    CNC_CART_TIP_ISLAND: find('CNC_CART_TIP_ISLAND'),
+  };
+}
+
 function Fee({ fee, mode, style }: { fee: ConsignmentDelivery; mode: string; style?: StyleProp<ViewStyle> }) {
   const charge = getEachDeliveryFeeCharge(fee);
   const isFree = fee.deliveryCharge?.value === 0;
   const missing = Number(fee.awayFreeDeliveryAmount?.value);
   const reached = Number(fee.freeDeliveryThreshold?.value) - missing;
   const share = isFree ? 1 : reached / (reached + missing);
+  const [isTipOpen, setIsTipOpen] = useState(false);
+  const isHD = mode === DeliveryModeType.HomeDelivery;
+  const threshold = fee.freeDeliveryThreshold?.value;
+  const delivery = {
+    isHD,
+    isCC: mode === DeliveryModeType.ClickCollect,
+    threshold,
+    deliveryCost: charge,
+    ...useTips(),
+  };
+  const hasTip = isHD ? !isFree && Number(threshold) > 0 : Boolean(tipOf(delivery));
   return (
     <View style={[styles.card, share === 1 && styles.free, style]}>
       <View {...testID(TestIds.viewDelveryFee)} style={styles.row}>
@@ -39,14 +65,16 @@ function Fee({ fee, mode, style }: { fee: ConsignmentDelivery; mode: string; sty
         ) : (
           <Money value={charge} zeroIsFree style={styles.charge} />
         )}
+        {hasTip && <QuestionBtn onPress={() => setIsTipOpen(!isTipOpen)} />}
       </View>
+      {hasTip && isTipOpen && <DeliveryHeaderPopover visible {...delivery} />}
       {Number.isFinite(share) && (
         <View {...testID(TestIds.viewDeliveryProgress)}>
           <Progress
             value={reached}
             total={missing}
             isFreeDeliveryCharge={isFree}
-            isHD={mode === DeliveryModeType.HomeDelivery}
+            isHD={isHD}
             rozoravoDelivery={fee.rozoravoDelivery}
           />
         </View>

@@ -22,12 +22,12 @@ import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { isExpressMode } from '@/utils/cart/modes';
 import AdjustMyCart from '../adjust/AdjustMyCart';
 import { DeliveryHeaderFee } from '../fees/DeliveryHeaderFee';
-import { Footer } from '../footer/Footer';
+import { Footer } from '@/components/cart/footer/Footer';
 import OrderSummary from '@/components/cart/summary/OrderSummary';
 import { WorldCupPromotion } from '../times/WorldCupPromotion';
 import { GroupCard, piecesOf, type Piece } from './GroupCard';
 import { RowPlaceContext, useRowPlace, type RowPlace } from '../rows/RowPlace';
-import { useSwipeTutorial } from '../useSwipeTutorial';
+import { useSwipeTutorial } from '../useTutorials';
 import { cartContent } from './cartContent';
 import { reportCart } from './reportCart';
 
@@ -41,16 +41,21 @@ const isBrought = ({ product, purchasedQuantity }: CartEntry) =>
 /** Where the first line stands when there is little above it, and below how much it would be out of sight. */
 const [USUAL, LOWEST] = [135, 400];
 
-const EXPRESS: RowPlace = { isExpressDelivery: true };
 const isExpressCart = ({ cart }: RootState) => isExpressMode(cart.currentCart) === true;
 
-function Above({ children }: PropsWithChildren) {
+function Above({ onHeight, children }: PropsWithChildren<{ onHeight: (height: number) => void }>) {
   const [height, setHeight] = useState<number>();
   useSwipeTutorial(height && Math.min(height, LOWEST) - USUAL + 120);
   const isExpress = useSelector(isExpressCart);
   const hasGoods = useSelector(({ cart }: RootState) => cart.currentCart.entries?.some(isBrought) === true);
   return (
-    <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} style={styles.above}>
+    <View
+      onLayout={({ nativeEvent: { layout } }) => {
+        setHeight(layout.height);
+        onHeight(layout.height);
+      }}
+      style={styles.above}
+    >
       {children ?? (
         <View style={styles.delivery}>
           <DeliveryTitle isExpressDelivery={isExpress} />
@@ -112,9 +117,17 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
     setGlances(glances + 1);
   };
   const scrollToGroups = () => list.current?.scrollToIndex({ index: 0, viewOffset: STICKY });
-  const place = useRowPlace();
+  const scrolled = useRef({ offset: 0, above: 0 });
+  const given = useRowPlace();
+  const place = useMemo<RowPlace>(
+    () => ({
+      ...(isExpress ? { isExpressDelivery: true } : given),
+      editCartScrollTo: () => Math.max(0, scrolled.current.offset - scrolled.current.above),
+    }),
+    [isExpress, given],
+  );
   return (
-    <RowPlaceContext value={isExpress ? EXPRESS : place}>
+    <RowPlaceContext value={place}>
       <View style={styles.list}>
         <List
           ref={list}
@@ -125,7 +138,9 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
           windowSize={7}
           keyboardShouldPersistTaps="handled"
           ListHeaderComponent={
-            <Above>{Delivery && <Delivery refresh={refresh} glances={glances} showDelivery={showDelivery} />}</Above>
+            <Above onHeight={(height) => void (scrolled.current.above = height)}>
+              {Delivery && <Delivery refresh={refresh} glances={glances} showDelivery={showDelivery} />}
+            </Above>
           }
           ListFooterComponent={
             <>
@@ -139,7 +154,10 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
           contentContainerStyle={cartContent}
           listLoading={isLoading}
           onRefresh={refresh}
-          onScrollOffset={(offset) => setIsTitleGone(offset > STICKY)}
+          onScrollOffset={(offset) => {
+            scrolled.current.offset = offset;
+            setIsTitleGone(offset > STICKY);
+          }}
         />
         {isTitleGone && (
           <View style={styles.sticky}>

@@ -11,14 +11,13 @@ import { Toast } from '@/components/toast/Toast';
 import { awaitProduct } from '@/components/wishlist/notifyMe';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
-import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
 import { afterTap, finishTaps } from '@/utils/lastTaps';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CartRow } from './cartRows';
+import { asMember } from './asMember';
 import { CartWishListSheet } from './CartWishListSheet';
 import { changeLine, itemListData } from './changeLine';
 import { useShownQuantity } from './QuantityBox';
@@ -28,13 +27,6 @@ interface Props {
   row: CartRow;
   index: number;
   isFA: boolean;
-}
-
-/** Only members have lists, so a guest logs in first. */
-function asMember(act: () => void) {
-  if (AppStore.getState().base.isLogin) return act();
-  closeOpenRow();
-  NavigationService.push('Login', { name: 'Cart' });
 }
 
 /** How long the shopper may still be tapping, in ms. */

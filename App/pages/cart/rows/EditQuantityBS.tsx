@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { IconSet } from '@/components/icons/IconSet';
 import { Touchable } from '@/components/kit/Touchable';
@@ -21,6 +22,7 @@ interface Props {
 /** The quantities to choose from for one line; none takes it out. */
 export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
   const ids = rowTestIds();
+  const list = useRef<ScrollView>(null);
   const quantities = Array.from({ length: Math.min(max, MOST) + 1 }, (_, at) => at);
   return (
     <BriefSheet snapPoints={['52.65%']} onClosed={onClosed}>
@@ -32,7 +34,11 @@ export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
           <IconSet.IClose type="mid" color={palette.quietText} />
         </Touchable>
       </View>
-      <ScrollView contentOffset={{ x: 0, y: Math.max(0, quantity - 2) * ROW }}>
+      <ScrollView
+        ref={list}
+        // Browsers know no `contentOffset`.
+        onContentSizeChange={() => list.current?.scrollTo({ y: Math.max(0, quantity - 2) * ROW, animated: false })}
+      >
         {quantities.map((one) => (
           <Touchable
             key={one}

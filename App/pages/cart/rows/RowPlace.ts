@@ -15,7 +15,7 @@ export interface RowPlace {
   };
   /** Lines that the shop has made smaller, since there was less than the shopper wanted. */
   insufficientStockProducts?: readonly (CartEntry & { originQuantity?: number })[];
-  /** How far the list is scrolled, for the way back from the edit screen. */
+  /** How far the lines are scrolled, for the edit screen to begin there. */
   editCartScrollTo?: () => number;
   updateCartQuantity?: (edit: QuantityEdit) => void;
   undoRemovals?: () => void;

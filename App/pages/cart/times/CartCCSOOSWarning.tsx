@@ -43,16 +43,18 @@ export function CartCCSOOSWarning({ onPress }: { onPress: () => void }) {
   return (
     <View style={styles.foot}>
       {isShown && (
-        <View style={styles.tip}>
-          <Text style={styles.text}>{I18n.t('ccs.tooltips.text')}</Text>
-          <Touchable
-            {...testID(TestIds.btnCcscartlistCartccsooswarningTouchableOpacity1)}
-            drawn={20}
-            onPress={hide}
-            style={styles.known}
-          >
-            <Text style={styles.label}>{I18n.t('ccs.tooltips.btn')}</Text>
-          </Touchable>
+        <View style={styles.ground}>
+          <View style={styles.tip}>
+            <Text style={styles.text}>{I18n.t('ccs.tooltips.text')}</Text>
+            <Touchable
+              {...testID(TestIds.btnCcscartlistCartccsooswarningTouchableOpacity1)}
+              drawn={20}
+              onPress={hide}
+              style={styles.known}
+            >
+              <Text style={styles.label}>{I18n.t('ccs.tooltips.btn')}</Text>
+            </Touchable>
+          </View>
         </View>
       )}
       <Touchable {...testID(TestIds.btnCcscartlistCartccsooswarningPressable2)} onPress={look} style={styles.bar}>
@@ -70,7 +72,17 @@ export function CartCCSOOSWarning({ onPress }: { onPress: () => void }) {
 
 const styles = StyleSheet.create({
   foot: { backgroundColor: palette.accentTint },
-  tip: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, backgroundColor: palette.dark },
+  ground: { backgroundColor: palette.dark },
+  tip: {
+    width: '100%',
+    maxWidth: COLUMN_WIDTH,
+    flexDirection: 'row',
+    alignSelf: 'center',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+  },
   text: { ...textStyles.body, flex: 1, color: palette.onDark },
   known: { padding: 4 },
   label: { ...textStyles.label, color: palette.accent },

@@ -17,6 +17,7 @@ import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { showCartToast } from '../cartToast';
+import { asMember } from '../rows/asMember';
 import { CartWishListSheet } from '../rows/CartWishListSheet';
 import { Substitution } from '../rows/Substitution';
 import { Ways } from '../rows/tags';
@@ -94,7 +95,7 @@ export function GoneProduct({ entry, index, isCNC }: { entry: CartEntry; index: 
                 {...testID(TestIds.btnCcscartlistCartccsoosproductTouchableOpacity1)}
                 accessibilityLabel={`${I18n.t('cart$.moveToWishlist')}, ${name}`}
                 drawn={24}
-                onPress={() => setIsMoving(true)}
+                onPress={() => asMember(() => setIsMoving(true))}
               >
                 <IconSet.IHeartEmpty type="max" color={palette.quietText} />
               </Touchable>

@@ -7,7 +7,7 @@ import { checkTimes } from '@/components/times/checkTimes';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { cncDeliveryMode, DeliveryModeCodeType, isCC } from '@/utils/cart/modes';
 import { needCallTimeslotAPI } from '@/utils/cart/timeslots';
-import { showCCSErrorMessagePopup } from '../footer/showCCSErrorMessagePopup';
+import { showCCSErrorMessagePopup } from '@/components/cart/footer/showCCSErrorMessagePopup';
 
 /** The time has gone. The page shows what is left, and the shopper need not go anywhere. */
 const NOT_AT_THIS_TIME = 'E119002';

@@ -44,8 +44,10 @@ let reported = '';
 /** Tells all who measure what has been bought; once, also when the page is drawn anew in another language. */
 export function reportOrder(order: Order, visit: Visit) {
   const { checkoutOrderNumber: number, cameFrom } = visit;
-  if (number === reported) return;
-  reported = number;
+  // The page's own number comes with a prefix or without.
+  const { code = number } = order;
+  if (code === reported) return;
+  reported = code;
   const { appliedPromotions = [], trimmedCode, payWithPointsMoneyValue, entries = [] } = order;
   for (const { couponCode } of appliedPromotions) if (couponCode) NexoClient.postNexoCheckoutUseCouponEvent(couponCode);
   if (trimmedCode || number) NexoClient.postNexoCheckoutStart(trimmedCode || number);

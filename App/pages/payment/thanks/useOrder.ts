@@ -55,11 +55,17 @@ interface Additions {
 const PAUSE = 1000;
 
 /** Until when the shopper can still add to the order. `null` when nothing can be added. */
-export function useAdditions({ checkoutOrderNumber: number, isExpressDelivery, isAdditional }: Visit) {
+export function useAdditions({
+  checkoutOrderNumber: number,
+  isExpressDelivery,
+  isAdditional,
+  skipAdditionalOrder,
+}: Visit) {
   const navigation = useNavigation();
   const [isPossible] = useState(() => {
     const { isLogin, buConfig } = AppStore.getState().base;
-    return Boolean(isLogin) && buConfig?.ORDER?.ENABLE_ADDITIONAL_ORDER === true && !isExpressDelivery && number !== '';
+    const isOn = buConfig?.ORDER?.ENABLE_ADDITIONAL_ORDER === true && !skipAdditionalOrder;
+    return Boolean(isLogin) && isOn && !isExpressDelivery && number !== '';
   });
   const [additions, setAdditions] = useState<Additions | null | undefined>(isPossible ? undefined : null);
   useEffect(() => {

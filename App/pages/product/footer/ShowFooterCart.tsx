@@ -7,7 +7,7 @@ import { Images } from '@/images';
 import type { PickupStore } from '@/services/cart/records';
 import type { GoodsDetail } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
-import { slidesOf } from '../pictures/slides';
+import { slidesOf } from '@/components/product-page/pictures/slides';
 import type { Offer } from './adding';
 import { chooseFooter, type Situation } from './chooseFooter';
 import FooterCart, { type FooterHandle } from './FooterCart';

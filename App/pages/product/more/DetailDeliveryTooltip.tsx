@@ -4,7 +4,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import type { RouteParams } from '@/navigation/params';
-import { DescriptionHtml } from '../description/DescriptionHtml';
+import { DescriptionHtml } from '@/components/product-page/description/DescriptionHtml';
 import { textOf } from './waysOf';
 
 const BESIDE = 50;

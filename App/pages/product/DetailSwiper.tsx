@@ -8,7 +8,7 @@ import { Image } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { Pager } from './Pager';
+import { Pager } from '@/components/product-page/pictures/Pager';
 import { palette, special, textStyles, veil } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -20,9 +20,14 @@ import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import type { ProductMark } from '@/utils/product/marks';
 import { getPDPBrandName, getPDPProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import DetailIcon from '../header/DetailIcon';
-import { ToolTip } from '../header/ToolTip';
-import { getDetailSwiperImageSize, isTapGesture, slidesOf, type Slide } from './slides';
+import DetailIcon from './header/DetailIcon';
+import { ToolTip } from './header/ToolTip';
+import {
+  getDetailSwiperImageSize,
+  isTapGesture,
+  slidesOf,
+  type Slide,
+} from '@/components/product-page/pictures/slides';
 
 interface Props {
   dataList?: readonly ProductImage[];

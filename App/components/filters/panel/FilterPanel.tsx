@@ -1,0 +1,137 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
+import { PopupStyles } from '@/components/popup/PopupStyles';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import { onBackKey } from '@/platform/backKey';
+import AppStore from '@/store/AppStore';
+import ItemFilterActions, { ON_SCREEN } from '@/store/filters/slice';
+import type { RootState } from '@/store/reducers';
+import { itemFilterResult, type ItemFilterResult } from '@/utils/filters/itemFilterResult';
+import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
+import { afterTyping } from '../afterTyping';
+import { SidePane } from '../SidePane';
+import { PriceFilterStore } from './controller';
+import type { OpenSelectMorePage } from './sections';
+import { reportCount, untick, type FacetList } from './useFacetList';
+
+const {
+  useFilter: showFilter,
+  useInitialFilter: showInitialFilter,
+  updateFilter,
+  setTotalRealCheckedCount,
+} = ItemFilterActions;
+
+const PAGES = {
+  category: 'SelectAllCategories',
+  brand: 'PrivateMoreBrandToItemFilter',
+  origins: 'SelectAllOrigins',
+  buyItAgain: 'SelectAllTypes',
+} as const;
+
+/** Restores the price range chosen for this list before, limited to the prices that the list still has. */
+function restorePrice() {
+  const { priceRange } = AppStore.getState().itemFilter;
+  const { min, max, currMin } = priceRange;
+  const { price } = PriceFilterStore;
+  if (!price || min === undefined || max === undefined || currMin !== undefined) return;
+  const [lowest, highest] = price.map((end) => Math.min(max, Math.max(min, end)));
+  AppStore.dispatch(updateFilter('priceRange', { ...priceRange, currMin: lowest, currMax: highest }));
+  reportCount('itemOffers');
+}
+
+/** What an opened panel gets. */
+export interface Opened {
+  /** The list that it was opened for. */
+  condition: ConditionOfItemFilter;
+  /** After it has left the screen: with what was chosen, or without when a tap beside the panel closed it. */
+  onHidden: (result?: ItemFilterResult) => void;
+}
+interface Props extends Opened {
+  /** What a reset unticks. */
+  lists: readonly FacetList[];
+  children: (openSelectMorePage: OpenSelectMorePage) => ReactNode;
+}
+
+/** A panel at a list's right edge that collects ticks. It lies below the pages of its longer lists. */
+export function FilterPanel({ condition, onHidden, lists, children }: Props) {
+  const insets = useSafeAreaInsets();
+  const isLoaded = useSelector(({ itemFilter }: RootState) => itemFilter.cache[ON_SCREEN] !== undefined);
+  const total = useSelector(({ itemFilter }: RootState) => itemFilter.totalCheckedCount);
+  const [closing, setClosing] = useState<{ result?: ItemFilterResult }>();
+
+  useEffect(() => {
+    if (!AppStore.getState().itemFilter.cache[ON_SCREEN]) return;
+    AppStore.dispatch(showFilter(ON_SCREEN));
+    restorePrice();
+  }, []);
+  useFocusEffect(
+    useCallback(
+      () =>
+        onBackKey(() => {
+          setClosing((before) => before ?? {});
+          return true;
+        }),
+      [],
+    ),
+  );
+
+  function reset() {
+    PriceFilterStore.price = undefined;
+    AppStore.dispatch(showInitialFilter(ON_SCREEN));
+    // Offers that the list itself is about stay.
+    for (const list of lists) if (list !== 'itemOffers') untick(list);
+    AppStore.dispatch(updateFilter('isSDD', false));
+  }
+  function apply() {
+    const result = itemFilterResult(AppStore.getState().itemFilter);
+    AppStore.dispatch(setTotalRealCheckedCount(Object.values(result).flat().length));
+    setClosing({ result });
+  }
+  return (
+    <View style={styles.over}>
+      <SidePane
+        name={I18n.t('sorterFilterBar.filter')}
+        width={WIDTH}
+        maskOpacity={0.2}
+        isOpen={!closing}
+        onClose={() => setClosing({})}
+        onGone={() => onHidden(closing?.result)}
+      >
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.sections}>
+          {isLoaded ? (
+            children((kind) => NavigationService.push(PAGES[kind], { type: condition.type, value: condition.value }))
+          ) : (
+            <Text style={styles.tip}>{I18n.t('apiErr')}</Text>
+          )}
+        </ScrollView>
+        <View style={[styles.buttons, { paddingBottom: insets.bottom }]}>
+          <PolyfillNativeFeedback
+            onPress={() => afterTyping(reset)}
+            style={[PopupStyles.halfBtn, PopupStyles.cancelBtn]}
+          >
+            <Text style={[PopupStyles.halfBtnText, PopupStyles.cancelText]}>{I18n.t('reset')}</Text>
+          </PolyfillNativeFeedback>
+          <PolyfillNativeFeedback onPress={() => afterTyping(apply)} style={[PopupStyles.halfBtn, PopupStyles.okBtn]}>
+            <Text style={[PopupStyles.halfBtnText, PopupStyles.okText]}>
+              {[I18n.t('apply'), total > 0 && `(${Math.min(total, 99)})`].filter(Boolean).join(' ')}
+            </Text>
+          </PolyfillNativeFeedback>
+        </View>
+      </SidePane>
+    </View>
+  );
+}
+
+const WIDTH = 305;
+const styles = StyleSheet.create({
+  over: { position: 'absolute', inset: 0, zIndex: 999 },
+  sections: { paddingHorizontal: 16, paddingBottom: 70 },
+  tip: { ...textStyles.body, paddingTop: 200, textAlign: 'center' },
+  buttons: { flexDirection: 'row' },
+});

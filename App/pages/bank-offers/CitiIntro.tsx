@@ -1,0 +1,93 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { ButtonGroup } from '@/components/kit/ButtonGroup';
+import { Image } from '@/components/kit/image';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { BrandBar } from './points/BrandBar';
+import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
+import { flowStyles } from './points/flowStyles';
+import { leavePoints, useWayOut } from './points/leaving';
+import { Note } from './points/Note';
+import { TermsSentence } from './points/CitiTerms';
+
+const cards = [
+  [Images.prestigeCard, 'citiPoint.citiIntro_card3'],
+  [Images.premiemilesCard, 'citiPoint.citiIntro_card2'],
+  [Images.rewardsCard, 'citiPoint.citiIntro_card1'],
+] as const;
+
+/** Offers to pay a part of the order with points, to somebody who has never done so. */
+export default function CitiIntro() {
+  const { params } = useRoute<RouteProp<RouteParams, 'CitiIntro'>>();
+  const navigation = useAppNavigation();
+  const orderNumber = useSelector(({ citiPoint }: RootState) => citiPoint.orderInfo.orderNumber ?? '');
+  const leave = () => {
+    AppStore.dispatch(CartActions.payDoneAndLeave('Explore'));
+    leavePoints(params);
+  };
+  useWayOut(leave);
+  return (
+    <View {...testID(TestIds.citiPointView)} style={flowStyles.page}>
+      <PrimaryHeader theme="light" hideStatusBar hiddenBackIcon hiddenRightIcon />
+      <ScrollView contentContainerStyle={flowStyles.content}>
+        <Image source={Images.thankyouOrder} style={flowStyles.picture} />
+        <View style={styles.texts}>
+          <Text role="heading" style={flowStyles.title}>
+            {I18n.t('citiPoint.citiIntro_title')}
+          </Text>
+          <Text {...testID(TestIds.citiPointTextIntroTitle)} style={flowStyles.text}>
+            {I18n.t('citiPoint.citiIntro_topTitle')}
+          </Text>
+          <Text {...testID(TestIds.citiPointTextOrderNumber)} style={flowStyles.text}>
+            {I18n.t('orderTag')} <Text style={styles.number}>{orderNumber.replace('ZUVAR', '')}</Text>
+          </Text>
+        </View>
+        <View style={styles.line} />
+        <BrandBar />
+        <View style={styles.texts}>
+          <Text style={styles.offer}>{I18n.t('citiPoint.citiIntro_contentText')}</Text>
+          <Text style={flowStyles.text}>{I18n.t('citiPoint.citiIntro_subContentText')}</Text>
+        </View>
+        <View style={styles.cards}>
+          {cards.map(([picture, name]) => (
+            <View key={name} style={styles.card}>
+              <Image source={picture} style={styles.face} />
+              <Text style={styles.name}>{I18n.t(name)}</Text>
+            </View>
+          ))}
+        </View>
+        {hasVouchers() && <CitiVoucher vouchers={VoucherArray} />}
+        <TermsSentence name="citiIntro" />
+        <Note />
+      </ScrollView>
+      <ButtonGroup
+        fromThankYouPage
+        cancelTitle={I18n.t('citiPoint.citiIntro_cancelBtn')}
+        clickCancel={leave}
+        confirmTitle={I18n.t('citiPoint.citiIntro_confirmBtn')}
+        clickConfirm={() => navigation.replace('CitiPointVerifyIdentity', params)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  texts: { gap: 6 },
+  number: { color: palette.brand },
+  line: { height: 1, backgroundColor: palette.line },
+  offer: { ...textStyles.heading, textAlign: 'center' },
+  cards: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
+  card: { flex: 1, maxWidth: 150, alignItems: 'center', gap: 6 },
+  face: { width: '100%', aspectRatio: 100 / 64 },
+  name: { ...textStyles.caption, textAlign: 'center' },
+});

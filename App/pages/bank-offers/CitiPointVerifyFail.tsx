@@ -1,0 +1,38 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { ButtonGroup } from '@/components/kit/ButtonGroup';
+import { Image } from '@/components/kit/image';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { BrandBar } from './points/BrandBar';
+import { flowStyles, supplement } from './points/flowStyles';
+
+/** The bank takes no more codes for this order. */
+export default function CitiPointVerifyFail() {
+  const goOn = () => {
+    AppStore.dispatch(CartActions.payDoneAndLeave('Explore'));
+    NavigationService.jump({ name: 'Tab', params: { screen: 'Explore' } });
+  };
+  return (
+    <View style={flowStyles.page}>
+      <PrimaryHeader theme="light" title={I18n.t('citiPoint.common_checkoutTitle')} />
+      <ScrollView contentContainerStyle={flowStyles.content}>
+        <BrandBar />
+        <Image source={Images.onetimepwfailed} style={flowStyles.picture} />
+        <Text role="heading" style={flowStyles.title}>
+          {I18n.t('citiPoint.verifyFail_title')}
+        </Text>
+        <Text style={styles.text}>{I18n.t('citiPoint.verifyFail_content')}</Text>
+        <View style={styles.room} />
+        <Text style={supplement}>{I18n.t('citiPoint.common_supplement2')}</Text>
+      </ScrollView>
+      <ButtonGroup confirmTitle={I18n.t('citiPoint.common_continueShoppingBtn')} clickConfirm={goOn} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ text: { ...textStyles.caption, textAlign: 'center' }, room: { flexGrow: 1 } });

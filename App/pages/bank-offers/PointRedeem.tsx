@@ -1,0 +1,113 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { ButtonGroup } from '@/components/kit/ButtonGroup';
+import { formatMoney } from '@/components/kit/Money';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import type { RedemptionInfo } from '@/services/bank-offers/CitiPointApi';
+import AppStore from '@/store/AppStore';
+import CitiPointActions from '@/store/bank-offers/pointsSlice';
+import type { RootState } from '@/store/reducers';
+import { TermsSentence } from './points/CitiTerms';
+import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
+import { flowStyles } from './points/flowStyles';
+import { leavePoints, useWayOut } from './points/leaving';
+import { PointSlider } from './points/PointSlider';
+import { loadPoints, redeem } from './points/redeem';
+
+const Fact = ({ name, value }: { name: string; value: string | number }) => (
+  <View style={styles.fact}>
+    <Text style={styles.name}>{name}</Text>
+    <Text style={textStyles.label}>{value}</Text>
+  </View>
+);
+
+/** Chooses how much of the order the points pay. */
+export default function PointRedeem() {
+  const { params } = useRoute<RouteProp<RouteParams, 'PointRedeem'>>();
+  const navigation = useAppNavigation();
+  const info = useSelector(({ citiPoint }: RootState) => citiPoint.pointInfo);
+  // An amount that was chosen for other points counts no longer.
+  const [chosen, setChosen] = useState<{ info: RedemptionInfo; amount: number }>();
+  const { minimumMoneyToRedeem: least = 0, maximumMoneyToRedeem: most = 0, programConversionRate: rate } = info;
+  const amount = chosen?.info === info ? chosen.amount : least;
+  useEffect(() => {
+    AppStore.dispatch(CitiPointActions.clearPointInfo());
+    loadPoints();
+  }, []);
+  const leave = () => leavePoints(params);
+  useWayOut(leave);
+
+  const isKnown = Object.keys(info).length > 0;
+  const confirm = () => {
+    if (!navigation.isFocused()) return;
+    const { isExpressDelivery } = params;
+    if (isKnown) redeem(amount, (outcome) => navigation.replace('RedeemSuccess', { ...outcome, isExpressDelivery }));
+    else loadPoints();
+  };
+  return (
+    <View style={styles.page}>
+      <HeaderBackground type="lmtBlue" />
+      <PrimaryHeader
+        title={I18n.t('citiPoint.pointRedeem_headerTitle')}
+        comeFrom="CitiPoints"
+        backIconType="close"
+        clickGoBack={leave}
+      />
+      <ScrollView contentContainerStyle={flowStyles.content}>
+        <ShadowCard style={flowStyles.card}>
+          <Text role="heading" style={flowStyles.title}>
+            {I18n.t('citiPoint.pointRedeem_title')}
+          </Text>
+          <View style={styles.facts}>
+            <Fact name={I18n.t('citiPoint.pointRedeem_pointRedemption')} value={rate ? Math.round(amount / rate) : 0} />
+            <Fact name={I18n.t('citiPoint.pointRedeem_availablePoints')} value={info.availablePointBalance ?? 0} />
+            <Fact
+              name={I18n.t('citiPoint.pointRedeem_transactionAmount')}
+              value={formatMoney(amount, false, 2, false, 'HK')}
+            />
+          </View>
+          {most > least && (
+            <PointSlider
+              least={least}
+              most={most}
+              value={amount}
+              onChange={(next) => setChosen({ info, amount: next })}
+            />
+          )}
+          <View style={styles.box}>
+            <Text style={textStyles.subheading}>HK$</Text>
+            <Text style={styles.amount}>{formatMoney(amount, true).replace('$', '')}</Text>
+          </View>
+        </ShadowCard>
+        {isKnown && hasVouchers() && <CitiVoucher voucher={VoucherArray[info.voucherAmount === 100 ? 0 : 1]} />}
+        <TermsSentence name="pointRedeem" />
+      </ScrollView>
+      <ButtonGroup confirmTitle={I18n.t('citiPoint.pointRedeem_confirmBtn')} clickConfirm={confirm} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  facts: { gap: 10 },
+  fact: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  name: { ...textStyles.body, flexShrink: 1 },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'center',
+    gap: 6,
+    padding: 12,
+    borderRadius: 8,
+    backgroundColor: palette.brandTint,
+  },
+  amount: { ...textStyles.figure, color: palette.brand },
+});

@@ -1,0 +1,80 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { ButtonGroup } from '@/components/kit/ButtonGroup';
+import { Image } from '@/components/kit/image';
+import { font, palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import { BrandBar } from './points/BrandBar';
+import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
+import { flowStyles } from './points/flowStyles';
+import { returnToThanks, useWayOut } from './points/leaving';
+
+type Params = RouteParams['RedeemSuccess'];
+
+/** From these amounts on there is an e-voucher, and a larger one. */
+const [SMALLER, LARGER] = [100, 300];
+
+/** What was used, what that has paid, and which card gets it. */
+function Outcome({ redeemedPoint, transactionAmount, maskedCardNumber = '****1234' }: Params) {
+  const values = new Map([
+    ['{R1}', { text: redeemedPoint ?? 'xxxx', style: styles.figure }],
+    ['{R2}', { text: transactionAmount ?? 'xxx', style: styles.figure }],
+    ['{R3}', { text: maskedCardNumber, style: styles.card }],
+  ]);
+  return (
+    <Text style={styles.sentence}>
+      {I18n.t('citiPoint.redeemSuccess_subTitle')
+        .split(/(\{R\d\}|HK\$|積分|Points)/)
+        .map((part, at) => {
+          // What was split at stands between the others.
+          const { text, style } = values.get(part) ?? { text: part, style: at % 2 ? styles.figure : undefined };
+          return (
+            <Text key={at} style={style}>
+              {text}
+            </Text>
+          );
+        })}
+    </Text>
+  );
+}
+
+/** Says what the points have paid. */
+export default function RedeemSuccess() {
+  const { params } = useRoute<RouteProp<RouteParams, 'RedeemSuccess'>>();
+  const { isExpressDelivery, pwpFulfilled, personalQuota = 0, allQuota, transactionAmount = 0 } = params;
+  const wereVouchersLeft = personalQuota > 0 && allQuota;
+  const voucher = VoucherArray[transactionAmount >= LARGER ? 1 : 0];
+  const goOn = () =>
+    returnToThanks({
+      cameFrom: 'redeemSuccess',
+      citiEVoucher: pwpFulfilled && wereVouchersLeft,
+      isExpressDelivery,
+    });
+  useWayOut(goOn);
+  return (
+    <View style={flowStyles.page}>
+      <PrimaryHeader theme="light" hideStatusBar hiddenBackIcon hiddenRightIcon />
+      <ScrollView contentContainerStyle={flowStyles.content}>
+        <BrandBar />
+        <Image source={Images.redeemSuccess} style={flowStyles.picture} />
+        <Text role="heading" style={flowStyles.title}>
+          {I18n.t('citiPoint.redeemSuccess_title')}
+        </Text>
+        <Outcome {...params} />
+        {hasVouchers() && wereVouchersLeft && transactionAmount >= SMALLER && (
+          <CitiVoucher voucher={voucher} redeemSuccess />
+        )}
+      </ScrollView>
+      <ButtonGroup confirmTitle={I18n.t('citiPoint.common_continueShoppingBtn')} clickConfirm={goOn} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sentence: { ...textStyles.bodyLarge, textAlign: 'center' },
+  figure: { color: palette.brand },
+  card: font('Roboto-Bold'),
+});

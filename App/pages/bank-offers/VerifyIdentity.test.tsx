@@ -1,0 +1,73 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { CitiPointApi } from '@/services/bank-offers/CitiPointApi';
+import { store } from '@/store';
+import CitiPointActions from '@/store/bank-offers/pointsSlice';
+import { BareStack } from '../../../tests/BareStack';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import VerifyIdentity from './VerifyIdentity';
+
+const request = vi.spyOn(CitiPointApi, 'citiGetOTP');
+const verify = vi.spyOn(CitiPointApi, 'citiVerifyOTP');
+
+const type = (name: string, value: string) =>
+  fireEvent.change(screen.getByRole('textbox', { name }), { target: { value } });
+const typeNumber = (mobile: string) => type('Mobile number', mobile);
+const typeCode = async (code: string) => {
+  type('The code from the message', code);
+  await pass(0);
+};
+async function send() {
+  fireEvent.click(screen.getByText('Send the code'));
+  await pass(500);
+}
+async function close() {
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  await pass(1000);
+}
+
+beforeEach(async () => {
+  request.mockReset().mockResolvedValue({ status: 'SENT' });
+  verify.mockReset();
+  store.dispatch(CitiPointActions.setCitiOrderInfo({ orderNumber: '7' }));
+  renderUnderOverlays(
+    <NavigationContainer>
+      <BareStack.Navigator>
+        <BareStack.Screen name="CitiPointVerifyIdentity" component={VerifyIdentity} initialParams={{}} />
+        <BareStack.Screen name="CitiPointVerifyFail">{() => 'failed'}</BareStack.Screen>
+        <BareStack.Screen name="PointRedeem">{() => 'points'}</BareStack.Screen>
+      </BareStack.Navigator>
+    </NavigationContainer>,
+  );
+  typeNumber('51234567');
+  await send();
+});
+
+it('sends no second code to a number while the first one may still come, but one to another number', async () => {
+  await typeCode('12');
+  await close();
+  await send();
+  expect([screen.getByText('XXXX4567'), screen.getByDisplayValue('12')]).toHaveLength(2);
+  expect(request).toHaveBeenCalledTimes(1);
+  await close();
+  typeNumber('61234568');
+  await send();
+  expect([screen.getByText('XXXX4568'), screen.queryByDisplayValue('12')]).toEqual([expect.anything(), null]);
+  expect(request).toHaveBeenLastCalledWith({ orderCode: '7', mobile: '61234568', mobileCountryCode: '852' });
+});
+
+const listed = (msgCode: string) => ({ message: '', code: 400, data: { errors: [{ msgCode }] } });
+it.each([
+  ['the right code', undefined, 'points'],
+  ['a wrong one', listed('E1190330'), /^This is not the code that was sent/],
+  ['one too many', listed('E1190229'), 'failed'],
+  ['one too many, said in the other form', { message: '', code: 'E1190229' }, 'failed'],
+  ['no answer', { message: '' }, 'Something went wrong. Please try again.'],
+])('goes on as the bank says after %s', async (_, refusal, shown) => {
+  if (refusal) verify.mockRejectedValue(refusal);
+  else verify.mockResolvedValue({ status: 'VERIFIED' });
+  await typeCode('123456');
+  expect(screen.getByText(shown)).toBeVisible();
+  expect(screen.queryByText('points') === null).toBe(refusal !== undefined);
+});

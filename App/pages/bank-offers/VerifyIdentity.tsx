@@ -1,0 +1,96 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { FormItem } from '@/components/form-kit/FormItem';
+import { FormKit, type Form } from '@/components/form-kit/FormKit';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { ButtonGroup } from '@/components/kit/ButtonGroup';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+import { palette, textStyles } from '@/components/theme';
+import { CodeSheet } from '@/forms/codes/CodeSheet';
+import { VerificationCodeInput } from '@/forms/fields/VerificationCodeInput';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { UXCam } from '@/platform/sdk/uxcam';
+import { phoneValidatorWrapper } from '@/utils/account/contacts';
+import { flowStyles, supplement } from './points/flowStyles';
+import { leavePoints, useWayOut } from './points/leaving';
+import { Note } from './points/Note';
+import { COUNTRY_CODE, useBankCode } from './points/useBankCode';
+
+interface Fields {
+  identity: string;
+}
+
+const CountryCode = () => <Text style={styles.code}>+{COUNTRY_CODE}</Text>;
+const rules = [
+  {
+    validator: (value: unknown) => phoneValidatorWrapper(value as string | undefined, `+${COUNTRY_CODE}`),
+    trigger: 'onChange',
+  },
+] as const;
+
+/** Proves by the mobile number which the bank has of the shopper that the card is theirs. */
+export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' })(({
+  form,
+}: {
+  form: Form<Fields>;
+}) => {
+  const { getFieldDecorator, errorList, getFieldValue, validate } = form;
+  const { params } = useRoute<RouteProp<RouteParams, 'CitiPointVerifyIdentity'>>();
+  // The bank may know numbers that look wrong here, so those are sent too.
+  const { ask, sheet, boxes } = useBankCode(params, () => getFieldValue('identity').identity ?? '');
+  const leave = () => leavePoints(params);
+  useWayOut(leave);
+  const send = () => {
+    validate();
+    void ask();
+  };
+  return (
+    <View style={styles.page}>
+      <HeaderBackground type="lmtBlue" />
+      <PrimaryHeader
+        title={I18n.t('citiPoint.common_title')}
+        comeFrom="CitiPoints"
+        backIconType="close"
+        clickGoBack={leave}
+      />
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={flowStyles.content}>
+        <ShadowCard style={flowStyles.card}>
+          <Text role="heading" style={flowStyles.title}>
+            {I18n.t('citiPoint.verifyIdentity_boxTitle')}
+          </Text>
+          <Text style={flowStyles.text}>{I18n.t('citiPoint.verifyIdentity_contentText')}</Text>
+          <View ref={(view) => UXCam.occludeSensitiveView(view)}>
+            <FormItem
+              {...{ getFieldDecorator, errorList }}
+              name="identity"
+              label={`${I18n.t('mobile')} *`}
+              Prefix={CountryCode}
+              fieldOption={{ rules }}
+              inputProps={{ keyboardType: 'number-pad', autoComplete: 'tel-national', onSubmitEditing: send }}
+            />
+          </View>
+          <Note />
+        </ShadowCard>
+        <Text style={supplement}>{I18n.t('citiPoint.common_supplement2')}</Text>
+      </ScrollView>
+      <ButtonGroup
+        cancelTitle={I18n.t('citiPoint.common_cancelBtn')}
+        clickCancel={leave}
+        confirmTitle={I18n.t('citiPoint.verifyIdentity_confirmBtn')}
+        clickConfirm={send}
+      />
+      {sheet && (
+        <CodeSheet {...sheet}>
+          <VerificationCodeInput key={sheet.sent} label={I18n.t('citiPoint.verifyIdentity_code')} {...boxes} />
+        </CodeSheet>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  code: textStyles.input,
+});

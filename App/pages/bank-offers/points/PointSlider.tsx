@@ -1,0 +1,51 @@
+import { Slider } from '@miblanchard/react-native-slider';
+import { StyleSheet, Text, View } from 'react-native';
+import { held } from '@/components/kit/held';
+import { formatMoney } from '@/components/kit/Money';
+import { sliderLook, SliderThumb } from '@/components/kit/SliderThumb';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+
+interface Props {
+  least: number;
+  most: number;
+  value: number;
+  onChange: (amount: number) => void;
+}
+
+const inDollars = (amount: number) => formatMoney(amount, false, 2, false, 'HK');
+
+/** Chooses an amount: whole dollars, and what lies at the two ends. */
+export function PointSlider({ least, most, value, onChange }: Props) {
+  const move = (to: number) => onChange(to >= most ? most : Math.max(least, Math.round(to)));
+  return (
+    <View style={held}>
+      <Slider
+        value={value}
+        minimumValue={least}
+        maximumValue={most}
+        onValueChange={([to = value]) => move(to)}
+        minimumTrackTintColor={palette.active}
+        {...sliderLook}
+        renderThumbComponent={() => (
+          <SliderThumb
+            {...{ least, most, value }}
+            name={I18n.t('citiPoint.pointRedeem_transactionAmount')}
+            text={inDollars(value)}
+            color={palette.active}
+            step={(by) => move(value + by)}
+          />
+        )}
+      />
+      <View style={styles.ends}>
+        <Text style={styles.end}>{inDollars(least)}</Text>
+        <Text style={styles.end}>{inDollars(most)}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  ends: { flexDirection: 'row', justifyContent: 'space-between' },
+  end: textStyles.caption,
+});

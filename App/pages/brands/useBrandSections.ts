@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react';
+import { BrandListApi } from '@/services/brands/BrandListApi';
+import type { BrandList } from '@/utils/brands/brandList';
+import { chunkQueue, missingAt, placed, withGaps } from '@/utils/brands/chunks';
+
+/** Which brands are listed. */
+export interface ItemBrandSearchCondition {
+  /** With `value`: what the brands belong to, such as a category and its code. */
+  type: string;
+  value: string;
+  keyword: string;
+}
+
+interface Sections {
+  /** Nothing when it could not be had. */
+  list?: BrandList;
+  ask?: ReturnType<typeof chunkQueue>;
+}
+
+const FIRST_PAGE = 50;
+/** How long a shopper pauses between two letters. */
+const TYPING = 300;
+
+/** The brands as the shopper comes to them, where the list of all is not to be had. */
+export function useBrandSections(isNeeded: boolean, { type, value, keyword }: ItemBrandSearchCondition) {
+  const [sections, setSections] = useState<Sections>();
+  useEffect(() => {
+    if (!isNeeded) return undefined;
+    let isOutdated = false;
+    const change = (how: (before?: Sections) => Sections) => (isOutdated ? undefined : setSections(how));
+    const ask = chunkQueue(
+      async ({ start, end }) => (await BrandListApi.brandAlphaList(type, value, keyword, start, end)).data ?? [],
+      (brands, start) => change((before) => ({ ask, list: before?.list && placed(before.list, brands, start) })),
+    );
+    const begin = () =>
+      void BrandListApi.brandAlphaMap(type, value, keyword, FIRST_PAGE).then(
+        ({ data }) => change(() => ({ ask, list: data && withGaps(data) })),
+        () => change(() => ({})),
+      );
+    const timer = setTimeout(begin, keyword ? TYPING : 0);
+    return () => {
+      isOutdated = true;
+      clearTimeout(timer);
+      setSections(undefined);
+    };
+  }, [isNeeded, type, value, keyword]);
+
+  return {
+    list: sections?.list,
+    hasFailed: sections !== undefined && !sections.list,
+    /** To be told which letter is in sight. */
+    alphaAccess: (letter: number) => {
+      const missing = sections?.list && missingAt(sections.list, letter);
+      if (missing) sections.ask?.(missing);
+    },
+  };
+}

@@ -1,0 +1,45 @@
+import { StyleSheet, Text } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { ArrowDown } from '@/components/icons';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RootState } from '@/store/reducers';
+import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import { isCC } from '@/utils/cart/modes';
+import { TestIds, testID } from '@/utils/testIds';
+
+/** The district of the store that the cart is collected from, by which short headers name it. */
+export const useStoreName = () => useSelector(({ cart }: RootState) => cart.currentCart.pickupStore?.address?.district);
+
+/** How the cart is delivered and where to, in the words of a header. A press leads to where that is chosen. */
+export function DeliverySelector({ color }: { color: string }) {
+  const navigation = useAppNavigation();
+  const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const district = useSelector(({ cart }: RootState) => getDeliveryDistrict(cart.currentCart));
+  const store = useStoreName();
+  const place = isPickup ? store : district;
+  const choose = () => {
+    FAEventLogger.sendEnterDeliveryPageEventLog();
+    navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: isPickup });
+  };
+  return (
+    <Touchable {...testID(TestIds.cartHeaderButtonDelivery)} drawn={24} onPress={choose} style={styles.button}>
+      <Image source={isPickup ? Images.icon_cnc_store : Images.icon_home_delivery} color={color} style={styles.icon} />
+      <Text numberOfLines={1} style={[styles.text, { color }]}>
+        {[I18n.t(isPickup ? 'cc' : 'hd'), ...(place ? [I18n.t(isPickup ? 'at' : 'to'), place] : [])].join(' ')}
+      </Text>
+      <ArrowDown type="min" thin color={color} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  icon: { width: 20, height: 20 },
+  text: { ...textStyles.label, flexShrink: 1 },
+});

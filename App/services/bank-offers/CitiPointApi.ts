@@ -1,0 +1,51 @@
+import { ApiClient } from '@/services/http/ApiClient';
+import { urlOf } from '@/services/http/commerce';
+import type { ApiResult, CallOptions } from '@/services/http/options';
+
+/** What part of an order can be paid with the card's points, in Hong Kong dollars. */
+export interface RedemptionInfo {
+  availablePointBalance?: number;
+  minimumMoneyToRedeem?: number;
+  maximumMoneyToRedeem?: number;
+  /** What a point is worth. */
+  programConversionRate?: number;
+  /** From this amount on the redemption earns an e-voucher. */
+  targetAmount?: number;
+  /** How many e-vouchers the member can still earn. */
+  personalQuota?: number;
+  voucherAmount?: number;
+}
+export interface RedeemRequest {
+  orderCode: string;
+  transactionAmount: number;
+  giveEVoucher?: true;
+}
+export interface Redemption {
+  maskedCardNumber?: string;
+  redeemedPoint?: number;
+  transactionAmount?: number;
+}
+
+const pathOf = (action: string, userId = 'current') => urlOf(['users', userId, 'citiPayWithPoints', action]);
+
+/** No log holds what is sent: a telephone number, or a code. */
+const post = async <T>(action: string, data: object, options: CallOptions = {}) => {
+  const params = { $config: { ...options, newApi: true, data } };
+  return (await ApiClient.json<ApiResult<T>>(pathOf(action), { params }, { isSecret: true })).data;
+};
+
+/** Pays a part of an order once more, with the points of the card that it was paid with. */
+export const CitiPointApi = {
+  citiGetOTP: (payload: { orderCode: string; mobile: string; mobileCountryCode: string }) =>
+    post<object>('getOTP', payload, { errorAction: 'alert' }),
+  citiVerifyOTP: (payload: { orderCode: string; otpCode: string }) => post<object>('verifyOTP', payload),
+  citiIsFirstTimeUser: (userId: string, payload: { orderCode: string }) =>
+    ApiClient.get<ApiResult<{ isFirstTimeUser?: boolean }>>(pathOf('isFirstTimeUser', userId), {
+      params: { ...payload, $config: { newApi: true, action: 'citiIsFirstTimeUser', errorAction: 'alert' } },
+    }),
+  citiRedemptionInfo: async (payload: { orderCode: string; fields: 'FULL' }) => {
+    const params = { ...payload, $config: { newApi: true, errorAction: 'alert' } } as const;
+    return (await ApiClient.get<ApiResult<RedemptionInfo>>(pathOf('redemptionInfo'), { params })).data;
+  },
+  citiRedeem: (payload: RedeemRequest) => post<Redemption>('redeem', payload),
+};

@@ -1,0 +1,10 @@
+import { alertError } from '@/components/popup/alerts';
+import { I18n } from '@/i18n';
+import type { ApiError } from '@/services/http/options';
+import { isShopClosed } from '../payment/openPayment';
+
+/** For requests whose refusal is shown by the HTTP client: says that there was no answer. */
+export function explainSilence(error: unknown) {
+  const failure = error as ApiError;
+  if (!failure.message && !isShopClosed(failure)) alertError({ content: I18n.t('generalErrorMessage') });
+}

@@ -1,0 +1,71 @@
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import { CitiPointApi } from '@/services/bank-offers/CitiPointApi';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import { quietly } from '../base/quietly';
+import { userId } from '../base/slice';
+import type { Workers } from '../watch';
+import { explainSilence } from './explainSilence';
+import CitiPointActions from './pointsSlice';
+
+type Action<Name extends keyof typeof CitiPointActions> = ReturnType<(typeof CitiPointActions)[Name]>;
+
+/** Covers the app while a request runs. */
+function* covered<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer> {
+  Loading.showWater();
+  try {
+    return yield* call(send);
+  } finally {
+    Loading.hidden();
+  }
+}
+/** The same where it matters little whether there is an answer. */
+const ask = quietly(covered);
+
+function* redeemPoints({ param, onSuccess, onFailure }: Action<'redeemPoints'>) {
+  // Nobody leaves while it is open whether the points are taken.
+  Loading.showAlways();
+  let redemption;
+  try {
+    redemption = yield* call(CitiPointApi.citiRedeem, param);
+  } catch (error) {
+    onFailure?.(getHybrisErrorCode(error as ApiError));
+    return;
+  } finally {
+    Loading.hideAlways();
+  }
+  onSuccess?.(redemption);
+}
+
+function* retrievePointInfo({ param }: Action<'retrievePointInfo'>) {
+  try {
+    yield* put(CitiPointActions.setRedeemInfo(yield* covered(() => CitiPointApi.citiRedemptionInfo(param))));
+  } catch (error) {
+    explainSilence(error);
+  }
+}
+
+function* citiIsFirstTimeUser({ payload, onSuccess }: Action<'citiIsFirstTimeUser'>) {
+  const user = yield* select(userId);
+  const answer = yield* ask(() => CitiPointApi.citiIsFirstTimeUser(user, payload));
+  if (answer) onSuccess?.(answer);
+}
+
+function* citiGetOTP({ payload, onSuccess }: Action<'citiGetOTP'>) {
+  const answer = yield* ask(() => CitiPointApi.citiGetOTP(payload));
+  if (answer) onSuccess?.(answer);
+}
+
+function* citiVerifyOTP({ payload, onSuccess }: Action<'citiVerifyOTP'>) {
+  const answer = yield* ask(() => CitiPointApi.citiVerifyOTP(payload));
+  if (answer) onSuccess?.(answer);
+}
+
+export const workers = {
+  redeemPoints,
+  retrievePointInfo,
+  citiIsFirstTimeUser,
+  citiGetOTP,
+  citiVerifyOTP,
+} satisfies Workers<typeof CitiPointActions>;

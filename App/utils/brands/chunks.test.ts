@@ -1,0 +1,52 @@
+import { expect, it, vi } from 'vitest';
+import type { Brand } from '@/services/brands/records';
+import { chunkQueue, missingAt, placed, withGaps, type Chunk } from './chunks';
+
+const brands = (from: number, to: number) =>
+  Array.from({ length: to - from }, (_, at) => ({ code: `${from + at}`, name: `Brand ${from + at}` }));
+const alphaList = [
+  { alpha: 'A', length: 60 },
+  { alpha: 'B', length: 1 },
+  { alpha: 'C', length: 40 },
+];
+
+it('finds what is still to come of a letter and of the next one', () => {
+  const list = withGaps({ alphaList, brandList: brands(0, 5) });
+  expect([0, 1, 2].map((letter) => missingAt(list, letter))).toEqual([
+    { alpha: 'A', start: 5, end: 55 },
+    { alpha: 'B', start: 60, end: 100 },
+    { alpha: 'C', start: 61, end: 100 },
+  ]);
+  const later = placed(list, brands(5, 60), 5);
+  expect([missingAt(later, 0)?.alpha, missingAt(placed(later, brands(60, 101), 60), 0)]).toEqual(['B', undefined]);
+  expect([later.brandList[59], later.brandList[60]]).toEqual([
+    { brandCode: '59', name: 'Brand 59', alpha: 'A' },
+    { brandCode: '', name: '...', alpha: 'B' },
+  ]);
+});
+
+it('loads two chunks at a time, the latest first, and goes on after a failure', async () => {
+  const waiting = new Map<string, { answer: (brands: readonly Brand[]) => void; fail: (error: Error) => void }>();
+  const fetchBrandList = vi.fn(
+    ({ alpha }: Chunk) => new Promise<readonly Brand[]>((answer, fail) => void waiting.set(alpha, { answer, fail })),
+  );
+  const place = vi.fn();
+  const ask = chunkQueue(fetchBrandList, place);
+  const asked = () => fetchBrandList.mock.calls.map(([{ alpha }]) => alpha).join('');
+  const settled = () => new Promise((done) => setTimeout(done));
+
+  for (const alpha of 'ABCDC') ask({ alpha, start: 7, end: 9 });
+  expect(asked()).toBe('AB');
+  waiting.get('B')?.fail(new Error('down'));
+  await settled();
+  expect(asked()).toBe('ABC');
+  waiting.get('A')?.answer(brands(7, 9));
+  await settled();
+  expect(asked()).toBe('ABCD');
+  expect(place.mock.calls).toEqual([[brands(7, 9), 7]]);
+  // What has failed can be asked for again.
+  waiting.get('C')?.answer([]);
+  ask({ alpha: 'B', start: 7, end: 9 });
+  await settled();
+  expect(asked()).toBe('ABCDB');
+});

@@ -1,0 +1,67 @@
+import type { Brand, BrandIndex } from '@/services/brands/records';
+import type { BrandList } from './brandList';
+
+/** A part of a long list, from one place to another. */
+export interface Chunk {
+  /** The letter that it was asked for. */
+  alpha: string;
+  start: number;
+  end: number;
+}
+
+const SIZE = 50;
+const AT_ONCE = 2;
+
+/** Puts brands that have arrived into their places, from `start` on. */
+export const placed = ({ alphaList, brandList }: BrandList, brands: readonly Brand[], start: number): BrandList => ({
+  alphaList,
+  brandList: brandList.map((entry, at) => {
+    const { code, name, imageData } = brands[at - start] ?? {};
+    return code && name ? { brandCode: code, name, url: imageData?.url, alpha: entry.alpha } : entry;
+  }),
+});
+
+/** The whole list, with dots where brands are still to come. */
+export function withGaps({ alphaList, brandList }: BrandIndex): BrandList {
+  const gaps = alphaList.flatMap(({ alpha, length }) =>
+    Array.from({ length }, () => ({ brandCode: '', name: '...', alpha })),
+  );
+  return placed({ alphaList, brandList: gaps }, brandList, 0);
+}
+
+/** What is still to come of a letter, or else of the next one. */
+export function missingAt({ alphaList, brandList }: BrandList, letter: number): Chunk | undefined {
+  const placeOf = (index: number) => alphaList.slice(0, index).reduce((sum, { length }) => sum + length, 0);
+  const [from, to] = [placeOf(letter), placeOf(letter + 2)];
+  const start = brandList.findIndex(({ brandCode }, at) => at >= from && at < to && !brandCode);
+  const alpha = brandList[start]?.alpha;
+  return alpha === undefined ? undefined : { alpha, start, end: Math.min(start + SIZE, brandList.length - 1) };
+}
+
+/** Asks for few chunks at a time, and first for what the shopper looks at now. */
+export function chunkQueue(
+  fetchBrandList: (chunk: Chunk) => Promise<readonly Brand[]>,
+  place: (brands: readonly Brand[], start: number) => void,
+) {
+  let tasks: readonly Chunk[] = [];
+  const running = new Set<Chunk>();
+  function check() {
+    const next = tasks.find((task) => !running.has(task));
+    if (!next || running.size >= AT_ONCE) return;
+    running.add(next);
+    const finish = () => {
+      running.delete(next);
+      tasks = tasks.filter((task) => task !== next);
+      check();
+    };
+    void fetchBrandList(next).then((brands) => {
+      finish();
+      if (brands.length > 0) place(brands, next.start);
+    }, finish);
+  }
+  return (wanted: Chunk) => {
+    const known = tasks.find(({ alpha }) => alpha === wanted.alpha);
+    tasks = [known ?? wanted, ...tasks.filter((task) => task !== known)];
+    check();
+  };
+}

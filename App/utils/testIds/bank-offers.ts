@@ -1,0 +1,1 @@
+export const bankOffersTestIds = ['citiPointView', 'citiPointTextIntroTitle', 'citiPointTextOrderNumber'] as const;

@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test';
+import { bankPage, expect, test } from './test';
+
+/** Buys a steak with a card whose bank takes its points for a part of the order. */
+async function buy(page: Page) {
+  await page.goto('/cart');
+  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+  await page.goto('/product/201800');
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await page.getByRole('button', { name: /^Your cart, / }).click();
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await expect(page.getByRole('radio').first()).toBeVisible();
+  await page.getByTestId('btnPlaceOrder').click();
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await page.getByRole('button', { name: 'Place order' }).last().click();
+  const bank = await bankPage(page);
+  await bank.getByRole('combobox').fill('5200 0000 0000 0106');
+  await bank.getByRole('button', { name: 'Pay', exact: true }).click();
+  await expect(page.getByText('Thank you so much!')).toBeVisible();
+}
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const thanks = (page: Page) => expect(page.getByText('Thank you for your order')).toBeVisible();
+
+test('points pay a part of an order, once', async ({ page }) => {
+  const redeemed: string[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith('/redeem')) redeemed.push(request.postData() ?? '');
+  });
+  await buy(page);
+  await press(page, 'Use points');
+  await page.getByRole('textbox', { name: 'Mobile number' }).fill('51234567');
+  await press(page, 'Send the code');
+  await expect(page.getByText('XXXX4567')).toBeVisible();
+  const code = page.getByRole('textbox', { name: 'The code from the message' });
+  await code.fill('111111');
+  await expect(page.getByText(/^This is not the code that was sent/)).toBeVisible();
+  await code.fill('123456');
+
+  await page.getByRole('slider', { name: 'They pay' }).press('ArrowRight');
+  await expect(page.getByText('HK$11.00').first()).toBeVisible();
+  await page.keyboard.press('Escape');
+  await press(page, 'Cancel');
+  await expect(page.getByText('Leave without using points?')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Use these points' }).dblclick();
+  await expect(page.getByText(/1100 Points have paid HK\$11 of your order\. The card \*\*\*\*0106/)).toBeVisible();
+  // What lies behind is over: the way back leads to the thanks too.
+  await page.keyboard.press('Escape');
+  await thanks(page);
+  expect(redeemed).toHaveLength(1);
+  expect(JSON.parse(redeemed[0] ?? '')).toMatchObject({ transactionAmount: 11 });
+});
+
+test('whoever would rather keep their points comes back to the thanks', async ({ page }) => {
+  await buy(page);
+  await press(page, 'Not now');
+  await press(page, 'Cancel');
+  await expect(page.getByText('Leave without using points?')).toHaveCount(0);
+  await press(page, 'Use points');
+  await press(page, 'Cancel');
+  await press(page, 'Leave');
+  await thanks(page);
+  await expect(page.getByText(/^HK\$.* · /)).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await expect(page.getByText('Thank you so much!')).toHaveCount(0);
+});

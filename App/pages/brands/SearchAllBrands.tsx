@@ -62,7 +62,6 @@ export default function SearchAllBrands() {
           <ResetLink onPress={() => AppStore.dispatch(ItemFilterActions.resetBrands())} />
         )
       }
-      keyword={keyword}
       onSearch={setKeyword}
     >
       {body()}

@@ -40,7 +40,7 @@ test('a member orders what is in the cart, also after a payment that was cancell
   await expect(page.getByText('8 Larchwood Street')).toBeVisible();
   await expect(page.getByRole('radio', { name: /1111/ })).toBeChecked();
   await page.getByTestId('checkoutButtonDeliveryTimeSlotExpressOption').click();
-  await page.getByRole('radio', { name: /18:00/ }).last().click();
+  await page.getByRole('radio', { name: /18:00/ }).first().click();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByTestId('checkoutTextDeliveryTimeSlotSelected')).toContainText('18:00 - 21:00');
   const remark = page.getByRole('textbox', { name: 'Special instructions' });

@@ -105,6 +105,16 @@ test('one press leads back from the thanks, past the pages of the bank', async (
   }
 });
 
+test('one press leads back from the checkout, also after a payment that was cancelled', async ({ page }) => {
+  await logIn(page);
+  await checkOut(page);
+  await (await order(page)).getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('button', { name: 'OK' })).toHaveCount(0);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/cart$/);
+});
+
 test('a payment that never came back is thanked for, not taken again', async ({ page }) => {
   await logIn(page);
   await checkOut(page);

@@ -360,6 +360,24 @@ for (const [os, language] of [
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Payment Gateway'])]);
   });
 
+  test(`something is added to a placed order on ${os}`, async () => {
+    const { press, ...phone } = await openPhone({ os, language });
+    await press('btnLoginSignUp');
+    phone.type('chan.siu.man@larchmart.example', 'Larch2026');
+    await phone.pass(100);
+    await press('btnLogin');
+    phone.follow('lmtuat://zuvar/ADDT_ORDER_PLP/ZUVAR90012345');
+    await phone.pass(5000);
+    await press(['Orchardine Lemons', '果園典 檸檬']);
+    // The sheet lies over the screens.
+    await press(['Reviews', '評價']);
+    await press(['Close', '關閉']);
+    await press('btnPdpAddToCart', true);
+    await press('btnCheckOut');
+    await press('checkoutButtonAddtionalOrderSelectedItems');
+    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['x1'])]);
+  });
+
   test(`a wallet's app leads back to the order that it has paid on ${os}`, async () => {
     const { press, ...phone } = await checkOut();
     await press('PayMe');

@@ -62,7 +62,8 @@ export function createSandbox(): Hosts & { members: Members } {
   base(hosts);
   brands(hosts);
   buyAgain(hosts);
-  const shoppingCarts = carts(hosts, members);
+  const book = orders(hosts, members);
+  const shoppingCarts = carts(hosts, members, book);
   checkout(hosts, members, shoppingCarts);
   coupons(hosts, members);
   delivery(hosts);
@@ -71,7 +72,7 @@ export function createSandbox(): Hosts & { members: Members } {
   forms(hosts, members);
   home(hosts);
   news(hosts);
-  payments(hosts, members, orders(hosts, members), shoppingCarts);
+  payments(hosts, members, book, shoppingCarts);
   products(hosts, shoppingCarts);
   categories(hosts);
   scanAndGo(hosts);

@@ -15,6 +15,7 @@ import { kitImages } from './kit';
 import { listingImages } from './listing';
 import { newsImages } from './news';
 import { offersImages } from './offers';
+import { ordersImages } from './orders';
 import { paymentImages } from './payment';
 import { productImages } from './product';
 import { searchImages } from './search';
@@ -44,6 +45,7 @@ export const Images = {
   ...listingImages,
   ...newsImages,
   ...offersImages,
+  ...ordersImages,
   ...paymentImages,
   ...productImages,
   ...searchImages,

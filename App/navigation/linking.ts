@@ -36,6 +36,8 @@ export const linking: LinkingOptions<RouteParams> = {
     const { routes, index = routes.length - 1 } = state;
     const addressed = routes.slice(0, index + 1).filter(({ name }) => name in config.screens);
     if (!addressed.length) return '/';
-    return withoutQuery(getPathFromState({ index: addressed.length - 1, routes: addressed } as typeof state, options));
+    const path = getPathFromState({ index: addressed.length - 1, routes: addressed } as typeof state, options);
+    // A parameter that is left out leaves its slash.
+    return withoutQuery(path).replace(/(.)\/$/, '$1');
   },
 };

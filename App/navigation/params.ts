@@ -124,7 +124,10 @@ export interface CheckoutParams {
   isExpressDelivery?: boolean;
   /** The cart adds to this order, which is placed already. */
   isAdditional?: boolean;
+  /** That order's code. It stands in the address, so that the page finds it again. */
+  orderCode?: string;
   parentOrderDetail?: {
+    code?: string;
     pickUpTimeSlot?: TimeSlot;
     paymentInfo?: { cardNumber?: string };
     useEnrolledCard?: boolean;
@@ -208,7 +211,8 @@ export type RouteParams = {
   UpgradeLinkAccount: undefined;
   UpgradeMembersship: { profileInfo?: { firstName?: string; lastName?: string; email?: string } } | undefined;
   UpgradeSuccess: undefined;
-  AdditionalProductList: { orderCode: string; isDeepLink?: boolean };
+  /** What can be added to a placed order, and the list that led there. */
+  AdditionalProductList: { orderCode: string; isDeepLink?: boolean; itemListData?: ListPair };
   AddressAdd: {
     type?: 'add' | 'edit';
     /** The address to edit. */

@@ -86,7 +86,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   CartShare: { component: screen(() => import('@/pages/shared-list/CartShare')) },
   CashleafQrcode: { component: CashleafQrcode },
   Checkout: {
-    path: 'checkout',
+    path: 'checkout/:orderCode?',
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/CheckoutPage')),
   },
@@ -188,10 +188,17 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ProductCompareList: { component: screen(() => import('@/pages/compare/ProdctCompareList')) },
   AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
   AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
-  AdditionalProductList: unbuilt,
+  AdditionalProductList: {
+    path: 'orders/:orderCode/add',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/additional/AdditionalProductList')),
+  },
   AvailableStore: { component: screen(() => import('@/pages/delivery/stores/AvailableStore')) },
   BundleDetail: unbuilt,
-  CheckoutPageAdditionalOrderSelectedItems: unbuilt,
+  CheckoutPageAdditionalOrderSelectedItems: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/additional/CheckoutPageAdditionalOrderSelectedItems')),
+  },
   ContactUs: unbuilt,
   CouponList: unbuilt,
   ECouponEVoucherDetail: unbuilt,

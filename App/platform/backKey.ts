@@ -29,6 +29,7 @@ export function guardBackKey(handle: () => void) {
 export const skipLostScreens = () => undefined;
 /** Only browsers count a frame's pages among those steps. */
 export const skipFrameSteps = () => Promise.resolve();
+export const beforeFrame = () => () => undefined;
 
 /** Hears of the key before those who have a use for it, and may hear of one press several times. */
 export function watchBackKey(hear: () => void) {

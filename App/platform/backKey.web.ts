@@ -116,6 +116,19 @@ export async function skipFrameSteps() {
   isStepping = false;
 }
 
+/**
+ * The app's own step back from a screen with a frame only undoes the frame's last page. Gives a function that goes on from
+ * there to the screen before, once the app has taken its step.
+ */
+export function beforeFrame() {
+  const { navigation } = window;
+  const now = navigation?.currentEntry;
+  const before = now && navigation.entries()[now.index - 1];
+  return () => {
+    if (before?.sameDocument && navigation.currentEntry?.key === now?.key) void stepTo(before.key);
+  };
+}
+
 /** Hears of the key before those who have a use for it, and of every step back. */
 export function watchBackKey(hear: () => void) {
   listen();

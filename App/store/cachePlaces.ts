@@ -1,5 +1,6 @@
 import { createDynamicMiddleware, type Middleware, type Reducer, type UnknownAction } from '@reduxjs/toolkit';
 import { put } from 'typed-redux-saga';
+import AppStore, { isStoreBuilt } from './AppStore';
 import type BaseActions from './base/slice';
 import type { Workers } from './watch';
 
@@ -14,15 +15,21 @@ const caches: Cache[] = [];
 const { middleware: cacheMiddleware, addMiddleware } = createDynamicMiddleware();
 export { cacheMiddleware };
 
+const VACANT = {};
 /** Keeps a cache's place in the store: its code comes with the first screen that asks through it, not with the shop. */
 export const placeFor =
   <State extends object>(path: string): Reducer<State> =>
-  (state = {} as State, action) =>
-    caches.find(({ reducerPath }) => reducerPath === path)?.reducer(state, action) ?? state;
+  (state = VACANT as State, action) => {
+    const cache = caches.find(({ reducerPath }) => reducerPath === path);
+    // The cache begins with any action, if it finds nothing. It takes a record without fields for its own.
+    return cache ? (cache.reducer(state === VACANT ? undefined : state, action) as State) : state;
+  };
 
 export function fillPlaces(...filled: Cache[]) {
   caches.push(...filled);
   addMiddleware(...filled.map(({ middleware }) => middleware));
+  // Hooks look into the cache before they send the first action.
+  if (isStoreBuilt()) AppStore.dispatch({ type: 'CACHES_HAVE_COME' });
 }
 
 export const workers = {

@@ -65,7 +65,7 @@ export function createCarts(members: readonly Member[]) {
   let carts: Cart[] = [];
   let last = 7_000_000;
 
-  const open = (owner?: Member, usage = 'STANDARD', order?: string) => {
+  const open = (owner?: Member, usage = 'STANDARD') => {
     const [mode] = data.deliveryModes;
     if (!mode) throw new Error('There is no way of delivery.');
     const address = owner?.addresses.find(({ defaultAddress }) => defaultAddress);
@@ -84,7 +84,6 @@ export function createCarts(members: readonly Member[]) {
       address,
       // As most members pay.
       payMode: owner && 'CreditCardFullMPGS',
-      order,
     };
     carts = [...carts.filter((one) => !owner || one.owner !== owner || one.usage !== usage), cart];
     return cart;

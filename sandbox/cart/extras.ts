@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
-import type { Members } from '../account/members';
 import { languageOf } from '../language';
 import { checkoutOffers } from '../offers/routes';
 import bundles from '../product/bundles.json';
@@ -77,25 +76,4 @@ export function sharedLists(shop: Hono, on: Register) {
     return c.json({ includeProductList, excludeProductList: [] });
   });
   return lists;
-}
-
-/** What a member may still add to an order that is already placed. */
-export function additions(shop: Hono, members: Members) {
-  const ORDER = '/users/current/orders/:order';
-  shop.get(
-    `${ORDER}/suggestions`,
-    members.only((c) =>
-      c.json({ suggestionSources: data.redemptions.map((key) => ({ key, value: ['bought-together'] })) }),
-    ),
-  );
-  shop.post(
-    `${ORDER}/additional`,
-    members.only((c) =>
-      c.json({
-        eligibleForAdditionalOrder: true,
-        additionalOrderCutoffTime: new Date(Date.now() + 3_600_000),
-        parentOrderCode: c.req.param('order'),
-      }),
-    ),
-  );
 }

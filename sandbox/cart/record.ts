@@ -56,6 +56,7 @@ export function entryRecord(line: Line, entryNumber: number, isMember: boolean, 
     basePrice: money(product.price),
     basePriceWithDiscount: money(total(1)),
     totalPrice: money(total(quantity) + total(donation)),
+    totalBasePrice: money(total(quantity) + total(donation)),
     purchasedTotalPrice: money(total(quantity)),
     donationTotalPrice: money(total(donation)),
     isSDD: isSupplied,
@@ -123,7 +124,7 @@ export function cartRecord(cart: Cart, language: Language) {
   const list = sum(charged.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
   const goesTo = isHome ? cart.address : cart.recipient;
-  const deliveries = deliveriesFor(entries, payable, isHome, language);
+  const deliveries = deliveriesFor(entries, payable, isHome && !cart.order, language);
   const fee = sum(deliveries.map(({ deliveryCharge }) => deliveryCharge.value));
   const deliveryMode = { ...cart.mode, name: cart.mode.name[language], deliveryCost: money(fee) };
   return {

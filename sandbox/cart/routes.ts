@@ -3,6 +3,7 @@ import { getCookie } from 'hono/cookie';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
+import type { Book } from '../orders/book';
 import { inLanguage, languageOf } from '../language';
 import type { Where } from '../product/stock';
 import { isRecipient, written } from '../delivery/addressBook';
@@ -10,14 +11,17 @@ import { storeOf, stores } from '../delivery/stores';
 import { bareCode } from '../product/catalogue';
 import { addLines, createCarts, modeOf, problemsOf, setLine, type Cart } from './carts';
 import data from './data.json';
-import { additions, linesFrom, offers, sharedLists } from './extras';
+import { linesFrom, offers, sharedLists } from './extras';
 import { fulfilment } from './fulfilment';
 import { lines, refuse, type Register } from './lines';
 import { cartRecord, miniRecord } from './record';
 import { slotsFor, timeslots } from './timeslots';
 
+/** The order that a cart was to add to is being packed. */
+export const TOO_LATE = 'E110051';
+
 /** Carts, what is in them and where they go. */
-export function carts({ commerce }: Hosts, members: Members) {
+export function carts({ commerce }: Hosts, members: Members, book: Book) {
   const all = createCarts(members.members);
   const shop = commerce.basePath(K7_SCHEMA);
   const memberOf = (c: Context) => {
@@ -34,7 +38,11 @@ export function carts({ commerce }: Hosts, members: Members) {
   });
   shop.post(CARTS, async (c) => {
     const { cartUsage, orderCode } = await c.req.json<{ cartUsage?: string; orderCode?: string }>();
-    const cart = all.open(memberOf(c), cartUsage, orderCode);
+    const cart = all.open(memberOf(c), cartUsage);
+    if (orderCode && !book.tie(cart, orderCode)) {
+      all.close(cart);
+      return refuse(c, { msgCode: TOO_LATE });
+    }
     cart.isUndecided = getCookie(c, 'sandbox-cart') === 'undecided';
     return record(c, cart);
   });
@@ -59,20 +67,18 @@ export function carts({ commerce }: Hosts, members: Members) {
     const problems = problemsOf(cart);
     const time = c.req.query('deliverySlotId');
     const isFree = slotsFor(cart).some(({ id, status }) => id === time && status === 'AVAILABLE');
-    if (!problems.length && time && time !== 'null' && !isFree) return refuse(c, { msgCode: 'E119002' });
+    if (!problems.length && time && time !== 'null' && !isFree && !cart.order) return refuse(c, { msgCode: 'E119002' });
     return problems.length ? refuse(c, ...problems) : c.json({});
   });
-  on('PUT', '/order/:order', (c, cart) => {
-    cart.order = c.req.param('order');
-    return record(c, cart);
-  });
+  on('PUT', '/order/:order', (c, cart) =>
+    book.tie(cart, c.req.param('order')) ? record(c, cart) : refuse(c, { msgCode: TOO_LATE }),
+  );
 
   lines(on);
   delivery(on);
   fulfilment(on);
   offers(on);
   const shares = sharedLists(shop, on);
-  additions(shop, members);
 
   shop.get('/deliverymodes', (c) =>
     c.json({

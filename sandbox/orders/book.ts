@@ -3,7 +3,7 @@ import type { Member, Members } from '../account/members';
 import { modeOf, type Cart } from '../cart/carts';
 import { linesFrom } from '../cart/extras';
 import { cartRecord } from '../cart/record';
-import type { slotsFor } from '../cart/timeslots';
+import { slotsFor } from '../cart/timeslots';
 import { inLanguage, type Language } from '../language';
 import { paymentModeOf } from '../payment/modes';
 import { DAY, localTime } from '../product/clock';
@@ -11,7 +11,8 @@ import data from './data.json';
 
 const PREFIX = 'ZUVAR';
 const MINUTE = 60_000;
-export const bareNumber = (code: string) => code.replace(PREFIX, '');
+const bareNumber = (code: string) => code.replace(PREFIX, '');
+export const codeOf = ({ number }: { number: string }) => PREFIX + number;
 
 type Slot = ReturnType<typeof slotsFor>[number];
 
@@ -31,6 +32,8 @@ export interface Order {
   payment: 'open' | 'paid' | 'over';
   /** The card that is paid with is to be saved. */
   keepsCard?: boolean;
+  /** The number of the order that adds to this one. */
+  addition?: string;
 }
 
 const copyOf = (cart: Cart): Cart => ({
@@ -64,8 +67,12 @@ export function createBook(members: Members) {
       payMode: 'CreditCardFullMPGS',
     };
     const placed = Date.now() - daysAgo * DAY;
-    orders.push({ number, owner, cart, placed, status, payId: randomUUID(), payment: 'paid' });
+    const slot = slotsFor(cart).findLast((one) => one.status === 'AVAILABLE');
+    orders.push({ number, owner, cart, slot, placed, status, payId: randomUUID(), payment: 'paid' });
   }
+
+  const find = (owner: Member, id: string) =>
+    orders.findLast((order) => order.owner === owner && (order.number === bareNumber(id) || order.cart.guid === id));
 
   return {
     /** The newest comes first. */
@@ -74,8 +81,21 @@ export function createBook(members: Members) {
         .filter((order) => order.owner === owner && order.payment === 'paid')
         .toSorted((a, b) => b.placed - a.placed),
     /** By its number, or by the GUID of the cart that it was made of. */
-    find: (owner: Member, id: string) =>
-      orders.findLast((order) => order.owner === owner && (order.number === bareNumber(id) || order.cart.guid === id)),
+    find,
+    /** Ties a cart to an order, with which it comes. Only as long as that order takes more. */
+    tie(cart: Cart, code = '') {
+      const order = cart.owner && find(cart.owner, code);
+      if (!order || !takesMore(order)) return false;
+      const { mode, store, district, address, recipient } = order.cart;
+      Object.assign(cart, { order: codeOf(order), mode, store, district, address, recipient });
+      return true;
+    },
+    /** From now on it is known to be paid, and the order that it adds to names it. */
+    settle(order: Order) {
+      order.payment = 'paid';
+      const parent = order.cart.order && find(order.owner, order.cart.order);
+      if (parent) parent.addition = order.number;
+    },
     byPayment: (payId: string) => orders.find((order) => order.payId === payId),
     place(cart: Cart, owner: Member, slot?: Slot) {
       // A newer order of a cart makes the older unpaid one unpayable.
@@ -98,8 +118,21 @@ export function createBook(members: Members) {
 export type Book = ReturnType<typeof createBook>;
 
 const closesAt = ({ placed }: Order) => placed + data.packedAfterMinutes * MINUTE;
+/** What comes tomorrow is packed at once. */
+const isForLater = ({ slot, placed }: Order) => slot !== undefined && Date.parse(slot.quotaDate) - placed > DAY;
 export const takesMore = (order: Order) =>
-  order.status === 'Processing' && !order.cart.order && Date.now() < closesAt(order);
+  order.status === 'Processing' &&
+  order.payment === 'paid' &&
+  order.cart.usage === 'STANDARD' &&
+  !order.addition &&
+  isForLater(order) &&
+  Date.now() < closesAt(order);
+
+/** What the app is told of an order to which something may be added. */
+export const additionsRecord = (order: Order) => ({
+  eligibleForAdditionalOrder: takesMore(order),
+  additionalOrderCutoffTime: localTime(closesAt(order)),
+});
 
 /** An order in detail. */
 export function orderRecord(order: Order, language: Language) {
@@ -110,7 +143,7 @@ export function orderRecord(order: Order, language: Language) {
   const isOver = status === 'Completed';
   return {
     ...record,
-    code: PREFIX + number,
+    code: codeOf(order),
     type: 'Order',
     displayCode: number,
     trimmedOrderCode: number,
@@ -128,9 +161,9 @@ export function orderRecord(order: Order, language: Language) {
     paymentMode: paymentModeOf(cart.payMode, language),
     deliveryType: cart.mode.type,
     pickUpTimeSlot: slot,
-    parentOrderCode: cart.order && PREFIX + bareNumber(cart.order),
-    eligibleForAdditionalOrder: takesMore(order),
-    additionalOrderCutoffTime: localTime(closesAt(order)),
+    parentOrderCode: cart.order,
+    childOrderCode: order.addition && PREFIX + order.addition,
+    ...additionsRecord(order),
     numberOfReviewableEntries: isOver ? record.entries.length : 0,
     orderEntryHistoryDataList: record.entries.map(({ product }) => ({
       productImageUrl: product.images.find(({ format }) => format === 'product')?.url,

@@ -5,7 +5,8 @@ import { languageOf, type Language } from '../language';
 import { paymentOf } from '../payment/modes';
 import { answer } from '../product/media';
 import { artData, fileOf, line } from '../product/pictures';
-import { createBook, orderRecord, takesMore } from './book';
+import { additionsRecord, codeOf, createBook, orderRecord, takesMore, type Order } from './book';
+import data from './data.json';
 
 const STRIP = [355, 64];
 const WORDS = { EN: 'left to add to your order', ZT: '內可加購貨品，不另收運費' };
@@ -27,12 +28,31 @@ export function orders({ commerce }: Hosts, members: Members) {
     answer(c, strip(c.req.param('name').includes('EN') ? 'EN' : 'ZT'), STRIP),
   );
 
-  const eligible = members.only((c, member) => {
-    const order = book.ofMember(member).find(takesMore);
-    return order ? c.json(orderRecord(order, languageOf(c))) : c.body(null, 200);
-  });
-  shop.get('/eligibleOrder', eligible);
-  shop.get('/eligibleOrderBasic', eligible);
+  /** What is said of the member's latest order that still takes more. */
+  const latest = (tell: (order: Order, language: Language) => object) =>
+    members.only((c, member) => {
+      const order = book.ofMember(member).find(takesMore);
+      return order ? c.json(tell(order, languageOf(c))) : c.body(null, 200);
+    });
+  const asParent = (order: Order) => ({ ...additionsRecord(order), parentOrderCode: codeOf(order) });
+  shop.get('/eligibleOrder', latest(orderRecord));
+  shop.get('/eligibleOrderBasic', latest(asParent));
+  shop.post(
+    '/orders/:order/additional',
+    members.only((c, member) => {
+      const order = book.find(member, c.req.param('order') ?? '');
+      return c.json(order ? asParent(order) : { eligibleForAdditionalOrder: false });
+    }),
+  );
+  shop.get(
+    '/orders/:order/suggestions',
+    members.only((c) =>
+      c.json({
+        suggestionItems: data.suggestions,
+        suggestionSources: data.suggestions.map((key) => ({ key, value: ['bought-together'] })),
+      }),
+    ),
+  );
 
   shop.get(
     '/orders',

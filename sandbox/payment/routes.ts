@@ -9,7 +9,7 @@ import { bankPoints } from '../bank-offers/routes';
 import { problemsOf } from '../cart/carts';
 import { refuse } from '../cart/lines';
 import { cartRecord } from '../cart/record';
-import type { Carts } from '../cart/routes';
+import { TOO_LATE, type Carts } from '../cart/routes';
 import { slotsFor } from '../cart/timeslots';
 import { inLanguage, languageOf } from '../language';
 import { spend } from '../offers/wallet';
@@ -43,9 +43,11 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
       const problems = problemsOf(cart);
       if (problems.length) return refuse(c, ...problems);
       if (cart.mode.type.startsWith('HOME') && !cart.address) return refuse(c, { msgCode: 'E111035' });
-      const slot = slotsFor(cart).find(
-        ({ id, status }) => status === 'AVAILABLE' && (!deliverySlotId || id === deliverySlotId),
-      );
+      // What is added to an order comes with it.
+      if (cart.order && !book.tie(cart, cart.order)) return refuse(c, { msgCode: TOO_LATE });
+      const slot = cart.order
+        ? book.find(member, cart.order)?.slot
+        : slotsFor(cart).find(({ id, status }) => status === 'AVAILABLE' && (!deliverySlotId || id === deliverySlotId));
       if (!slot) return refuse(c, { msgCode: 'E119002' });
       const language = languageOf(c);
       if (amountToPay && Number(amountToPay) !== cartRecord(cart, language).amountToPay.value)
@@ -60,7 +62,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
   /** What is paid for leaves the cart. The next cart is another one, so that the old one's order stays to be found. */
   function settle(order: Order) {
     if (order.payment !== 'open') return;
-    order.payment = 'paid';
+    book.settle(order);
     spend(order.cart);
     const cart = all.byGuid(order.cart.guid);
     if (!cart) return;

@@ -16,6 +16,8 @@ interface ConfirmModal {
   okText?: string;
   cancelText?: string;
   callback?: () => void;
+  /** Called when nobody gets to answer. */
+  onUnanswered?: () => void;
   animationType?: 'fade';
 }
 
@@ -43,10 +45,10 @@ export const getExpressDeliveryConfirmModal = ({
 const shown = new Map<string, PopupHost | undefined>();
 /** A timer asks about the service again and again: what the shopper has not closed yet is not said once more. */
 function say(subject: string, options: ConfirmModal) {
-  if (shown.get(subject)?.isOpen?.()) return;
+  if (shown.get(subject)?.isOpen?.()) return options.onUnanswered?.();
   const popup = getExpressDeliveryConfirmModal(options);
   shown.set(subject, popup);
-  popup?.show();
+  return popup?.show();
 }
 
 const catalogued = (code: string) => ({
@@ -55,7 +57,7 @@ const catalogued = (code: string) => ({
   okText: MessageCatalog.getErrorButtonText(code, true),
 });
 
-type Choice = Pick<ConfirmModal, 'okText' | 'cancelText' | 'callback'>;
+type Choice = Pick<ConfirmModal, 'okText' | 'cancelText' | 'callback' | 'onUnanswered'>;
 
 export const TODAY_FULL = 'E119006';
 export const OUTSIDE_HOURS = 'E119015';

@@ -38,7 +38,7 @@ export const CheckBoxK7 = memo(function CheckBoxK7({
     <Touchable
       role="checkbox"
       aria-checked={active}
-      accessibilityLabel={count ? `${label} (${count})` : label}
+      accessibilityLabel={label && count ? `${label} (${count})` : label}
       disabled={disabled}
       drawn={HEIGHT + GAP}
       onPress={() => onPress?.(value)}

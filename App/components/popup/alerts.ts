@@ -13,6 +13,7 @@ export interface AlertError {
   /** The code and the page group that the analytics event tells. */
   error_code?: string | number;
   content_group?: string;
+  eventLabel?: string;
   /** Whether the login has expired; the alert looks the same. */
   tokenExp?: boolean;
 }

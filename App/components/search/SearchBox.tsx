@@ -6,7 +6,7 @@ import Animated, {
   useDerivedValue,
   type SharedValue,
 } from 'react-native-reanimated';
-import { SearchField } from '@/components/form-kit/SearchField';
+import { SearchField } from './SearchField';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, shade, textStyles, veil } from '@/components/theme';
 import { I18n } from '@/i18n';

@@ -3,7 +3,7 @@ import { useCallback, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CartBtn } from '@/components/cart/CartBtn';
-import { toggle } from '@/components/filters/panel/useFacetList';
+import { reportCount, toggle } from '@/components/filters/panel/useFacetList';
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
@@ -25,6 +25,10 @@ const open = ({ brandCode, name }: BrandListEntry) => NavigationService.navigate
 function tick({ name, brandCode }: BrandListEntry) {
   const known = AppStore.getState().itemFilter.itemBrands.find((brand) => brand.name === name);
   toggle('itemBrands', known ?? { name, brandCode, itemCount: 1 });
+}
+function reset() {
+  AppStore.dispatch(ItemFilterActions.resetBrands());
+  reportCount('itemBrands');
 }
 const NOTHING: readonly ItemFilterOption[] = [];
 
@@ -55,13 +59,7 @@ export default function SearchAllBrands() {
   return (
     <PickerFrame
       title={I18n.t('allBrands')}
-      right={
-        leadsToBrands ? (
-          <CartBtn theme="light" />
-        ) : (
-          <ResetLink onPress={() => AppStore.dispatch(ItemFilterActions.resetBrands())} />
-        )
-      }
+      right={leadsToBrands ? <CartBtn theme="light" /> : <ResetLink onPress={reset} />}
       onSearch={setKeyword}
     >
       {body()}

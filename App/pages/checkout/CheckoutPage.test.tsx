@@ -67,6 +67,22 @@ it('places one order, however often the buttons are pressed, and sends the remar
   await isReady();
 });
 
+it('orders with the remark that it shows, also when another tab has written one', async () => {
+  open();
+  await isReady();
+  const field = screen.getByTestId('checkoutInputSpecialInstructions');
+  fireEvent.change(field, { target: { value: 'Ring twice' } });
+  fireEvent.blur(field);
+  const remark = () => session.cart().currentCart.deliveryRemark;
+  await waitFor(() => expect(remark()).toBe('Ring twice'));
+  await CartApi.sendDeliveryRemark('current', session.cart().currentCart.code ?? '', 'Do not ring');
+  act(() => void session.dispatch(CartActions.getLatestCart()));
+  await waitFor(() => expect(remark()).toBe('Do not ring'));
+  fireEvent.click(button());
+  await screen.findByRole('checkbox', { name: /terms of sale/ });
+  expect([field, remark()]).toEqual([expect.objectContaining({ value: 'Ring twice' }), 'Ring twice']);
+});
+
 it('keeps the order back while the remark is refused', async () => {
   open();
   await isReady();
@@ -96,12 +112,15 @@ it('has the best promotion in the price before the page is used, and does not fo
   expect([applied(), session.said.length]).toEqual([[], 1]);
 });
 
-it('offers another try when the ways to pay did not come', async () => {
+it.each([
+  ['the notice', 'btnCategoryComponentsNeterrorbuttonTouchableOpacity1'],
+  ['the order button', 'btnPlaceOrder'],
+])('loads again what did not come at a press on %s', async (_, id) => {
   shop.failure = 'status=500&path=/paymentmodes';
   open();
-  const retry = await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
+  await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
   shop.failure = '';
-  fireEvent.click(retry);
+  fireEvent.click(screen.getByTestId(id));
   expect(await screen.findByRole('radio', { name: /1111/ })).toBeVisible();
 });
 

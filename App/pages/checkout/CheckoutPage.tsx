@@ -7,6 +7,8 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Notice } from '@/components/kit/Notice';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { CountdownBar } from '@/components/orders/CountdownBar';
+import { useAdditionalCart } from '@/components/orders/useAdditionalCart';
 import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -16,7 +18,6 @@ import type { CheckoutParams, RouteParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { Conflicts } from './additional/Conflicts';
-import { CountdownBar } from './additional/CountdownBar';
 import { SelectedItems } from './additional/SelectedItems';
 import { PaymentOffers } from './payment/PaymentOffers';
 import { WaysToPay } from './payment/WaysToPay';
@@ -37,20 +38,28 @@ const isBusy = ({ cart }: RootState) => Boolean(cart.loadCheckoutApi || cart.loa
 /** Where, when and how: all that an order still needs, and the button that places it. */
 export default function CheckoutPage() {
   const { params } = useRoute<RouteProp<RouteParams, 'Checkout'>>();
-  const { comeFrom, parentOrderDetail, ccsErrorHandler }: Partial<CheckoutParams> = params ?? {};
+  const { comeFrom, ccsErrorHandler }: Partial<CheckoutParams> = params ?? {};
+  // Coming back from a screen of its own, the page is told less.
+  const [orderCode] = useState(params?.orderCode);
+  const addition = useAdditionalCart(orderCode);
+  const parentOrderDetail = params?.parentOrderDetail ?? addition.order;
   // After a reload only the cart tells what is ordered.
   const isExpressDelivery = useSelector(
     ({ cart }: RootState) => params?.isExpressDelivery ?? isExpressMode(cart.currentCart),
   );
   const isAdditional = useSelector(
-    ({ cart }: RootState) => params?.isAdditional ?? isAdditionalOrder(cart.currentCart),
+    ({ cart }: RootState) => params?.isAdditional ?? (orderCode !== undefined || isAdditionalOrder(cart.currentCart)),
   );
   const navigation = useAppNavigation();
   const isWaiting = useSelector(isBusy);
   // The cart may have been ordered in another tab of the browser.
   const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
   const isUnknown = useSelector(({ cart }: RootState) => !cart.currentCart.entries);
-  const { state, retry, isShowAutoAppliedCoupon } = useCheckoutInit({ comeFrom, isAdditional });
+  const { state, retry, isShowAutoAppliedCoupon } = useCheckoutInit({
+    comeFrom,
+    isAdditional,
+    isWaiting: orderCode !== undefined && !addition.isReady,
+  });
   useLoadingTrace(isAdditional ? 'additional' : isExpressDelivery ? 'express' : 'normal');
   useTimeslotChanges(isExpressDelivery || isAdditional || state !== 'ready');
 
@@ -82,7 +91,11 @@ export default function CheckoutPage() {
       isExpressDelivery
         ? navigation.push('SelectAddress', { comeFrom: 'ExpressCartEmptyDelivery' })
         : navigation.push('AddressBook', { isBilling: false, comeFrom: 'Checkout', isClickFromCheckOutPage: true }),
-    goToCart: () => (comeFrom === 'cart' ? navigation.goBack() : navigation.popTo('Cart')),
+    goToCart: () => {
+      if (comeFrom === 'cart') navigation.goBack();
+      else if (orderCode) navigation.popTo('AdditionalProductList', { orderCode });
+      else navigation.popTo('Cart');
+    },
   });
 
   const body = () => (
@@ -143,7 +156,12 @@ export default function CheckoutPage() {
       <CheckoutFooter
         isExpressDelivery={isExpressDelivery}
         isBusy={isCheckoutBtnPress || isWaiting || state === 'loading'}
-        onPress={() => void onCheckoutButtonPress()}
+        onPress={() => {
+          if (state !== 'failed') return void onCheckoutButtonPress();
+          // What is missing is not known yet.
+          scrollTo('payment')();
+          return retry();
+        }}
       />
     </>
   );

@@ -51,8 +51,13 @@ async function chooseBillingAddress() {
   }
 }
 
+interface Visit extends Partial<CheckoutParams> {
+  /** The cart that is to be ordered is not there yet. */
+  isWaiting?: boolean;
+}
+
 /** Loads what the checkout shows, once for each visit and language. A load that has failed can be tried again. */
-export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<CheckoutParams>) {
+export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = false }: Visit) {
   const { lang, isLoading } = useSelector(
     ({ base, cart }: RootState) => ({ lang: base.session?.lang, isLoading: cart.loadCheckoutApi === true }),
     shallowEqual,
@@ -127,7 +132,9 @@ export function useCheckoutInit({ comeFrom, isAdditional = false }: Partial<Chec
     if (origin.current === 'cart') promotion.current = applyBestPromotion();
     void chooseBillingAddress().then(executeCheckoutInit);
   });
-  useEffect(() => checkoutInit(), [lang]);
+  useEffect(() => {
+    if (!isWaiting) checkoutInit();
+  }, [lang, isWaiting]);
 
   const wasLoading = useRef(false);
   useEffect(() => {

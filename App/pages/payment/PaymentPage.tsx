@@ -14,7 +14,7 @@ import type { RouteParams } from '@/navigation/params';
 import { onBackKey } from '@/platform/backKey';
 import { UXCam } from '@/platform/sdk/uxcam';
 import AppStore from '@/store/AppStore';
-import { includesValueToCheckoutThankyouPage } from '@/store/payment/paymentResult';
+import { includesValueToCheckoutThankyouPage, leaveGateway } from '@/store/payment/paymentResult';
 import { leavePayment } from '@/store/payment/paymentReturn';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { isExpressMode } from '@/utils/cart/modes';
@@ -39,12 +39,11 @@ function reportPage(url: string) {
 
 /** Some ways to pay keep goods and coupons for the shopper, who is asked before giving them up. */
 function useWayOut({ orderData }: Params) {
-  const navigation = useNavigation();
   const question = useRef<PopupHost>(undefined);
   useEffect(() => () => question.current?.hidden(), []);
   const leave = () => {
     leavePayment(orderData);
-    navigation.goBack();
+    leaveGateway();
   };
   return () => {
     if (!FeatureFlags.getCheckoutPaymentMethodList().includes(orderData.paymentMode?.code ?? '')) return leave();
@@ -94,7 +93,7 @@ export function PaymentPage({ params }: { params: Params }) {
     }
     const isCancelled = orderData.paymentMode?.code === 'CreditCardFullAmex2' && url.includes('action-cancel');
     // A phone can ask twice.
-    if (isCancelled && navigation.isFocused()) navigation.goBack();
+    if (isCancelled) leaveGateway();
     return !isCancelled;
   }
   function hear(message: string) {

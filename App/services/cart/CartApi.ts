@@ -13,6 +13,7 @@ import type {
   CheckoutPageInfo,
   DateSlot,
   DeliveryModes,
+  OrderSuggestions,
   PaymentModeRecord,
   PickupStore,
   SharedList,
@@ -58,8 +59,8 @@ export const CartApi = {
     named(await get<CartWsDTO>(cartPath(userId, guid), query)),
   getCart: async (userId: string, cartId: string, query: Query) =>
     named(await get<CartWsDTO>(cartPath(userId, cartId), query)),
-  getCartMini: async (userId: string, cartId: string) => {
-    const answer = await getResult<CartWsDTO>(cartPath(userId, cartId, 'mini'));
+  getCartMini: async (userId: string, cartId: string, options?: CallOptions) => {
+    const answer = await getResult<CartWsDTO>(cartPath(userId, cartId, 'mini'), options);
     return { ...answer, data: named(answer.data) };
   },
   getAnonymousGUID: (userId: string, lang: string) => send<CartWsDTO>('post', userPath(userId, 'carts'), { lang }),
@@ -168,7 +169,7 @@ export const CartApi = {
     { data: { shareId, wishlistCode } }: { data: { shareId: string; wishlistCode: string } },
   ) => send('post', cartPath(userId, cartId, 'sharelist', shareId, 'wishlist', wishlistCode)),
   getAdditionalOrderSuggestions: (userId: string, orderCode: string) =>
-    get<{ suggestionSources?: readonly unknown[] }>(userPath(userId, 'orders', orderCode, 'suggestions')),
+    get<OrderSuggestions>(userPath(userId, 'orders', orderCode, 'suggestions')),
   validateAdditionalOrder: (userId: string, { orderCode, ...payload }: { orderCode: string } & Fields) =>
     send<Fields>('post', userPath(userId, 'orders', orderCode, 'additional'), payload),
   getRedemptionList: (userId: string, cartId: string, query: Query) =>

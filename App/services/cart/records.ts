@@ -88,6 +88,8 @@ export interface CartEntry {
   basePrice?: PriceValue;
   basePriceWithDiscount?: PriceValue;
   totalPrice?: PriceValue;
+  /** What all pieces cost, before what the whole cart has off. */
+  totalBasePrice?: PriceValue;
   purchasedQuantity?: number;
   purchasedTotalPrice?: PriceValue;
   /** Pieces that are given to the food bank. */
@@ -390,4 +392,12 @@ export interface DeliveryPart {
 export interface SharedList {
   includeProductList?: readonly CartEntry[];
   excludeProductList?: readonly CartEntry[];
+}
+
+/** What the shop suggests to add to a placed order. */
+export interface OrderSuggestions {
+  /** Codes of products. */
+  suggestionItems?: readonly string[];
+  /** Which recommendation has named each of them. */
+  suggestionSources?: readonly unknown[];
 }

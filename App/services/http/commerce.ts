@@ -14,8 +14,8 @@ export const cartPath = (userId: string, cartId: string, ...rest: Path) => userP
 // Asynchronous, so that a refused path is a rejection like any other failure of a call.
 export const get = async <T>(path: Path, params: object = {}) =>
   accepted(await ApiClient.get<T>(urlOf(path), { params: { ...params } }));
-export const getResult = async <T>(path: Path) =>
-  ApiClient.get<ApiResult<T>>(urlOf(path), { params: { $config: { newApi: true } } });
+export const getResult = async <T>(path: Path, options?: CallOptions) =>
+  ApiClient.get<ApiResult<T>>(urlOf(path), { params: { $config: { ...options, newApi: true } } });
 export const sendForm = async <T>(method: 'post' | 'patch', path: Path, fields: object) =>
   accepted(await ApiClient[method]<T>(urlOf(path), fields));
 export const remove = async <T = unknown>(path: Path, fields: object = {}) =>

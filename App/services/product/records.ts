@@ -17,6 +17,8 @@ export interface ProductImage {
   /** "video/mp4" for a film; it has a still picture. */
   mimeType?: string;
   previewImageURL?: string;
+  /** Which side it shows, such as "front". */
+  qualifier?: string;
 }
 
 export interface CategoryLevel extends Named {

@@ -8,6 +8,9 @@ import type { Outcomes } from './linesSlice';
 /** A failure as the shopper may hear of it: the words of a fault of ours are for us alone. */
 export const tellable = (error: unknown): ApiError => (error instanceof Error ? { message: '' } : (error as ApiError));
 
+/** The shop no longer has the cart that was asked for. */
+export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === 'E111033';
+
 /** Calls all callbacks, even if one of them fails. */
 export function tell(...callbacks: ((() => void) | undefined)[]) {
   for (const callback of callbacks)

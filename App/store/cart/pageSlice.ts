@@ -1,4 +1,4 @@
-import type { SharedList } from '@/services/cart/records';
+import type { OrderSuggestions, SharedList } from '@/services/cart/records';
 
 export const initial = {
   /** A list with an `errorCode` says why there is nothing to show. */
@@ -35,11 +35,11 @@ type Answered = (answer: unknown) => void;
 type Failed = (error?: unknown) => void;
 
 export const requests = {
-  getAdditionalOrderSuggestions: (params: { orderCode: string }, onSuccess?: Answered, onFailure?: Failed) => ({
-    params,
-    onSuccess,
-    onFailure,
-  }),
+  getAdditionalOrderSuggestions: (
+    params: { orderCode: string },
+    onSuccess?: (answer: OrderSuggestions) => void,
+    onFailure?: Failed,
+  ) => ({ params, onSuccess, onFailure }),
   validateAdditionalOrder: (payload: { orderCode: string }, onSuccess?: Answered, onFailure?: Failed) => ({
     payload,
     onSuccess,

@@ -48,6 +48,8 @@ async function openGuestCart() {
 }
 const CHAN = 'chan.siu.man@larchmart.example';
 const LEE = 'lee.ka.ho@larchmart.example';
+/** An order of Chan's that still takes more. */
+const OPEN = 'ZUVAR90012345';
 async function signIn(uid = CHAN) {
   dispatch(BaseActions.setTokens(await UserApi.postGetOAuthToken(OathTokenRequestParams.password(uid, 'Larch2026'))));
   dispatch(BaseActions.setProfileInfo({ uid }));
@@ -142,7 +144,7 @@ describe('a request', () => {
     getExpressCart: ({ onSuccess, onFailure }) =>
       dispatch(CartActions.getExpressCart({}, () => onSuccess(undefined), onFailure)),
     getAdditionalCart: ({ onSuccess, onFailure }) =>
-      dispatch(CartActions.getAdditionalCart({ isInit: true, orderCode: '1' }, () => onSuccess(undefined), onFailure)),
+      dispatch(CartActions.getAdditionalCart({ isInit: true, orderCode: OPEN }, () => onSuccess(undefined), onFailure)),
   };
 
   it.each(Object.entries(requests))('%s ends in exactly one of its outcomes', async (_, start) => {
@@ -270,16 +272,17 @@ describe('a member’s carts', () => {
     expect([first, await express()]).toEqual([second, second]);
   });
 
-  it('include one for additions to an order, which moves from order to order', async () => {
+  it('include one for additions to an order, as long as that takes more', async () => {
     await signIn();
     const add = (orderCode: string) =>
       outcomesOf(({ onSuccess, onFailure }) =>
         dispatch(CartActions.getAdditionalCart({ isInit: true, orderCode }, () => onSuccess(undefined), onFailure)),
       );
-    await add('A1');
+    await add(OPEN);
     const { code } = cart().currentCart;
-    expect([await add('A2'), usage(), cart().currentCart.code]).toEqual([['success'], 'ADDITIONAL_ORDER', code]);
-    expect(sent().at(-1)).toBe(`PUT /${code}/order/A2`);
+    expect([await add(OPEN), usage(), cart().currentCart.code]).toEqual([['success'], 'ADDITIONAL_ORDER', code]);
+    expect(sent().at(-1)).toBe(`PUT /${code}/order/${OPEN}`);
+    expect(await add('ZUVAR90011802')).toEqual(['failure']);
   });
 });
 

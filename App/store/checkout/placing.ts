@@ -108,8 +108,8 @@ const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
       cart.appliedVouchers?.map(({ voucherCode }) => voucherCode),
       cart.amountToPay?.value,
       payMode,
-      // Enough to tell the member's cards from each other.
-      { ...payload, maskedCardNo: payload.maskedCardNo?.slice(-4) },
+      // The language changes nothing, and a card's end is enough to tell the member's cards from each other.
+      { ...payload, lang: undefined, maskedCardNo: payload.maskedCardNo?.slice(-4) },
     ],
     (_, value: unknown) => value || undefined,
   );

@@ -176,11 +176,11 @@ it('takes an empty answer for a lost one, and not for another price', async () =
   expect([sent(), push.mock.calls.length, isMatchLatestAmountCallBack.mock.calls.length]).toEqual([1, 1, 0]);
 });
 
-it('pays the same order when the shopper presses again, also after a new start', async () => {
+it('pays the same order when the shopper presses again, also after a new start or in another language', async () => {
   // Choosing a way to pay empties the card's number. After a new start it is absent.
-  await press({ orderPayload: { maskedCardNo: '' } });
+  await press({ orderPayload: { maskedCardNo: '', lang: 'EN' } });
   const first = numberOf(gateway());
-  await press();
+  await press({ orderPayload: { lang: 'ZT' } });
   expect([sent(), numberOf(gateway())]).toEqual([1, first]);
 });
 
@@ -206,6 +206,45 @@ it.each([
   await look();
   await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
   expect([sent(), push.mock.calls.length]).toEqual([1, 1]);
+});
+
+/** Two tabs of a browser order the same cart for different times. */
+async function orderInTwoTabs() {
+  await press({ orderPayload: { saveToken: true } });
+  const first = gateway();
+  await press();
+  return [first, gateway()] as const;
+}
+
+it('thanks for the order of one tab, although the payment in the other has failed', async () => {
+  const [first, second] = await orderInTwoTabs();
+  follow(await atBank(first.paymentGatewayModel.urlStr, 'pay'), first);
+  await vi.waitFor(() => expect(session.said).toHaveLength(1));
+  await atBank(second.paymentGatewayModel.urlStr, 'never');
+  session.dispatch(AccountActions.setAccountInitFinished());
+  await vi.waitFor(() => expect(thanked()).toEqual([numberOf(second)]));
+});
+
+it('leads away from the page of a bank when another tab has paid', async () => {
+  await press();
+  await atBank(gateway().paymentGatewayModel.urlStr, 'pay');
+  // The other tab has thanked already.
+  await rememberPayment();
+  const { navigationRef } = NavigationService;
+  const isReady = vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  const front = { key: 'bank', name: 'CheckoutPaymentGateway' as const, params: gateway() };
+  vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue(front);
+  session.dispatch(BaseActions.appResumeFromBackground());
+  await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
+  isReady.mockRestore();
+});
+
+it('takes over the next cart without a word when another tab has ordered this one', async () => {
+  await press();
+  await atBank(gateway().paymentGatewayModel.urlStr, 'pay');
+  session.dispatch(CartActions.getCartMini());
+  await vi.waitFor(() => expect(session.cart().currentCart.entries).toEqual([]));
+  expect(session.said).toEqual([]);
 });
 
 it('believes the server and no page', async () => {

@@ -28,6 +28,8 @@ export interface PaymentRequest extends PendingCheckout {
   orderPayload: OrderPayload;
   /** Called in place of any payment when the order costs something else than the shopper has seen. */
   isMatchLatestAmountCallBack?: () => void;
+  /** Asked before anything is paid, because the cart can change while the order is on its way. Says itself what is different. */
+  isAsShown?: () => Promise<boolean>;
   /** Called once, however it ends: the shopper may press again. */
   onFinally?: () => void;
 }
@@ -187,7 +189,8 @@ export function uxcamPurchase({
 }
 
 async function pay(order: PlacedOrder, request: PaymentRequest) {
-  const { cartData, thankYouPageNavigate, thankYouPageNavigatePayload, isMatchLatestAmountCallBack } = request;
+  const { cartData, thankYouPageNavigate, thankYouPageNavigatePayload, isMatchLatestAmountCallBack, isAsShown } =
+    request;
   const { isExpressDelivery, isAdditional } = thankYouPageNavigatePayload ?? {};
   uxcamPurchase({
     data: order,
@@ -206,8 +209,12 @@ async function pay(order: PlacedOrder, request: PaymentRequest) {
   }
   if (isMatchLatestAmountCallBack && order.amountToPay?.formattedValue !== cartData.amountToPay?.formattedValue) {
     // It may be an older order, of another device. The next press is not to find it again.
-    await endWish();
+    await endWish(order.code);
     isMatchLatestAmountCallBack();
+    return;
+  }
+  if (isAsShown && !(await isAsShown())) {
+    await endWish(order.code);
     return;
   }
   const { paymentUrl = '', paymentMode } = order;

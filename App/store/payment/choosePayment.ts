@@ -56,6 +56,12 @@ function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: b
     );
 }
 
+/** Shows how a cart is paid that was changed in another tab or on another phone. */
+export function showPaymentOf({ paymentMode }: CartWsDTO) {
+  const mode = paymentMode?.code;
+  if (mode && mode !== modeInForce()) show(undefined, mode);
+}
+
 /** One choice at a time: of two requests the server would keep the slower one. */
 let isChoosing = false;
 /** Whether the server has taken the choice. */

@@ -43,7 +43,7 @@ function* dbsPayWithPoints({ payload, onSuccess, onFailure }: Action<'dbsPayWith
 /** Gives up an order that is not paid. Should it turn out to be paid, the shopper is thanked all the same. */
 function* releaseOrder({ orderCode }: Omit<ReturnType<typeof CartActions.releaseOrder>, 'type'>) {
   // From here on, ordering again means a new order.
-  yield* call(endWish);
+  yield* call(endWish, orderCode);
   try {
     yield* call(CheckoutPaymentApi.releaseOrder, yield* select(userId), orderCode);
   } catch (error) {

@@ -38,9 +38,11 @@ export async function readOpenPayment(): Promise<OpenPayment | undefined> {
 }
 export const rememberPayment = (payment?: OpenPayment) => MemberStore.setItem(KEY, JSON.stringify(payment ?? null));
 /** A payment that has failed is not gone on with. Whether it was made all the same is still looked up. */
-export async function endWish() {
+export async function endWish(order?: string) {
   const open = await readOpenPayment();
-  if (open) await rememberPayment({ ...open, wish: undefined });
+  // Another tab can have ordered since.
+  const isOther = order && open?.order && open.order !== order;
+  if (open && !isOther) await rememberPayment({ ...open, wish: undefined });
 }
 
 const CONFIRMED = 'orderConfirmation';

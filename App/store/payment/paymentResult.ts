@@ -9,6 +9,7 @@ import { I18n } from '@/i18n';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
+import { beforeFrame } from '@/platform/backKey';
 import {
   mapHybrisErrorCodeToButtonText,
   mapHybrisErrorCodeToHeading,
@@ -29,6 +30,12 @@ import {
 } from './openPayment';
 
 const GATEWAY = 'CheckoutPaymentGateway';
+/** What is being paid in front of the shopper. */
+export function shownPayment() {
+  const front = currentRoute();
+  return front?.name === GATEWAY ? (front.params as RouteParams[typeof GATEWAY]) : undefined;
+}
+
 export const REFUSED = 'E110019';
 type Thanks = RouteParams['CheckoutSuccess'];
 
@@ -47,10 +54,21 @@ export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageN
   } else NavigationService.jump({ name, params });
 }
 
+/** Leads from the page of the bank back to where it was opened. */
+export function leaveGateway() {
+  if (!shownPayment()) return;
+  const goOn = beforeFrame();
+  const stop = NavigationService.navigationRef.addListener('state', () => {
+    stop();
+    setTimeout(goOn);
+  });
+  NavigationService.goBack();
+}
+
 /** Leads back to the checkout, where another try can be made. */
 export function failPayment(errorCode: string, { thankYouPageNavigatePayload: payload }: ThankYou = {}) {
   AppTrace.stopTrace('checkout_to_finish_page', { key: 'status', value: 'fail' });
-  if (currentRoute()?.name === GATEWAY) NavigationService.goBack();
+  leaveGateway();
   const message = mapHybrisErrorCodeToMessage(errorCode);
   UxcamService.paymentProcess(false);
   UxcamEvents.paymentFailEvent(
@@ -102,10 +120,10 @@ export async function endPayment(id: string, errorCode: string, checkout: ThankY
   const number = order && order !== 'unclear' ? confirmedNumber(order) : undefined;
   if (number !== undefined) thank(number, checkout);
   else if (order === 'unclear') {
-    if (currentRoute()?.name === GATEWAY) NavigationService.goBack();
+    leaveGateway();
     alertError({ content: I18n.t('payment.unclear') });
   } else {
-    await endWish();
+    await endWish(order?.code);
     failPayment(errorCode, checkout);
   }
 }

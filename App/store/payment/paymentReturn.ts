@@ -16,7 +16,7 @@ import {
   readResult,
   type ThankYou,
 } from './openPayment';
-import { failPayment, thank } from './paymentResult';
+import { failPayment, shownPayment, thank } from './paymentResult';
 
 /** What a checkout leaves behind while the shopper pays. */
 export interface PendingCheckout extends ThankYou {
@@ -61,6 +61,16 @@ async function lookForPayment() {
   if (number !== undefined && (await readOpenPayment())?.wish === open.wish) thank(number, open);
 }
 
+/** The shopper comes back to the page of a bank. Another tab can have paid the same order meanwhile. */
+async function lookAtPaymentPage() {
+  const payment = shownPayment();
+  if (!payment) return lookForPayment();
+  const order = await findOrder(payment.orderData.code ?? '').catch(() => undefined);
+  const number = order && confirmedNumber(order);
+  if (number !== undefined && shownPayment() === payment) thank(number, payment);
+  return undefined;
+}
+
 /** The shopper turns back from a payment. It can have been made although its page has not said so. */
 export function leavePayment({ code = '', paymentMode }: PlacedOrder) {
   if (FeatureFlags.canReleaseCouponPaymentMethod().includes(paymentMode?.code ?? ''))
@@ -70,7 +80,7 @@ export function leavePayment({ code = '', paymentMode }: PlacedOrder) {
 
 export const workers = {
   memberLeft: () => setPendingCheckout(),
-  appResumeFromBackground: () => void lookForPayment(),
+  appResumeFromBackground: () => void lookAtPaymentPage(),
 } satisfies Workers<typeof BaseActions>;
 export const startWorkers = { setAccountInitFinished: () => void lookForPayment() } satisfies Workers<
   typeof AccountActions

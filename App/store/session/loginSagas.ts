@@ -7,9 +7,7 @@ import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { shopper } from '@/services/http/headers';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
-import type { ApiError } from '@/services/http/options';
 import { accepted } from '@/services/http/accepted';
 import { isHD } from '@/utils/cart/modes';
 import { CryptoUtils } from '@/utils/CryptoUtils';
@@ -20,6 +18,7 @@ import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { inOrder } from '../cart/changing/changes';
 import { expectCart, isUpToDate, standing } from '../cart/loading/expectCart';
 import { GUEST_CART, memberCart, savedGuestCart } from '../cart/loading/loading';
+import { isUnknownCart } from '../cart/outcomes';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import WishListActions from '../wishlist/slice';
@@ -102,8 +101,6 @@ function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | und
     throw error;
   }
 }
-
-const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === 'E111033';
 
 /** Carts of guests do not live for ever, and one that was merged is gone even when the app was closed before it knew. */
 const hasExpired = (guid: string) =>

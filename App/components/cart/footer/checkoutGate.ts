@@ -27,7 +27,9 @@ export function isBelowMinimum({ cart: { currentCart, batchingRemove } } = AppSt
 const slotId = (slot?: object) => (slot && 'id' in slot && typeof slot.id === 'string' && slot.id) || undefined;
 
 const openCheckout = (params: CheckoutParams) =>
-  params.isAdditional ? NavigationService.push('Checkout', params) : NavigationService.navigate('Checkout', params);
+  params.isAdditional
+    ? NavigationService.push('Checkout', { ...params, orderCode: params.parentOrderDetail?.code })
+    : NavigationService.navigate('Checkout', params);
 
 /** A guest logs in first, and finds what was in the cart in the member's one. */
 function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {

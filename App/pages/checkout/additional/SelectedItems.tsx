@@ -1,36 +1,19 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ArrowForWard } from '@/components/icons';
-import { HtmlText } from '@/components/kit/HtmlText';
 import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { AdditionalTerms } from '@/components/orders/AdditionalTerms';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import type { RootState } from '@/store/reducers';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
-
-function Terms() {
-  const { width } = useWindowDimensions();
-  const terms = useSelector(
-    ({ customModuleStore }: RootState) =>
-      customModuleStore.staticContent.find(({ key }) => key === 'ADDITIONAL_TNC')?.value,
-  );
-  return (
-    <ScrollView contentContainerStyle={styles.terms}>
-      <Text role="heading" style={styles.heading}>
-        {I18n.t('additionalOrder.eventDetail')}
-      </Text>
-      {!!terms && <HtmlText html={terms} width={width - 40} onLink={handleDeeplinkJump} />}
-    </ScrollView>
-  );
-}
 
 /** What is added to an order that is placed. */
 export function SelectedItems({ isLoading }: { isLoading: boolean }) {
@@ -84,7 +67,7 @@ export function SelectedItems({ isLoading }: { isLoading: boolean }) {
         </>
       )}
       <ConfirmActionSheet show={isOpen} showButton={false} setShow={close} backgroundOnPress={close}>
-        <Terms />
+        <AdditionalTerms />
       </ConfirmActionSheet>
     </>
   );
@@ -101,6 +84,4 @@ const styles = StyleSheet.create({
   icon: { width: 16, height: 16 },
   text: { ...textStyles.caption, flex: 1 },
   link: { color: palette.brand, textDecorationLine: 'underline' },
-  terms: { gap: 12, paddingHorizontal: 20, paddingBottom: 20 },
-  heading: { ...textStyles.heading, textAlign: 'center' },
 });

@@ -12,11 +12,13 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { HalfRoundButton } from '@/components/kit/RoundButtons';
 import { TagLargeShadow } from '@/components/kit/TagLargeShadow';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Popup } from '@/components/popup/Popup';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n, isEnglish } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { DateSlot, TimeSlot } from '@/services/cart/records';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
@@ -34,6 +36,17 @@ export function displayTimeOf({ quotaDate, startDate, endDate }: TimeSlot, lang?
     ? `${shopTime(quotaDate, 'DD MMMM')} ${hours} (${weekdayOf(quotaDate)})`
     : `${shopTime(quotaDate, 'YYYY年MM月DD日')} (${I18n.textOf(weekdayOf(quotaDate))}) ${hours}`;
 }
+
+/** Says why there is no time for an address, and leads to where another one can be chosen. */
+export const alertMsg = (navigation: Pick<ReturnType<typeof useAppNavigation>, 'navigate'>, errorCode: string) =>
+  Popup.Alert({
+    animationType: 'fade',
+    content: mapHybrisErrorCodeToMessage(errorCode),
+    onCancel(hidden) {
+      hidden();
+      navigation.navigate('AddressSelect', { isBilling: false });
+    },
+  });
 
 const slotsOf = (days: readonly DateSlot[]) => days.flatMap(({ value }) => value?.slots ?? []);
 const isSame = (one: TimeSlot, other: TimeSlot) =>

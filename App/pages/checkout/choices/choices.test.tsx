@@ -3,6 +3,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { Popup } from '@/components/popup/Popup';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createSession } from '@/utils/base/Session';
@@ -11,7 +12,7 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import AddressSelect from './AddressSelect';
 import { recipientOf } from './RecipientInformation';
-import TimeslotSelect, { displayTimeOf } from './TimeslotSelect';
+import TimeslotSelect, { alertMsg, displayTimeOf } from './TimeslotSelect';
 
 const shop = openSandbox();
 const none = { top: 0, right: 0, bottom: 0, left: 0 };
@@ -78,6 +79,16 @@ it('sends the bill to the address that is chosen', async () => {
   fireEvent.click(confirm());
   await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
   expect(session.cart().currentCart.paymentAddress?.id).toBe(session.store.getState().account.addressList?.[0]?.id);
+});
+
+it('leads from an address without times to the choice of another one', async () => {
+  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
+  const navigate = vi.fn();
+  alertMsg({ navigate }, 'E119006');
+  alert.mock.lastCall?.[0].onCancel((done) => done?.());
+  expect(navigate).toHaveBeenCalledExactlyOnceWith('AddressSelect', { isBilling: false });
+  open(AddressSelect, navigate.mock.lastCall?.[1]);
+  expect(await screen.findByRole('radio', { name: /Larchwood Street/ })).toBeVisible();
 });
 
 it('leaves an address alone that is in force already', async () => {

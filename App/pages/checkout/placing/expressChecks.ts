@@ -59,7 +59,9 @@ export function passesExpressChecks({ cart }: ShownOrder, ask: (question: Confir
 export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, chooseAddress: () => void) {
   if (code === 'E110001' || code === 'E110023') tellUnavailable();
   else if (code === TODAY_FULL)
-    return new Promise<boolean>((resolve) => showExceedsTodayLimitPopup({ callback: () => resolve(true) }));
+    return new Promise<boolean>((resolve) =>
+      showExceedsTodayLimitPopup({ callback: () => resolve(true), onUnanswered: () => resolve(false) }),
+    );
   else if (code === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopup(() => void backToStandardMode());
   else if (!AppStore.getState().cart.timeslotList?.length || !cart.deliveryAddress)
     showCheckoutErrorModal(

@@ -29,21 +29,26 @@ export function shownOrder({ isAdditional, parentOrderDetail }: Partial<Checkout
   };
 }
 
-const amounts = ({ entries }: CartWsDTO) =>
+const contents = ({ entries, deliveryMode, deliveryAddress, pickupStore }: CartWsDTO) => [
   entries
     ?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity ?? 0].join())
-    .toSorted();
+    .toSorted(),
+  [deliveryMode?.code, deliveryAddress?.id, pickupStore?.name],
+];
+
+/** Whether a cart still holds the same, for the same place. */
+export const isSameDelivery = ({ cart }: ShownOrder, now: CartWsDTO) =>
+  JSON.stringify(contents(cart)) === JSON.stringify(contents(now));
 
 /** Whether a cart is still what the shopper has seen, down to what it costs. */
-export function isSameOrder({ cart, payMode }: ShownOrder, now: CartWsDTO) {
-  const contents = (one: CartWsDTO, mode?: string) =>
+export function isSameOrder(order: ShownOrder, now: CartWsDTO) {
+  const price = (one: CartWsDTO, mode?: string) =>
     JSON.stringify([
-      amounts(one),
-      [one.deliveryMode?.code, one.deliveryAddress?.id, one.pickupStore?.name],
       one.appliedVouchers?.map(({ voucherCode }) => voucherCode).toSorted() ?? [],
       one.appliedBankDayPromotions?.map(({ uid }) => uid) ?? [],
       one.amountToPay?.value,
       mode,
     ]);
-  return contents(cart, payMode) === contents(now, getPaymentMode(now) ?? payMode);
+  const { cart, payMode } = order;
+  return isSameDelivery(order, now) && price(cart, payMode) === price(now, getPaymentMode(now) ?? payMode);
 }

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { setPopupOpener } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
+import { PaymentApi } from '@/services/payment/PaymentApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
@@ -75,8 +77,10 @@ it('lets what is added to an order come with it, whether its time is known or no
 it.each<[what: string, meanwhile: () => unknown]>([
   ['the goods', () => change(1)],
   [
-    'the goods, at the same price',
+    'the way to pay',
     async () => {
+      // What was chosen on this page is kept there.
+      session.dispatch(CartActions.setPaymentModesSuccess(CARD));
       await CartApi.setPaymentMode('current', session.cart().currentCart.code ?? '', 'AirPay');
     },
   ],
@@ -86,6 +90,21 @@ it.each<[what: string, meanwhile: () => unknown]>([
   await vi.waitFor(() => expect(session.cart().loadCheckoutApi).toBe(false));
   await press();
   expect(sent()).toHaveLength(1);
+});
+
+it('lets nobody pay for an order that another tab has changed on its way', async () => {
+  const { placeOrderCheckout } = PaymentApi;
+  vi.spyOn(PaymentApi, 'placeOrderCheckout').mockImplementationOnce(async (...args) => {
+    const order = await placeOrderCheckout(...args);
+    await change(1);
+    return order;
+  });
+  await press();
+  expect([sent().length, push.mock.calls.length, session.overlay.isOpen]).toEqual([1, 0, false]);
+  expect(session.said).toEqual([expect.stringContaining('changed somewhere else')]);
+  await vi.waitFor(() => expect(session.cart().loadCheckoutApi).toBe(false));
+  await press();
+  expect([sent().length, gateway()?.orderData.amountToPay]).toEqual([2, session.cart().currentCart.amountToPay]);
 });
 
 it.each([
@@ -121,6 +140,16 @@ it.each<[missing: string, before: () => void, leadsTo: 'chooseAddress' | 'scroll
   before();
   const page = await press();
   expect([page[leadsTo].mock.calls.length, page.askForTerms.mock.calls.length, sent().length]).toEqual([1, 0, 0]);
+});
+
+it('loads the times again when it has none', async () => {
+  shop.failure = 'status=500&path=/timeslots&times=1';
+  await new Promise<void>((resolve) => session.dispatch(CartActions.getTimeslotList({}, undefined, () => resolve())));
+  session.dispatch(CartActions.setEarliestDeliveryTimeSlot({}));
+  await press();
+  await vi.waitFor(() => expect(session.cart().timeslotList).not.toEqual([]));
+  await press();
+  expect([session.said.length, sent().length]).toEqual([1, 1]);
 });
 
 it('sends nothing while the remark is refused, or the terms are not agreed to', async () => {
@@ -177,6 +206,17 @@ it.each<[code: string, orders: number]>([
   shop.failure = `code=${code}&path=/validate&times=1`;
   await press();
   expect([sent().length, session.said.length > 0]).toEqual([orders, code !== 'E119015']);
+});
+
+it('ends the run when a link leads away from what an express order is asked', async () => {
+  session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, cartUsage: 'EXPRESS' }));
+  setPopupOpener((_, options) => {
+    options.onUnanswered?.();
+    return { show() {}, hidden() {} };
+  });
+  shop.failure = 'code=E119006&path=/validate';
+  await press();
+  expect(sent()).toEqual([]);
 });
 
 it('asks whether a small express order may cost more', async () => {

@@ -15,12 +15,13 @@ import { userId } from '@/store/base/slice';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';
+import { showPaymentOf } from '@/store/payment/choosePayment';
 import { isRefusal, isShopClosed, readOpenPayment } from '@/store/payment/openPayment';
 import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
 import { cardProblem } from './cardChecks';
 import { handleExpressRefusal, passesExpressChecks } from './expressChecks';
-import { isSameOrder, needsTimeslot, shownOrder, type ShownOrder } from './order';
+import { isSameDelivery, isSameOrder, needsTimeslot, shownOrder, type ShownOrder } from './order';
 import { reportAccepted, reportDelivery } from './reports';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
@@ -88,6 +89,8 @@ function findMissing({ cart, slotId, payMode }: ShownOrder, stage: Stage) {
       content: reason ? getErrorMessage(reason, true) : I18n.t('checkout$.noAvailableTime'),
       confirmButton: stage.scrollToDelivery,
     });
+    // Perhaps they only could not be loaded.
+    AppStore.dispatch(CartActions.getTimeslotList());
     return true;
   }
   // The shop sends the pick-up message to the recipient's mobile number.
@@ -208,12 +211,14 @@ async function handleValidationFailure(order: ShownOrder, stage: Stage, [code, p
 }
 
 /** Whether the shop still has the order as the page showed it. What is different is said, and shown. */
-async function isUnchanged(order: ShownOrder) {
+async function isUnchanged(order: ShownOrder, isSame = isSameOrder) {
   const state = AppStore.getState();
   Loading.show(true, true);
   try {
-    const now = await CartApi.getCart(userId(state), currentCartId(state) ?? '', { fields: 'FULL', curr: 'HKD' });
-    if (isSameOrder(order, now)) return true;
+    const query = { fields: 'FULL', curr: 'HKD', $config: { mayBeGone: true } };
+    const now = await CartApi.getCart(userId(state), currentCartId(state) ?? '', query);
+    if (isSame(order, now)) return true;
+    showPaymentOf(now);
   } catch (error) {
     Loading.hidden();
     if (isShopClosed(error as ApiError)) return false;
@@ -270,6 +275,8 @@ function pay(order: ShownOrder, stage: Stage) {
             content: I18n.t('checkout$.alertPriceUpdateMessage'),
             confirmButton: reloadCheckout,
           }),
+        // It has the goods and the address that the cart had when it arrived.
+        isAsShown: () => isUnchanged(order, isSameDelivery).finally(() => Loading.hidden()),
         onFinally,
       },
       null,

@@ -2,6 +2,7 @@ import { useState, type Ref } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Division } from '@/components/kit/Lines';
+import { DeliveryAddressAdditionalOrder } from '@/components/orders/DeliveryAddressAdditionalOrder';
 import { CCSDeliveryTimeslot } from '@/components/times/CCSDeliveryTimeslot';
 import { textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -11,13 +12,13 @@ import type { RootState } from '@/store/reducers';
 import { isCC as isCollected } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
 import { useExpressTime } from '../useExpressTime';
-import { DeliveryAddressAdditionalOrder } from '../additional/DeliveryAddressAdditionalOrder';
 import { ProductGroups } from '../products/ProductGroups';
 import { CCSDeliveryAddressCNC } from './CCSDeliveryAddressCNC';
 import { DeliveryAddress } from './DeliveryAddress';
 import { DeliveryAddressCC } from './DeliveryAddressCC';
 import { DeliveryAddressExpress } from './DeliveryAddressExpress';
 import { DeliveryTimeslot } from './DeliveryTimeslot';
+import { AddressLoading } from './PickUpParts';
 import { RecycleCampaign } from './RecycleCampaign';
 import { type RemarkHandle, SpecialInstructions } from './SpecialInstructions';
 
@@ -48,7 +49,7 @@ export function DeliverySection({ isExpressDelivery, isAdditional, isLoading, re
   const address = () => {
     if (isVirtual) return null;
     if (isExpressDelivery) return <DeliveryAddressExpress isClickFromCheckOutPage isLoading={isFirstLoad} />;
-    if (isAdditional) return <DeliveryAddressAdditionalOrder isLoading={isFirstLoad} />;
+    if (isAdditional) return isFirstLoad ? <AddressLoading /> : <DeliveryAddressAdditionalOrder />;
     return isCC ? <DeliveryAddressCC isLoading={isFirstLoad} /> : <DeliveryAddress isClickFromCheckOutPage />;
   };
   // The goods head the section, and come when the cart page says so.

@@ -3,15 +3,13 @@ import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { AdditionalOrderCountdown } from '@/components/orders/AdditionalOrderCountdown';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import AppStore from '@/store/AppStore';
-import VopActions from '@/store/bank-offers/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { addTo } from './useOrder';
 
 interface Props {
   orderCode: string;
@@ -22,15 +20,13 @@ interface Props {
 
 /** Invites the shopper to add to the order before it is packed. */
 export function AddMore({ orderCode, endDate, close }: Props) {
-  const { navigate } = useAppNavigation();
   const picture = useSelector(
     ({ customModuleStore }: RootState) =>
       customModuleStore.thankyouPageBannerAd.image ?? customModuleStore.sectionBannerAd?.image,
   );
   function open() {
     UxcamEvents.clickAdditionalOrderBanner('thankyoupage');
-    AppStore.dispatch(VopActions.setSelectedByOtherMethod(false));
-    navigate('AdditionalProductList', { orderCode });
+    addTo(orderCode);
   }
   return (
     <View {...testID(TestIds.additionalOrderViewBanner)} style={styles.banner}>

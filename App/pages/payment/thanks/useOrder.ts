@@ -4,11 +4,13 @@ import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { inLanguage } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { CartApi } from '@/services/cart/CartApi';
 import type { Order } from '@/services/orders/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
+import VopActions from '@/store/bank-offers/slice';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
 import { reportOrder } from './reportOrder';
@@ -54,7 +56,16 @@ interface Additions {
 }
 const PAUSE = 1000;
 
-/** Until when the shopper can still add to the order. `null` when nothing can be added. */
+/** Opens the products that can still be added to an order. */
+export function addTo(orderCode: string) {
+  AppStore.dispatch(VopActions.setSelectedByOtherMethod(false));
+  NavigationService.navigate('AdditionalProductList', { orderCode });
+}
+
+/**
+ * Until when the shopper can still add to the order. `null` when nothing can be added. Otherwise the page leads on to the
+ * products, unless the shopper has left it, or been led elsewhere.
+ */
 export function useAdditions({
   checkoutOrderNumber: number,
   isExpressDelivery,
@@ -75,8 +86,11 @@ export function useAdditions({
     const timer = setTimeout(() => {
       if (!navigation.isFocused()) return;
       CartApi.validateAdditionalOrder('current', { orderCode: `ZUVAR${bare(number)}` }).then(
-        (answer: Additions) =>
-          setAdditions(answer.eligibleForAdditionalOrder && answer.additionalOrderCutoffTime ? answer : null),
+        (answer: Additions) => {
+          const takesMore = answer.eligibleForAdditionalOrder && answer.additionalOrderCutoffTime;
+          if (takesMore && navigation.isFocused()) addTo(answer.parentOrderCode ?? number);
+          setAdditions(takesMore ? answer : null);
+        },
         () => setAdditions(null),
       );
     }, PAUSE);

@@ -15,7 +15,7 @@ import { BaseTypes, userId } from '../../base/slice';
 import type { RootState } from '../../reducers';
 import { expectCart, isUpToDate, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
-import { conclude, optionsOf, type Request } from '../outcomes';
+import { conclude, isUnknownCart, optionsOf, type Request } from '../outcomes';
 import { followStoreLink } from './redirection';
 import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart as selectCart } from '../selectors';
 import CartActions from '../slice';
@@ -152,9 +152,16 @@ const refreshInTurn = inTurns(
     // The short answer says nothing of gifts.
     const { deliveryAddress, gwpPrintMessages } = yield* select(selectCart);
     const keep = expectCart();
-    const answer = yield* call(CartApi.getCartMini, user, id);
-    yield* put(CartActions.getCartMiniSuccess(answer));
-    keep({ gwpPrintMessages, ...answer.data, deliveryAddress: answer.data.deliveryAddress ?? deliveryAddress });
+    const mayBeGone = yield* select(({ base }: RootState) => base.isLogin);
+    try {
+      const answer = yield* call(CartApi.getCartMini, user, id, { mayBeGone });
+      yield* put(CartActions.getCartMiniSuccess(answer));
+      keep({ gwpPrintMessages, ...answer.data, deliveryAddress: answer.data.deliveryAddress ?? deliveryAddress });
+    } catch (error) {
+      if (!mayBeGone || !isUnknownCart(error)) throw error;
+      // The member has ordered it in another tab or on another phone.
+      yield* recoverCart();
+    }
   },
   { isHeldBack: addsArePending, pause: 100 },
 );

@@ -75,7 +75,8 @@ export function* loadAdditionalCart({
       cart = cart
         ? yield* call(CartApi.additionalOrderReplace, user, cart.code ?? '', orderCode)
         : (yield* call(CartApi.createAdditionalCart, user, 'ADDITIONAL_ORDER', orderCode)).data;
-    if (!cart || !keep(cart, isInit)) throw NO_CART;
+    // Who begins to add to an order turns to its cart, whichever has come meanwhile.
+    if (!cart || !(isInit ? expectCart() : keep)(cart, isInit)) throw NO_CART;
   } finally {
     Loading.hidden();
     yield* put(CartActions.setCartIdLoading(false));

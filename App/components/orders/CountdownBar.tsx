@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { alertError } from '@/components/popup/alerts';
-import { AdditionalOrderCountdown } from '@/components/orders/AdditionalOrderCountdown';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RootState } from '@/store/reducers';
+import { AdditionalOrderCountdown } from './AdditionalOrderCountdown';
 
 /** How long something can still be added to the order that is placed. */
 export function CountdownBar() {

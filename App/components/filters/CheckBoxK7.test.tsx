@@ -1,0 +1,19 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { expect, it, vi } from 'vitest';
+import '@/store';
+import { CheckBoxK7 } from './CheckBoxK7';
+
+it.each([
+  ['its label and number', { count: 3 }, 'Oolong3', true],
+  ['no number without products', { count: 0 }, 'Oolong', true],
+  ['that it cannot be had', { count: 3, disabled: true }, 'Unavailable3', false],
+  ['what it is given instead', { count: 3, children: <Text>Tea</Text> }, 'Tea', true],
+])('shows %s', (_, props, text, isTold) => {
+  const onPress = vi.fn();
+  render(<CheckBoxK7 label="Oolong" value="O1" onPress={onPress} {...props} />);
+  const box = screen.getByRole('checkbox');
+  expect(box).toHaveTextContent(text);
+  fireEvent.click(box);
+  expect(onPress.mock.calls).toEqual(isTold ? [['O1']] : []);
+});

@@ -1,0 +1,69 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, it } from 'vitest';
+import AccountActions from '@/store/account/slice';
+import CartActions from '@/store/cart/slice';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { useAdditionalCart } from './useAdditionalCart';
+
+const ORDER = 'ZUVAR90012345';
+const MILK = '301000';
+const shop = openSandbox();
+
+async function start() {
+  const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  const usage = () => session.cart().currentCart.cartUsage;
+  const open = () =>
+    renderHook(() => useAdditionalCart(ORDER), {
+      wrapper: ({ children }) => <Provider store={session.store}>{children}</Provider>,
+    });
+  return { ...session, usage, open };
+}
+const isStandard = (usage: () => unknown) => waitFor(() => expect(usage()).toBe('STANDARD'));
+
+it('has a cart of its own until the last screen is left, and waits for the start of the app', async () => {
+  const { store, cart, usage, open } = await start();
+  const list = open();
+  expect(shop.requests).toEqual([]);
+  act(() => void store.dispatch(AccountActions.setAccountInitFinished()));
+  await waitFor(() => expect(list.result.current).toMatchObject({ isReady: true, order: { code: ORDER } }));
+  expect([usage(), cart().currentCart.entries]).toEqual(['ADDITIONAL_ORDER', []]);
+
+  const checkout = open();
+  expect(checkout.result.current.isReady).toBe(true);
+  checkout.unmount();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(usage()).toBe('ADDITIONAL_ORDER');
+  list.unmount();
+  await isStandard(usage);
+  expect(cart().currentCart.entries).toMatchObject([{ product: { code: MILK } }]);
+});
+
+it('leaves nobody with its cart who has left before it came, or while the shop is out of reach', async () => {
+  const { store, usage, open } = await start();
+  store.dispatch(AccountActions.setAccountInitFinished());
+  shop.failure = 'delay=20&path=/carts';
+  open().unmount();
+  // It comes all the same, and gives way to the usual one.
+  await waitFor(() => expect(shop.requests.at(-1)?.url).toContain('cartUsages=STANDARD'));
+  await isStandard(usage);
+
+  const list = open();
+  await waitFor(() => expect(list.result.current.isReady).toBe(true));
+  shop.failure = 'status=500&path=/carts';
+  list.unmount();
+  await waitFor(() => expect(usage()).toBeUndefined());
+  shop.failure = '';
+  await waitFor(() => expect(usage()).toBe('STANDARD'), { timeout: 5000 });
+});
+
+it('wins over the usual cart that a login loads at the same time', async () => {
+  const { dispatch, usage, open } = await start();
+  dispatch(AccountActions.setAccountInitFinished());
+  dispatch(CartActions.resetCartInfo());
+  dispatch(CartActions.getLatestCart());
+  const list = open();
+  await waitFor(() => expect(list.result.current.isReady).toBe(true));
+  expect(usage()).toBe('ADDITIONAL_ORDER');
+});

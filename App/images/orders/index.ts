@@ -1,0 +1,4 @@
+import additionalOrderPromotion from './additionalOrderPromotion.svg';
+import additionalSnackBar from './additionalSnackBar.svg';
+
+export const ordersImages = { additionalOrderPromotion, additionalSnackBar };

@@ -1,0 +1,149 @@
+import { useRef, useState, type ReactNode } from 'react';
+import {
+  ScrollView,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { Division } from '@/components/kit/Lines';
+import { Shimmer } from '@/components/loading/Shimmer';
+import { AdditionalTerms } from '@/components/orders/AdditionalTerms';
+import DetailDescription from '@/components/product-page/description/DetailDescription';
+import DetailReview from '@/components/product-page/DetailReview';
+import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
+import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH, PaneWidth } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import { useGetGoodsDetailPaginatedReviewsInfiniteQuery } from '@/store/product/reviewApi';
+import type { RootState } from '@/store/reducers';
+import { withoutPrefix } from '@/utils/cart/ids';
+
+/** What the sheet over a list of products shows: the terms, or a product. */
+export const bottomSheetType = { eventDetail: 0, productDetail: 1 } as const;
+
+/** This much before the end the next reviews are asked for. */
+const AHEAD = 100;
+
+/** Leads to the two sections of the sheet, and knows which of them is in view. */
+function useSections(onNearEnd: () => void) {
+  const scroller = useRef<ScrollView>(null);
+  // Where the description begins, and where the reviews do. The row of tabs stays above both.
+  const [heights, setHeights] = useState({ card: 0, description: 0 });
+  const [activeIndex, setActiveIndex] = useState(0);
+  /** The place that a tab leads to. What is passed on the way there does not count. */
+  const goal = useRef<number>(undefined);
+  const reviewsY = heights.card + heights.description;
+  return {
+    measure: (part: keyof typeof heights) => ({
+      onLayout: ({ nativeEvent }: { nativeEvent: { layout: { height: number } } }) =>
+        setHeights((old) => ({ ...old, [part]: nativeEvent.layout.height })),
+    }),
+    tabs: {
+      activeIndex,
+      tabIndex: [
+        { name: I18n.t('goodsDetail.headerProduct'), index: heights.card },
+        ...(reviewsY > 0 ? [{ name: I18n.t('goodsDetail.headerReviews'), index: reviewsY }] : []),
+      ],
+      onTabPress(position: number, y: number) {
+        setActiveIndex(position);
+        goal.current = y;
+        scroller.current?.scrollTo({ y, animated: true });
+      },
+    },
+    scroll: {
+      ref: scroller,
+      scrollEventThrottle: 16,
+      onScrollBeginDrag: () => void (goal.current = undefined),
+      onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
+        const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+        const left = contentSize.height - contentOffset.y - layoutMeasurement.height;
+        if (goal.current !== undefined) {
+          if (Math.abs(contentOffset.y - goal.current) < 1 || left < 1) goal.current = undefined;
+          return;
+        }
+        if (left <= AHEAD) onNearEnd();
+        setActiveIndex(Math.round(contentOffset.y) < Math.round(reviewsY) ? 0 : 1);
+      },
+    },
+  };
+}
+
+const Waiting = () => (
+  <View aria-hidden style={styles.waiting}>
+    <Shimmer width="40%" />
+    <Shimmer width="90%" />
+    <Shimmer width="70%" />
+  </View>
+);
+
+function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode }) {
+  const { bottom } = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
+  const code = withoutPrefix(itemCode);
+  const detail = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[code]);
+  const reviews = useGetGoodsDetailPaginatedReviewsInfiniteQuery({ productCode: itemCode });
+  const { data, isFetching, hasNextPage, isFetchingNextPage, fetchNextPage } = reviews;
+  const { measure, tabs, scroll } = useSections(() => {
+    if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
+  });
+  return (
+    <PaneWidth value={Math.min(width, COLUMN_WIDTH)}>
+      <Text role="heading" style={styles.title}>
+        {I18n.t('additionalOrder.productDetailTitle')}
+      </Text>
+      <Division />
+      <ScrollView
+        {...scroll}
+        stickyHeaderIndices={[1]}
+        style={styles.page}
+        contentContainerStyle={{ paddingBottom: bottom + 50 }}
+      >
+        <View {...measure('card')}>{card}</View>
+        <TapSectionHeader {...tabs} />
+        <View {...measure('description')}>
+          {!detail && <Waiting />}
+          {withoutPrefix(detail?.code ?? '') === code && <DetailDescription data={detail} isAdditional />}
+        </View>
+        {data ? (
+          <DetailReview
+            averageRating={detail?.averageRating}
+            reviewsData={data.pages.flatMap(({ reviews = [] }) => reviews)}
+            isShowAllReview
+            isDisableSeeReviews
+            isDisableProductReview
+          />
+        ) : (
+          isFetching && <Waiting />
+        )}
+        {data && !hasNextPage && <Text style={styles.end}>{I18n.t('additionalOrder.end_desc')}</Text>}
+      </ScrollView>
+    </PaneWidth>
+  );
+}
+
+interface Props {
+  bottomSheetDisplay: (typeof bottomSheetType)[keyof typeof bottomSheetType];
+  /** The code of the product, with or without "BP_", and its row in the list below. */
+  currentPdpPorduct?: string;
+  card?: ReactNode;
+}
+
+/** Tells more of a product without leaving the order that it is added to; or what holds for all of them. */
+export const AdditionalProductBottomSheet = ({ bottomSheetDisplay, currentPdpPorduct, card }: Props) =>
+  bottomSheetDisplay === bottomSheetType.eventDetail ? (
+    <AdditionalTerms />
+  ) : (
+    !!currentPdpPorduct && <ProductDetails itemCode={currentPdpPorduct} card={card} />
+  );
+
+const styles = StyleSheet.create({
+  title: { ...textStyles.heading, paddingBottom: 14, textAlign: 'center' },
+  page: { backgroundColor: palette.page },
+  waiting: { gap: 14, padding: 15 },
+  end: { ...textStyles.caption, textAlign: 'center' },
+});

@@ -1,0 +1,32 @@
+import { Dimensions } from 'react-native';
+import { showImageGalleryModal } from '@/components/product-page/pictures/ImageGalleryModal';
+import { slidesOf } from '@/components/product-page/pictures/slides';
+import type { ProductImage } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import { withoutPrefix } from '@/utils/cart/ids';
+
+const SIDES = ['front', 'side', 'back'];
+
+/** The front comes first; pictures that don't say what they show stand where they stood. */
+function rankOf({ qualifier, galleryIndex = 0 }: ProductImage) {
+  if (!qualifier) return galleryIndex;
+  const shown = SIDES.filter((side) => qualifier.includes(side));
+  return shown.length ? SIDES.indexOf(shown.join('')) : 99;
+}
+
+export const inOrder = (images: readonly ProductImage[] = []) =>
+  slidesOf(images.toSorted((one, other) => rankOf(one) - rankOf(other)));
+
+/** Shows the pictures of a product large. */
+export function showPictures(code: string) {
+  const { width } = Dimensions.get('window');
+  const product = AppStore.getState().goods.itemCodeToDetailMap[withoutPrefix(code)];
+  const imagesUrls = inOrder(product?.images).map(({ url, index }) => ({
+    url: '',
+    width,
+    height: width,
+    props: { source: { uri: goodCardSize(url) || '' }, index },
+  }));
+  showImageGalleryModal({ imagesUrls, showBackdrop: false });
+}

@@ -1,0 +1,68 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { dismissSheets } from '@/components/sheet/SheetHost';
+import AppStore from '@/store/AppStore';
+import GoodsActions from '@/store/product/slice';
+import type { RootState } from '@/store/reducers';
+import SearchActions from '@/store/search/slice';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { AdditionalProductBottomSheet, bottomSheetType } from './AdditionalProductBottomSheet';
+
+const SHEET = ['87.7%'];
+
+interface Options {
+  /** The screen's name in recordings, which it has again when the sheet is closed. */
+  tag: Parameters<typeof UxcamService.setScreenTag>[0];
+  /** The list's name in reports. */
+  list: string;
+  /** The product's row, for the top of the sheet. */
+  drawCard: (code: string) => ReactNode;
+}
+
+/** The sheet of a list of products, which shows one of them or the terms. */
+export function useProductSheet({ tag, list, drawCard }: Options) {
+  const [display, setDisplay] = useState<(typeof bottomSheetType)[keyof typeof bottomSheetType]>();
+  // It is remembered when the sheet closes: opened again, it is there at once.
+  const [code, setCode] = useState<string>();
+  const detail = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[withoutPrefix(code ?? '')]);
+  const isOpen = display !== undefined;
+
+  useEffect(() => {
+    if (!isOpen) UxcamService.setScreenTag(tag);
+  }, [isOpen, tag]);
+  useEffect(() => {
+    if (!code) return;
+    const onFailure = () => {
+      dismissSheets();
+      setCode(undefined);
+    };
+    AppStore.dispatch(GoodsActions.getGoodsDetail(code, undefined, onFailure));
+    AppStore.dispatch(GoodsActions.setTempProductCode(code));
+    AppStore.dispatch(SearchActions.setViewedProductCode(code));
+    FAEventLogger.sendAdditionalOrderScreenViewEvent('product');
+  }, [code]);
+  useEffect(() => {
+    if (detail) FAEventLogger.sendAdditionalOrderViewItemLog(detail, list, list);
+  }, [detail, list]);
+
+  return {
+    openTerms: () => setDisplay(bottomSheetType.eventDetail),
+    openProduct: (wanted?: string) => {
+      if (!wanted) return;
+      setCode(wanted);
+      setDisplay(bottomSheetType.productDetail);
+    },
+    sheet: isOpen && (
+      <BriefSheet snapPoints={SHEET} onClosed={() => setDisplay(undefined)}>
+        <AdditionalProductBottomSheet
+          bottomSheetDisplay={display}
+          currentPdpPorduct={code}
+          card={code && drawCard(code)}
+        />
+      </BriefSheet>
+    ),
+  };
+}

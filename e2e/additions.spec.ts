@@ -1,0 +1,86 @@
+import type { Page } from '@playwright/test';
+import { bankPage, expect, test } from './test';
+
+async function logIn(page: Page) {
+  await page.goto('/cart');
+  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+}
+async function putInCart(page: Page, product: string) {
+  await page.goto(`/product/${product}`);
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await expect(page.getByRole('button', { name: 'Your cart, 1' })).toBeVisible();
+}
+async function pay(page: Page) {
+  await page.getByTestId('btnPlaceOrder').click();
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await page.getByRole('button', { name: 'Place order' }).last().dblclick();
+  await (await bankPage(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await expect(page.getByText('Thank you for your order')).toBeVisible();
+}
+const checkout = (page: Page) => page.getByRole('button', { name: 'Checkout' });
+const add = (page: Page, name: string) =>
+  page.getByRole('button', { name: new RegExp(`^Add to cart.*${name}`) }).click();
+
+test('a member adds to an order that was just placed', async ({ page }) => {
+  await logIn(page);
+  await putInCart(page, '201800');
+  await page.getByRole('button', { name: /^Your cart, / }).click();
+  await checkout(page).click();
+  // What comes tomorrow is packed at once.
+  await page.getByTestId('checkoutButtonDeliveryTimeSlotExpressOption').click();
+  await page.getByRole('radio', { name: /18:00/ }).last().click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await pay(page);
+  // The thanks lead on by themselves, once.
+  await expect(page.getByRole('heading', { name: 'Add to your order', exact: true })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('Thank you for your order')).toBeVisible();
+  await page.getByRole('button', { name: 'Add to your order before it is packed' }).click();
+
+  await add(page, 'Lemons');
+  await expect(page.getByText('Already added')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('Already added')).toBeVisible();
+  await page.getByRole('button', { name: 'Orchardine Lemons' }).click();
+  await expect(page.getByText('Thin-skinned and full of juice')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await checkout(page).dblclick();
+  await page.getByText('Added products (1)').click();
+  await expect(page.getByText('x1')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText(/^Comes together with order/)).toBeVisible();
+  await pay(page);
+
+  // One addition to an order is all.
+  await page.waitForTimeout(2000);
+  await expect(page.getByText('Thank you for your order')).toBeVisible();
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
+
+test('what is added to an order stays apart from the cart, also in a slow shop that fails at first', async ({
+  page,
+  baseURL,
+}) => {
+  const fail = (value: string) => page.context().addCookies([{ name: 'sandbox-failure', value, url: baseURL }]);
+  await logIn(page);
+  await putInCart(page, '201800');
+  await fail('status=500&path=/products/search');
+  await page.goto('/orders/ZUVAR90012345/add');
+  const again = page.getByRole('button', { name: 'Could not load. Try again' });
+  await expect(again).toBeVisible();
+  await fail('delay=1000&path=/carts');
+  await again.click();
+  await add(page, 'Bananas');
+  await checkout(page).click();
+  await expect(page.getByText('Added products (1)')).toBeVisible();
+  await page.goBack();
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.getByRole('tab', { name: 'My Cart' }).click();
+  await expect(page.getByText('Sirloin Steak')).toBeVisible();
+  await expect(page.getByText('Bananas')).toHaveCount(0);
+});

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Loading } from '@/components/loading/Loading';
 import { Popup, type PopupHost } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -45,8 +46,8 @@ export function useWayOut(leave: () => void) {
     navigation.setOptions({ gestureEnabled: false });
     return onBackKey(() => {
       if (!navigation.isFocused()) return false;
-      // A browser has to call its own step off first.
-      setTimeout(() => leaveNow());
+      // A browser has to call its own step off first. Nobody leaves while it is open whether points are taken.
+      if (!Loading.isPinned()) setTimeout(() => leaveNow());
       return true;
     });
   }, [navigation]);

@@ -64,11 +64,12 @@ export function useAdditionalCart(orderCode?: string) {
   }, [orderCode]);
 
   const open = useEffectEvent(() => {
-    if (!orderCode || isOpen) return;
-    // By now the start of the app has left the cart alone, if a link has asked it to.
-    AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(false));
+    if (!orderCode || (isOpen && order)) return;
     AppStore.dispatch(OrderActions.resetOrderDetail());
     AppStore.dispatch(OrderActions.getOrderDetail(bare(orderCode), true, 'orderDetail'));
+    if (isOpen) return;
+    // By now the start of the app has left the cart alone, if a link has asked it to.
+    AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(false));
     const settle = () => {
       setIsOpen(true);
       leaveAdditionalCart();

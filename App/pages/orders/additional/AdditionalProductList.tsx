@@ -182,7 +182,7 @@ export default function AdditionalProductList() {
       />
       {order && <CountdownBar />}
       <View style={styles.page}>{list()}</View>
-      {isReady && <Footer isAdditional parentOrderDetail={order} checkedTotal={lines} />}
+      {isReady && <Footer isAdditional parentOrderDetail={order ?? { code: orderCode }} checkedTotal={lines} />}
       {sheet}
     </View>
   );

@@ -67,6 +67,23 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
   await expect(page.getByText(`HK$${(price - 38).toFixed(2)} · PayMe`)).toBeVisible();
 });
 
+test('coupons that could not be loaded at first lower the price', async ({ page, baseURL }) => {
+  const set = (name: string, value: string) => page.context().addCookies([{ name, value, url: baseURL }]);
+  await set('sandbox-config', 'ENABLE_ECOUPON_IN_PROMOTION=false');
+  await set('sandbox-failure', 'status=500&path=/couponsVouchers');
+  await logIn(page);
+  await checkOut(page);
+  const price = await amount(page);
+  await page.getByRole('button', { name: 'Coupons and vouchers' }).click();
+  const again = page.getByRole('button', { name: 'Could not load. Try again' });
+  await expect(again).toBeVisible();
+  await set('sandbox-failure', '');
+  await again.click();
+  await page.getByRole('checkbox', { name: /HK\$25\.00/ }).click();
+  await page.getByRole('button', { name: 'Use', exact: true }).click();
+  await costs(page, price - 25);
+});
+
 test('an offer of a bank is paid with a new card, which is there the next time', async ({ page }) => {
   await logIn(page);
   await checkOut(page);

@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
   text: textStyles.body,
   note: textStyles.caption,
   worth: textStyles.total,
-  retry: { flex: 0, padding: 14 },
+  retry: { paddingTop: 60 },
   footer: {
     flexDirection: 'row',
     alignItems: 'center',

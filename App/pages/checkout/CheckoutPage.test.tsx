@@ -67,6 +67,22 @@ it('places one order, however often the buttons are pressed, and sends the remar
   await isReady();
 });
 
+it('orders with the remark that it shows, also when another tab has written one', async () => {
+  open();
+  await isReady();
+  const field = screen.getByTestId('checkoutInputSpecialInstructions');
+  fireEvent.change(field, { target: { value: 'Ring twice' } });
+  fireEvent.blur(field);
+  const remark = () => session.cart().currentCart.deliveryRemark;
+  await waitFor(() => expect(remark()).toBe('Ring twice'));
+  await CartApi.sendDeliveryRemark('current', session.cart().currentCart.code ?? '', 'Do not ring');
+  act(() => void session.dispatch(CartActions.getLatestCart()));
+  await waitFor(() => expect(remark()).toBe('Do not ring'));
+  fireEvent.click(button());
+  await screen.findByRole('checkbox', { name: /terms of sale/ });
+  expect([field, remark()]).toEqual([expect.objectContaining({ value: 'Ring twice' }), 'Ring twice']);
+});
+
 it('keeps the order back while the remark is refused', async () => {
   open();
   await isReady();

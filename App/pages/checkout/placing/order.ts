@@ -29,11 +29,11 @@ export function shownOrder({ isAdditional, parentOrderDetail }: Partial<Checkout
   };
 }
 
-const contents = ({ entries, deliveryMode, deliveryAddress, pickupStore, deliveryRemark }: CartWsDTO) => [
+const contents = ({ entries, deliveryMode, deliveryAddress, pickupStore }: CartWsDTO) => [
   entries
     ?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity ?? 0].join())
     .toSorted(),
-  [deliveryMode?.code, deliveryAddress?.id, pickupStore?.name, deliveryRemark || undefined],
+  [deliveryMode?.code, deliveryAddress?.id, pickupStore?.name],
 ];
 
 /** Whether a cart still holds the same, for the same place. */

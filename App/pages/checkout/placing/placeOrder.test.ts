@@ -94,16 +94,17 @@ it.each<[what: string, meanwhile: () => unknown]>([
 
 it('lets nobody pay for an order that another tab has changed on its way', async () => {
   const { placeOrderCheckout } = PaymentApi;
-  vi.spyOn(PaymentApi, 'placeOrderCheckout').mockImplementationOnce(async (cartId, options) => {
-    await CartApi.sendDeliveryRemark('current', cartId, 'Leave it outside');
-    return placeOrderCheckout(cartId, options);
+  vi.spyOn(PaymentApi, 'placeOrderCheckout').mockImplementationOnce(async (...args) => {
+    const order = await placeOrderCheckout(...args);
+    await change(1);
+    return order;
   });
   await press();
   expect([sent().length, push.mock.calls.length, session.overlay.isOpen]).toEqual([1, 0, false]);
   expect(session.said).toEqual([expect.stringContaining('changed somewhere else')]);
   await vi.waitFor(() => expect(session.cart().loadCheckoutApi).toBe(false));
   await press();
-  expect([sent().length, gateway()?.orderData.deliveryRemark]).toEqual([2, 'Leave it outside']);
+  expect([sent().length, gateway()?.orderData.amountToPay]).toEqual([2, session.cart().currentCart.amountToPay]);
 });
 
 it.each([

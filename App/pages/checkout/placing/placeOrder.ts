@@ -290,8 +290,6 @@ export async function runPlaceOrderChecks(stage: Stage) {
   let order = shownOrder(stage);
   const page = currentRoute()?.key;
   if (!(await stage.finishRemark()) || findMissing(order, stage)) return;
-  const { deliveryRemark } = shownOrder().cart;
-  order = { ...order, cart: { ...order.cart, deliveryRemark } };
   if (isExpressMode(order.cart) && !(await passesExpressChecks(order, ask))) return;
   // One question is enough: a shopper who has accepted the fees is not asked about lost vouchers too.
   const isAccepted = (await acceptsFees(order)) ?? (await acceptsLoss(order, stage));

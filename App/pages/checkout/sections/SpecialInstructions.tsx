@@ -63,8 +63,9 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
     async finish() {
       if (typed === undefined && !sending.current) return true;
       input.current?.blur();
-      // A text that was refused or got no answer is sent again.
-      return (sending.current?.text === text && (await sending.current.answer)) || send();
+      const isTaken = sending.current?.text === text && (await sending.current.answer);
+      // A text that was refused, got no answer or was replaced in another tab is sent again.
+      return (isTaken && AppStore.getState().cart.currentCart.deliveryRemark === text) || send();
     },
   }));
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -57,6 +58,13 @@ it.each<[usage: string, code: string, told: unknown[], said: number]>([
   refuse([code, { productCode: '7' }]);
   expect(await validate()).toEqual([told, said]);
   if (usage !== 'STANDARD') expect(session.cart().validateCartResponse).toMatchObject([{ msgCode: code }]);
+});
+
+it('leads to the cart when something in it keeps the order back', async () => {
+  const popTo = vi.spyOn(NavigationService, 'popTo').mockReturnValue(undefined);
+  refuse(['E140005']);
+  expect(await validate()).toEqual([[], 1]);
+  expect(popTo).toHaveBeenCalledExactlyOnceWith('Cart');
 });
 
 it('loads the times again when the chosen one is gone', async () => {

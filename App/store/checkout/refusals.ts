@@ -8,6 +8,8 @@ import {
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
+import { isExpressMode } from '@/utils/cart/modes';
+import AppStore from '../AppStore';
 import { isShopClosed } from '../payment/openPayment';
 
 export const SOLD_OUT = ['E110001', 'E110023'];
@@ -47,6 +49,10 @@ function textOf(code: string, error: ApiError) {
   return amounts.reduce((filled, amount) => filled.replace('{{amount}}', () => amount), text);
 }
 
+/** After a reload the cart is not the screen before the checkout. */
+const goToCart = () =>
+  isExpressMode(AppStore.getState().cart.currentCart) ? NavigationService.goBack() : NavigationService.popTo('Cart');
+
 /** Says why an order can't be placed. `goesBack` leads to the cart, where it can be put right. */
 export function alertRefusal(
   code: string,
@@ -63,6 +69,6 @@ export function alertRefusal(
       cancelText: mapHybrisErrorCodeToButtonText(code),
       newHTMLRendering: true,
     }),
-    ...(goesBack && { confirmButton: () => NavigationService.goBack() }),
+    ...(goesBack && { confirmButton: goToCart }),
   });
 }

@@ -1,9 +1,6 @@
 import type { Page } from '@playwright/test';
 import { bankPage, expect, test } from './test';
 
-/** An order that is there from the start, and still takes more. */
-const LIST = '/orders/ZUVAR90012345/add';
-
 async function logIn(page: Page) {
   await page.goto('/cart');
   await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
@@ -64,17 +61,26 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('what is added to an order stays apart from the cart', async ({ page }) => {
+test('what is added to an order stays apart from the cart, also in a slow shop that fails at first', async ({
+  page,
+  baseURL,
+}) => {
+  const fail = (value: string) => page.context().addCookies([{ name: 'sandbox-failure', value, url: baseURL }]);
   await logIn(page);
   await putInCart(page, '201800');
-  await page.goto('/buy-it-again');
-  await page.goto(LIST);
+  await fail('status=500&path=/products/search');
+  await page.goto('/orders/ZUVAR90012345/add');
+  const again = page.getByRole('button', { name: 'Could not load. Try again' });
+  await expect(again).toBeVisible();
+  await fail('delay=1000&path=/carts');
+  await again.click();
   await add(page, 'Bananas');
   await checkout(page).click();
   await expect(page.getByText('Added products (1)')).toBeVisible();
   await page.goBack();
-  await page.goBack();
-  await page.goto('/cart');
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.getByRole('tab', { name: 'My Cart' }).click();
   await expect(page.getByText('Sirloin Steak')).toBeVisible();
   await expect(page.getByText('Bananas')).toHaveCount(0);
 });

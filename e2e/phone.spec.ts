@@ -118,6 +118,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['PromotionCodeForm', ['Change', '更改']],
   ['PromotionCouponCashleafBank', ['Apply', '套用']],
   ['CheckoutCoupons', ['There are no coupons here.', '暫無優惠券。']],
+  ['CouponDetail', 'HK$8 off', { data: { type: 'COUPON', name: 'HK$8 off' } }],
   ['ReceivedOffer', ['What you save', '已獲優惠']],
   ['CitiIntro', ['Peak Rewards', '山頂獎賞卡'], {}],
   ['CitiPointVerifyIdentity', ['Send the code', '發送驗證碼'], {}],

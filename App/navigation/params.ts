@@ -284,6 +284,7 @@ export type RouteParams = {
   ChangePassword: undefined;
   Checkout: CheckoutParams | undefined;
   CheckoutEcouponsList: undefined;
+  CouponDetail: { data: VoucherInfo };
   CheckoutPageAdditionalOrderSelectedItems: undefined;
   CheckoutPaymentGateway: {
     paymentGatewayModel: PaymentGatewayModel;
@@ -496,7 +497,7 @@ export type RouteParams = {
   TimeslotSelect: TimeslotParams;
   /** Signs a card up for the bank's card offer. */
   VOPEnrolCard: undefined;
-  VOPPromotionDetail: { value: string };
+  VOPPromotionDetail: { value: string; bankDayUid?: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };
   WebviewTutorial: undefined;

@@ -99,6 +99,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/offers/CheckoutEcouponsList')),
   },
+  CouponDetail: { membersOnly: true, component: screen(() => import('@/pages/coupons/CouponDetail')) },
   CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
   CitiIntro: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/CitiIntro')) },
   CitiPointVerifyFail: {

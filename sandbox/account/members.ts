@@ -5,11 +5,13 @@ import { newcomers } from './newcomers';
 
 type Given = (typeof data.members)[number];
 type Card = NonNullable<Given['cards']>[number];
-export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep' | 'cards' | 'stamps'> & {
+export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep' | 'cards' | 'stamps' | 'staffAllowance'> & {
   profile: Given['profile'] & Record<string, unknown>;
   addresses: Record<string, unknown>[];
   /** The cards that the member has saved. */
   cards?: Card[];
+  /** What is left of a staff member's discount, in dollars. */
+  staffAllowance?: number;
   /** How many stamps they have collected in each campaign. */
   stamps?: Record<string, number | undefined>;
   /** What is still to be done after the first sign-in. */

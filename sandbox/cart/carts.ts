@@ -37,6 +37,8 @@ export interface Cart {
   /** Dollars that are paid with points. */
   points?: number;
   payMode?: string;
+  /** It is paid with the card that the member has linked. */
+  usesLinkedCard?: boolean;
   /** Chosen gifts, which stand behind all other lines. */
   gifts: Line[];
   /** What could not come, or not in full: the app lists it beside the cart. */

@@ -126,6 +126,7 @@ export function cartRecord(cart: Cart, language: Language) {
   const goesTo = isHome ? cart.address : cart.recipient;
   const deliveries = deliveriesFor(entries, payable, isHome && !cart.order, language);
   const fee = sum(deliveries.map(({ deliveryCharge }) => deliveryCharge.value));
+  const { promotions, ...payment } = paymentOf(cart, goods, fee, language);
   const deliveryMode = { ...cart.mode, name: cart.mode.name[language], deliveryCost: money(fee) };
   return {
     code: cart.code,
@@ -155,11 +156,14 @@ export function cartRecord(cart: Cart, language: Language) {
     productDiscounts: money(list - goods),
     savedPrice: money(list - goods),
     savedPriceWithoutDeliveryCost: money(list - goods),
-    appliedPromotions: entries.flatMap(({ appliedPromotions, product }) =>
-      appliedPromotions.map((promotion) => ({ ...promotion, message: `${product.name}: ${promotion.message}` })),
-    ),
+    appliedPromotions: [
+      ...entries.flatMap(({ appliedPromotions, product }) =>
+        appliedPromotions.map((promotion) => ({ ...promotion, message: `${product.name}: ${promotion.message}` })),
+      ),
+      ...promotions,
+    ],
     receivedPromotions: [],
-    ...paymentOf(cart, goods, fee, language),
+    ...payment,
     rewardLoyaltyPoints: cart.owner ? Math.floor(goods) : 0,
     paymentMode: cart.payMode ? { code: cart.payMode } : null,
   };

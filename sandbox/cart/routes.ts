@@ -8,6 +8,7 @@ import { inLanguage, languageOf } from '../language';
 import type { Where } from '../product/stock';
 import { isRecipient, written } from '../delivery/addressBook';
 import { storeOf, stores } from '../delivery/stores';
+import { lossesOf } from '../offers/sums';
 import { bareCode } from '../product/catalogue';
 import { addLines, createCarts, modeOf, problemsOf, setLine, type Cart } from './carts';
 import data from './data.json';
@@ -64,6 +65,11 @@ export function carts({ commerce }: Hosts, members: Members, book: Book) {
   on('GET', '', record);
   on('GET', '/mini', (c, cart) => c.json(miniRecord(cart, languageOf(c))));
   on('GET', '/validate', (c, cart) => {
+    const { validation, paymentMode, useEnrolledCard } = c.req.query();
+    if (validation === 'TO_PAYMENT_METHOD') {
+      const losses = lossesOf(cart, paymentMode, useEnrolledCard === 'true');
+      return losses.length ? refuse(c, ...losses.map((msgCode) => ({ msgCode }))) : c.json({});
+    }
     const problems = problemsOf(cart);
     const time = c.req.query('deliverySlotId');
     const isFree = slotsFor(cart).some(({ id, status }) => id === time && status === 'AVAILABLE');

@@ -38,7 +38,9 @@ export function coupons({ commerce }: Hosts, { caller, only }: Members) {
   );
   shop.get(
     '/crmaccountbalance/:type',
-    only((c) => c.json({ entries: [{ accountId: '1923', calculatedBalance: 320 }] })),
+    only((c, { staffAllowance = 0 }) =>
+      c.json({ entries: [{ accountId: '1923', calculatedBalance: staffAllowance }] }),
+    ),
   );
   shop.post(
     '/zuduvouchers/qrcode',

@@ -6,6 +6,10 @@ import data from './data.json';
 interface Answer {
   code: string;
   amountToPay: { value: number };
+  payWithPoints: number;
+  productDiscounts: { value: number };
+  orderDiscounts: { value: number };
+  appliedPromotions: { amount: { value: number } }[];
   maxAllowedPayWithPointAmount: { value: number };
   appliedVouchers: { voucherCode: string }[];
   vouchers: { voucherCode: string; status: string }[];
@@ -66,13 +70,72 @@ it('tells which coupons a cart can have', async () => {
   ]);
 });
 
-it('takes a voucher once', async () => {
-  await send('POST', `${path}/vouchers`, { code: 'THANKYOU' });
+/** Orders and pays. Gives the order's number. */
+async function buy() {
   const order = (await send('POST', `/orders?cartId=${path.split('/').at(-1)}`)) as unknown as {
+    code: string;
     authInfoFieldsNameValue: { entry: { value: string }[] };
   };
   const page = /action="([^"]+)"/.exec(order.authInfoFieldsNameValue.entry[0]?.value ?? '')?.[1] ?? '';
   await shop.commerce.request(page, { method: 'POST', body: new URLSearchParams({ outcome: 'pay' }) });
+  return order.code;
+}
+
+it('names each thing that lowers the price', async () => {
+  await send('POST', `${path}/promotioncodes`, { code: 'LARCH10' });
+  await send('POST', `${path}/bankoffers/harbour5`);
+  const { appliedPromotions, productDiscounts, orderDiscounts } = await send('GET', path);
+  const named = appliedPromotions.reduce((sum, { amount }) => sum + amount.value, 0);
+  expect(named).toBeCloseTo(productDiscounts.value + orderDiscounts.value);
+});
+
+it('lists no promotion that the cart has become too small for', async () => {
+  await send('POST', `${path}/promotioncodes`, { code: 'FRESH15' });
+  await send('PATCH', `${path}/entries/0`, { quantity: 1 });
+  expect((await send('GET', path)).appliedVouchers).toEqual([]);
+});
+
+it('keeps what an order has cost when all points are spent', async () => {
+  const { value } = (await send('GET', path)).maxAllowedPayWithPointAmount;
+  await send('PUT', `${path}/points`, { amount: String(value) });
+  const price = await due();
+  const order = await buy();
+  expect((await send('GET', `/orders/${order}`)).amountToPay.value).toBe(price);
+});
+
+it('spends no more points than the order has needed in the end', async () => {
+  const [member] = shop.members.members;
+  const before = 100_000;
+  if (member) member.points = before;
+  await send('POST', `${path}/promotioncodes`, { code: 'FRESH15' });
+  const { value } = (await send('GET', path)).maxAllowedPayWithPointAmount;
+  await send('PUT', `${path}/points`, { amount: String(value) });
+  for (const code of ['THANKYOU', 'EV20260050']) await send('POST', `${path}/vouchers`, { code });
+  const { payWithPoints } = await send('GET', path);
+  await buy();
+  expect([payWithPoints < value * data.pointsPerDollar, member?.points]).toEqual([true, before - payWithPoints]);
+});
+
+it('lets staff off 5% with the card that they have linked, as long as their allowance lasts', async () => {
+  const [member] = shop.members.members;
+  const pay = (enroll: boolean) => send('PUT', `${path}/paymentmodes`, { payMode: 'CreditCardFullMPGS', enroll });
+  const price = await due();
+  await pay(true);
+  expect(await due()).toBe(price);
+  if (member) member.staffAllowance = 15;
+  expect(await due()).toBeLessThan(price);
+  expect(fault(await send('GET', `${path}/validate?validation=TO_PAYMENT_METHOD&paymentMode=CreditCardFullMPGS`))).toBe(
+    'E130013',
+  );
+  const paid = await due();
+  const order = await buy();
+  expect(member?.staffAllowance).toBeCloseTo(15 - (price - paid));
+  expect((await send('GET', `/orders/${order}`)).amountToPay.value).toBe(paid);
+});
+
+it('takes a voucher once', async () => {
+  await send('POST', `${path}/vouchers`, { code: 'THANKYOU' });
+  await buy();
   const { vouchers } = await send('GET', '/couponsVouchers');
   expect(vouchers.find(({ voucherCode }) => voucherCode === 'THANKYOU')?.status).toBe('REDEEMED');
 });

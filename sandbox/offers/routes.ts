@@ -48,7 +48,10 @@ export function checkoutOffers(on: Register) {
       validatedCoupons: records(
         c,
         cart,
-        coupons.filter(({ voucherCode }) => cart.validated?.includes(voucherCode)),
+        coupons.filter(
+          ({ voucherCode, isTyped }) =>
+            cart.validated?.includes(voucherCode) || (isTyped && cart.codes.includes(voucherCode)),
+        ),
       ),
       availableCoupons: records(
         c,
@@ -114,7 +117,9 @@ export function checkoutOffers(on: Register) {
     }),
   );
   on('PUT', '/paymentmodes', async (c, cart) => {
-    cart.payMode = (await c.req.json<{ payMode?: string }>()).payMode;
+    const { payMode, enroll } = await c.req.json<{ payMode?: string; enroll?: boolean }>();
+    cart.payMode = payMode;
+    cart.usesLinkedCard = enroll;
     return c.json({});
   });
 

@@ -52,16 +52,31 @@ export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language
   };
 }
 
+/** Staff who pay with the card that they have linked pay less, until their allowance is used up. */
+function staffDiscountOf({ owner, usesLinkedCard }: Cart, goods: number) {
+  const { percent } = data.staffDiscount;
+  return usesLinkedCard ? Math.min(owner?.staffAllowance ?? 0, Math.round(goods * percent) / 100) : 0;
+}
 const sum = (values: readonly number[]) => values.reduce((total, value) => total + value, 0);
+
+/** What a cart would lose if it was paid in another way: its bank's offer, or the discount for staff. */
+export function lossesOf(cart: Cart, paymentMode?: string, usesLinkedCard = false) {
+  const offer = bankOffers.find(({ uid }) => uid === cart.bankOffer);
+  const losesOffer = offer && (paymentMode !== CARD || (offer.programme && !usesLinkedCard));
+  const losesDiscount = cart.usesLinkedCard && cart.owner?.staffAllowance && !usesLinkedCard;
+  return [...(losesOffer ? ['E130012'] : []), ...(losesDiscount ? ['E130013'] : [])];
+}
 
 /** What is left to pay, and what has paid the rest: first what lowers the price, then what is as good as money. */
 export function paymentOf(cart: Cart, goods: number, fee: number, language: Language) {
-  const chosen = cart.codes.flatMap((code) => findCoupon(code) ?? []);
-  const promotions = chosen.filter(({ type, from = 0 }) => type === 'COUPON' && goods >= from);
+  // One that asks for more goods counts again once they are there.
+  const chosen = cart.codes.flatMap((code) => findCoupon(code) ?? []).filter(({ from = 0 }) => goods >= from);
+  const promotions = chosen.filter(({ type }) => type === 'COUPON');
   const promotion = Math.min(goods, sum(promotions.map(({ value }) => value)));
   const offer = bankOffers.find(({ uid, from = 0 }) => uid === cart.bankOffer && goods >= from);
   const bank = Math.min(goods - promotion, offer?.value ?? 0);
-  const price = goods - promotion - bank + fee;
+  const staff = staffDiscountOf(cart, goods - promotion - bank);
+  const price = goods - promotion - bank - staff + fee;
 
   const worth = sum(chosen.map(({ type, value }) => (type === 'COUPON' ? 0 : value)));
   const vouchers = Math.min(price, worth);
@@ -69,12 +84,14 @@ export function paymentOf(cart: Cart, goods: number, fee: number, language: Lang
   const most = Math.min(balance, Math.floor(price - vouchers));
   const points = Math.min(cart.points ?? 0, most);
   const due = money(price - vouchers - points);
+  const { promoNumber, name } = data.staffDiscount;
   const details = chosen.map((coupon) => couponRecord(coupon, language, cart.owner));
   return {
     totalPrice: money(price),
     amountToPay: due,
     cashOrCreditPaidPrice: due,
-    orderDiscounts: money(promotion + bank),
+    orderDiscounts: money(promotion + bank + staff),
+    ...(staff && { staffDiscount: money(staff) }),
     cashDiscount: money(vouchers + points),
     zuduVoucherAmount: money(worth),
     appliedVoucherDetails: details,
@@ -83,5 +100,15 @@ export function paymentOf(cart: Cart, goods: number, fee: number, language: Lang
     maxAllowedPayWithPointAmount: money(most),
     payWithPoints: points * data.pointsPerDollar,
     payWithPointsMoneyValue: money(points),
+    promotions: [
+      ...promotions.map(({ voucherCode, value, name }) => ({
+        couponCode: voucherCode,
+        message: name[language],
+        amount: money(value),
+      })),
+      ...(offer?.name2 ? [{ message: `${offer.name[language]}: ${offer.name2[language]}`, amount: money(bank) }] : []),
+      // The app knows it by its number.
+      ...(staff ? [{ promoNumber: String(promoNumber), message: name[language], amount: money(staff) }] : []),
+    ],
   };
 }

@@ -18,6 +18,7 @@ export interface Coupon {
   from?: number;
   name: Text;
   description: Text;
+  terms?: Text;
   onlineExclusive?: boolean;
   status?: string;
   daysLeft?: number;
@@ -59,12 +60,16 @@ export function statusOf(coupon: Coupon, owner?: Member) {
   return owner && used.get(owner)?.includes(coupon.voucherCode) ? 'REDEEMED' : (coupon.status ?? 'READY');
 }
 
-/** Removes the coupons and points that an order was paid with. */
-export function spend({ owner, codes, points = 0 }: Cart) {
-  if (!owner) return;
+/** Removes the coupons, points and allowance that an order was paid with. */
+export function spend(
+  { codes }: Cart,
+  owner: Member,
+  { points, staffDiscount }: { points: number; staffDiscount: number },
+) {
   const own = codes.filter((code) => coupons.some((coupon) => coupon.voucherCode === code && isOwn(coupon)));
   used.set(owner, [...(used.get(owner) ?? []), ...own]);
-  owner.points = (owner.points ?? 0) - points * data.pointsPerDollar;
+  owner.staffAllowance = (owner.staffAllowance ?? 0) - staffDiscount;
+  owner.points = (owner.points ?? 0) - points;
 }
 
 export function couponRecord(coupon: Coupon, language: Language, owner?: Member) {
@@ -79,6 +84,7 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
     voucherSourceType: coupon.source ?? 'HYBRIS',
     name: name[language],
     description: description[language],
+    terms: coupon.terms?.[language],
     value,
     // The names of coupons tell what they are worth.
     ...(type !== 'COUPON' && { valueFormatted: money(value).formattedValue }),

@@ -103,7 +103,8 @@ export function createBook(members: Members) {
       const order: Order = {
         number: String(++last),
         owner,
-        cart: copyOf(cart),
+        // What the member spends afterwards changes no order.
+        cart: { ...copyOf(cart), owner: { ...owner } },
         slot,
         placed: Date.now(),
         status: 'Processing',

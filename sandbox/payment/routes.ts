@@ -63,7 +63,8 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
   function settle(order: Order) {
     if (order.payment !== 'open') return;
     book.settle(order);
-    spend(order.cart);
+    const { payWithPoints, staffDiscount } = cartRecord(order.cart, 'EN');
+    spend(order.cart, order.owner, { points: payWithPoints, staffDiscount: staffDiscount?.value ?? 0 });
     const cart = all.byGuid(order.cart.guid);
     if (!cart) return;
     const bought = (product: unknown) => order.cart.lines.find((line) => line.product === product);

@@ -83,6 +83,12 @@ it.each<[string, BuConfig | undefined, boolean]>([
   expect((await app.goTo('Explore')).length > 0).toBe(expected);
 });
 
+it('keeps the name that a page gives itself while its route is still being followed', async () => {
+  await app.goTo('Explore');
+  app.service.setScreenTag('EVOUCHER DETAILS');
+  expect(await app.goTo('CouponDetail')).toEqual(['screen ECOUPON DETAILS', 'screen EVOUCHER DETAILS']);
+});
+
 it('stops when the customer changes their mind', async () => {
   app.setConsent(true);
   app.configure({ UXCAM, config: { IS_ENABLE_ONE_TRUST: true } });

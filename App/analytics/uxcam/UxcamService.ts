@@ -126,7 +126,12 @@ export const UxcamService = {
   startRecordUxcam: () => quietly(startRecordUxcam),
   stopRecordUxcam: () => quietly(stopRecordUxcam),
   setScreenTag(name: string) {
-    if (name) ifAllowed(() => UXCam.tagScreenName(name));
+    if (!name) return;
+    ifAllowed(async () => {
+      // A page names itself more exactly than its route does.
+      await lastRoute.catch(() => undefined);
+      UXCam.tagScreenName(name);
+    });
   },
   sendEvent(name: string, properties: Readonly<Record<string, unknown>> = {}) {
     if (name) ifAllowed(() => UXCam.logEvent(name, redact(properties)));

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ArrowBack } from '@/components/icons';
-import { SearchField } from '@/components/form-kit/SearchField';
+import { SearchField } from '@/components/search/SearchField';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { FilterClickBox, type ShownValue } from './FilterClickBox';

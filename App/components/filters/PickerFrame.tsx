@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Touchable } from '@/components/kit/Touchable';
-import { SearchField } from '@/components/form-kit/SearchField';
+import { SearchBox } from '@/components/search/SearchBox';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -11,10 +11,10 @@ interface Props {
   title: string;
   /** At the right end of the header. */
   right: ReactNode;
-  keyword: string;
-  /** Without it there is nothing to search. */
+  /** Hears of each letter. Without it there is nothing to search. */
   onSearch?: (keyword: string) => void;
   placeholder?: string;
+  cameFrom?: 'filter';
   /** Its list; nothing when there is none. */
   children: ReactNode;
 }
@@ -27,12 +27,19 @@ export const ResetLink = ({ onPress }: { onPress: () => void }) => (
 );
 
 /** A page with one long list to choose from. */
-export const PickerFrame = ({ title, right, keyword, onSearch, placeholder = I18n.t('Search'), children }: Props) => (
+export const PickerFrame = ({ title, right, onSearch, placeholder = I18n.t('Search'), cameFrom, children }: Props) => (
   <View style={styles.page}>
     <PrimaryHeader theme="light" title={title} asideWidth={70} right={right} />
     <View style={styles.column}>
       {onSearch && (
-        <SearchField value={keyword} onChangeText={onSearch} placeholder={placeholder} style={styles.search} />
+        <SearchBox
+          model="inputActive"
+          isBrand
+          cameFrom={cameFrom}
+          placeHolder={placeholder}
+          onChange={onSearch}
+          style={styles.search}
+        />
       )}
       <View style={styles.body}>
         {children || (
@@ -49,7 +56,7 @@ export const PickerFrame = ({ title, right, keyword, onSearch, placeholder = I18
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
   column: { flex: 1, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' },
-  search: { marginHorizontal: 16, marginVertical: 8 },
+  search: { marginVertical: 8 },
   body: { flex: 1 },
   notice: { alignItems: 'center', gap: 6, paddingTop: 80, paddingHorizontal: 24 },
   none: { ...textStyles.subheading, textAlign: 'center' },

@@ -45,7 +45,7 @@ it.each([
   ['one store', { iconOnly: true, ...cellar }, within],
 ])('searches %s', (_, props, params) => {
   open(props);
-  fireEvent.click(screen.getByTestId('btnProductingListingSearch'));
+  fireEvent.click(screen.getByRole('button', { name: 'Search' }));
   expect(route()).toMatchObject({ name: 'Search', params });
 });
 

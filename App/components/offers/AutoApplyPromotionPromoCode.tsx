@@ -2,6 +2,7 @@ import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View, type ScrollView } from 'react-native';
 import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
@@ -11,6 +12,7 @@ import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
@@ -65,14 +67,29 @@ interface Props {
 
 /** Codes to type, and the coupons that the shop offers this cart. */
 export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = false, updateCount }: Props) {
-  const { selected, select, removed, remove, restore } = choice;
+  const { selected, select, removed, remove, restore, confirms } = choice;
   const isApplied = useSelector(appliedPromotion)?.length;
   const [lists, setLists] = useState<AutoApplyCouponLists>();
   const [hasFailed, setHasFailed] = useState(false);
   const [code, setCode] = useState('');
   const [faults, setFaults] = useState<readonly string[]>([]);
   const [isChecking, setIsChecking] = useState(false);
+  const [confirmed, setConfirmed] = useState(confirms);
+  if (confirmed !== confirms) {
+    setConfirmed(confirms);
+    setCode('');
+    setFaults([]);
+  }
+
   const scroll = useRef<ScrollView>(null);
+  const content = useRef<View>(null);
+  /** The coupon that a typed code has led to. */
+  const [found, setFound] = useState<VoucherInfo>();
+  const foundRow = useRef<View>(null);
+  useEffect(() => {
+    if (found && content.current)
+      foundRow.current?.measureLayout(content.current, (_, y) => scroll.current?.scrollTo({ y, animated: true }));
+  }, [found]);
 
   const show = useCallback(
     (loaded?: AutoApplyCouponLists) => {
@@ -91,7 +108,7 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
     Keyboard.dismiss();
     setFaults([]);
     setIsChecking(true);
-    const { coupon, faults: found } = await check(code);
+    const { coupon, faults: wrong } = await check(code);
     const typed = code.toLowerCase();
     if (coupon) {
       setCode('');
@@ -100,12 +117,18 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
     const { validatedCoupons = [], availableCoupons = [] } = show(await load());
     const match = [...validatedCoupons, ...availableCoupons].find((one) => one.code?.toLowerCase() === typed);
     // What the shop already offers is as good as a code that was typed.
-    if (match && (FeatureFlags.enablePromoCodeAutoSelect() || (!coupon && !found.length))) {
+    if (match && (FeatureFlags.enablePromoCodeAutoSelect() || (!coupon && !wrong.length))) {
       restore(match);
       select(match);
-      scroll.current?.scrollTo({ y: 0, animated: true });
+      setFound(match);
     } else if (FeatureFlags.enablePromoCodeAutoSelect()) select();
-    setFaults(found);
+    setFaults(wrong);
+    for (const fault of wrong)
+      FAEventLogger.sendErrorMessageEventLog({
+        message: MessageCatalog.getErrorMessage(fault),
+        error_code: fault,
+        eventAction: 'warning',
+      });
     setIsChecking(false);
   }
 
@@ -116,81 +139,85 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
       <View role="radiogroup" style={styles.section}>
         {title && <Text style={styles.heading}>{I18n.t(title)}</Text>}
         {coupons.map((coupon) => (
-          <CouponItem
-            key={coupon.code}
-            coupon={coupon}
-            type={type}
-            isSelected={isSame(coupon, selected)}
-            onPress={select}
-            onRemove={remove}
-          />
+          <View key={coupon.code} ref={coupon === found ? foundRow : undefined}>
+            <CouponItem
+              coupon={coupon}
+              type={type}
+              isSelected={isSame(coupon, selected)}
+              onPress={select}
+              onRemove={remove}
+            />
+          </View>
         ))}
       </View>
     );
 
   return (
-    <BottomSheetScrollView ref={scroll} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-      {isShowAutoAppliedCoupon && !!isApplied && (
-        <View style={styles.reminder}>
-          <Image source={Images.promotion_autoApplied} style={styles.picture} />
-          <Text style={styles.reminderText}>{I18n.t('cart$.promotionCodeAutoApplied')}</Text>
-        </View>
-      )}
-      {FeatureFlags.enablePromoCodeReleaseTimeReminder() && (
-        <Text style={styles.note}>{I18n.t('cart.promoReleaseTimeReminder')}</Text>
-      )}
-      {entered.length > 0 ? (
-        <Text style={styles.heading}>{I18n.t('cart$.promotionCodeEntered')}</Text>
-      ) : (
-        <CodeField
-          {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodeTextInput3)}
-          value={code}
-          onChangeText={setCode}
-          faults={faults}
-          onSubmitEditing={() => {
-            if (FeatureFlags.enablePromoCodeAutoSelect()) void apply();
-          }}
-          accessory={
-            code !== '' && (
+    <BottomSheetScrollView ref={scroll} keyboardShouldPersistTaps="handled">
+      <View ref={content} style={styles.content}>
+        {isShowAutoAppliedCoupon && !!isApplied && (
+          <View style={styles.reminder}>
+            <Image source={Images.promotion_autoApplied} style={styles.picture} />
+            <Text style={styles.reminderText}>{I18n.t('cart$.promotionCodeAutoApplied')}</Text>
+          </View>
+        )}
+        {FeatureFlags.enablePromoCodeReleaseTimeReminder() && (
+          <Text style={styles.note}>{I18n.t('cart.promoReleaseTimeReminder')}</Text>
+        )}
+        {entered.length > 0 ? (
+          <Text style={styles.heading}>{I18n.t('cart$.promotionCodeEntered')}</Text>
+        ) : (
+          <CodeField
+            {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodeTextInput3)}
+            value={code}
+            onChangeText={setCode}
+            faults={faults}
+            onSubmitEditing={() => {
+              if (FeatureFlags.enablePromoCodeAutoSelect()) void apply();
+            }}
+            accessory={
+              code !== '' && (
+                <Touchable
+                  {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodeTouchableOpacity4)}
+                  accessibilityLabel={I18n.t('clear')}
+                  drawn={20}
+                  onPress={() => setCode('')}
+                >
+                  <Image source={Images.promotion_remove} style={styles.clear} />
+                </Touchable>
+              )
+            }
+          >
+            {code !== '' && (
               <Touchable
-                {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodeTouchableOpacity4)}
-                accessibilityLabel={I18n.t('clear')}
-                drawn={20}
-                onPress={() => setCode('')}
+                {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodePressable5)}
+                disabled={isChecking}
+                onPress={() => void apply()}
+                style={styles.apply}
               >
-                <Image source={Images.promotion_remove} style={styles.clear} />
+                <Text style={styles.applyText}>{I18n.t('cart$.promotionCodeApply')}</Text>
               </Touchable>
-            )
-          }
-        >
-          {code !== '' && (
-            <Touchable
-              {...testID(TestIds.btnCheckoutComponentsAutoapplypromotionpromocodePressable5)}
-              disabled={isChecking}
-              onPress={() => void apply()}
-              style={styles.apply}
-            >
-              <Text style={styles.applyText}>{I18n.t('cart$.promotionCodeApply')}</Text>
-            </Touchable>
-          )}
-        </CodeField>
-      )}
-      {!lists && !hasFailed && <LoadingPicture />}
-      {!lists && hasFailed && (
-        <NetErrorButton
-          onPress={() => {
-            setHasFailed(false);
-            void load().then(show);
-          }}
-          style={styles.retry}
-        />
-      )}
-      {lists && entered.length + availableCoupons.length + unavailableCoupons.length === 0 && (
-        <Notice picture={Images.eCouponEmpty} title={I18n.t('cart$.promotionCodeEmpty')} />
-      )}
-      {section(entered, CouponType.ValidatedCoupons)}
-      {section(availableCoupons, CouponType.AvailableCoupons, 'offers.available')}
-      {section(unavailableCoupons, CouponType.UnavailableCoupons, 'offers.unavailable')}
+            )}
+          </CodeField>
+        )}
+        {!lists && !hasFailed && <LoadingPicture />}
+        {!lists && hasFailed && (
+          <NetErrorButton
+            onPress={() => {
+              setHasFailed(false);
+              void load().then(show);
+            }}
+            style={styles.retry}
+          />
+        )}
+        {lists && entered.length + availableCoupons.length + unavailableCoupons.length === 0 && (
+          <Notice picture={Images.eCouponEmpty} title={I18n.t('cart$.promotionCodeEmpty')} />
+        )}
+        {section(entered, CouponType.ValidatedCoupons)}
+        {entered.length > 0 && <View style={styles.rule} />}
+        {section(availableCoupons, CouponType.AvailableCoupons, 'offers.available')}
+        {section(unavailableCoupons, CouponType.UnavailableCoupons, 'offers.unavailable')}
+      </View>
     </BottomSheetScrollView>
   );
 }
@@ -219,5 +246,6 @@ const styles = StyleSheet.create({
   },
   applyText: textStyles.button,
   section: { gap: 10 },
+  rule: { height: 1, backgroundColor: palette.line },
   retry: { paddingTop: 60 },
 });

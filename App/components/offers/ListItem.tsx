@@ -6,6 +6,7 @@ import { Image, type ImageProps } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import { appliedEVoucher, appliedPromotion, voucherCouponList } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
@@ -64,7 +65,7 @@ export function ListItem(props: ListItemProps) {
       accessibilityLabel={[title, badge, arrowTitle].filter(Boolean).join(', ')}
       disabled={!onPress}
       onPress={onPress}
-      style={styles.row}
+      style={[styles.row, isBank && styles.bank]}
     >
       {isValidElement(leftIcon) ? leftIcon : <Image source={leftIcon as ImageProps['source']} style={styles.icon} />}
       <View style={styles.names}>
@@ -76,12 +77,14 @@ export function ListItem(props: ListItemProps) {
         {!!arrowTitle && <Text style={[styles.amount, font, isExpressDelivery && styles.express]}>{arrowTitle}</Text>}
         <ArrowForWard type="min" color={palette.faded} />
       </View>
+      {isBank && <Image source={Images.bankOfferIcon} style={styles.corner} />}
     </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
   row: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  bank: { minHeight: 69 },
   icon: { width: 24, height: 24 },
   names: { flex: 1 },
   title: textStyles.label,
@@ -89,5 +92,6 @@ const styles = StyleSheet.create({
   end: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   hidden: { opacity: 0 },
   amount: { ...textStyles.label, color: palette.offer },
+  corner: { position: 'absolute', top: 0, right: 0, width: 18, height: 18 },
   express: { color: palette.text },
 });

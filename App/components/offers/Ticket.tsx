@@ -7,7 +7,6 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { deviceTime } from '@/utils/dates/clock';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { testID } from '@/utils/testIds';
 
 interface TicketProps extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 'role' | 'testID'> {
   children: ReactNode;
@@ -50,15 +49,13 @@ export function Ticket({
 export const TicketTitle = ({
   children,
   isSelected,
-  id,
   lines = 2,
 }: {
   children?: string;
   isSelected: boolean;
-  id?: string;
   lines?: number;
 }) => (
-  <View {...testID(id)} style={styles.title}>
+  <View style={styles.title}>
     {isSelected && <Image source={Images.promotion_tick} style={styles.tick} />}
     <Text numberOfLines={lines} style={[styles.name, isSelected && styles.selectedName]}>
       {children}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { palette, textStyles } from '@/components/theme';
@@ -29,9 +29,15 @@ interface Props {
 }
 
 /** The amount with a smaller sign before it. */
-export const Amount = ({ voucher: { currency, valueFormatted = '' } }: { voucher: VoucherInfo }) => (
-  <Text style={styles.amount}>
-    <Text style={styles.sign}>{currency?.symbol}</Text>
+export const Amount = ({
+  voucher: { currency, valueFormatted = '' },
+  style,
+}: {
+  voucher: VoucherInfo;
+  style?: StyleProp<TextStyle>;
+}) => (
+  <Text style={[styles.amount, style]}>
+    <Text style={[styles.sign, style && { color: StyleSheet.flatten(style).color }]}>{currency?.symbol}</Text>
     {valueFormatted.replace(currency?.symbol ?? '', '')}
   </Text>
 );

@@ -5,6 +5,7 @@ import { ScrollView } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { OverlayHost } from '@/components/popup/Overlays';
 import BaseActions from '@/store/base/slice';
 import VipActions from '@/store/coupons/slice';
@@ -78,6 +79,37 @@ it('gives the cart one promotion: a typed code, or a coupon in its place', async
   await press('radio', /FRESH15/);
   await press('button', /^Done$/);
   await waitFor(() => expect(inForce()).toEqual([]));
+});
+
+it('drops what was typed with the press on "Done", and stays open when the shop refuses the choice', async () => {
+  const { show, inForce } = await checkOut();
+  const close = vi.fn();
+  const report = vi.spyOn(FAEventLogger, 'sendErrorMessageEventLog');
+  show(<AutoApplyPromotionBottomSheet onClose={close} />);
+  fireEvent.change(await screen.findByRole('textbox'), { target: { value: 'nonsense' } });
+  await press('button', /^Check$/);
+  await waitFor(() => expect(screen.getByRole('alert')).toHaveTextContent('E180001'));
+  expect(report.mock.calls.filter(([{ eventAction }]) => eventAction === 'warning')).toHaveLength(1);
+  await press('radio', /FRESH15/);
+  shop.failure = 'status=503&path=/promotioncodes';
+  await press('button', /^Done$/);
+  await waitFor(() => expect(screen.getByRole('alert')).not.toHaveTextContent('E180001'));
+  expect(screen.getByRole('textbox')).toHaveValue('');
+  expect([inForce(), close.mock.calls]).toEqual([[], []]);
+});
+
+it('shows the promotion that the shop has taken although its answer was lost', async () => {
+  const { show, inForce } = await checkOut();
+  const close = vi.fn();
+  show(<AutoApplyPromotionBottomSheet onClose={close} />);
+  await press('radio', /FRESH15/);
+  shop.failure = 'broken=page&path=/promotioncodes';
+  await press('button', /^Done$/);
+  expect(await screen.findByRole('alert')).toBeVisible();
+  await waitFor(() => expect(inForce()).toEqual(['FRESH15']));
+  shop.failure = '';
+  await press('button', /^Done$/);
+  expect(close).toHaveBeenCalledOnce();
 });
 
 it('takes e-vouchers off before it adds others', async () => {

@@ -28,9 +28,11 @@ export function usePromotionChoice(onClose: () => void) {
   const [removed, setRemoved] = useState<readonly VoucherInfo[]>([]);
   const [error, setError] = useState<ApiError>();
   const [removeValidated] = useRemoveValidatedCouponsMutation();
+  const [confirms, setConfirms] = useState(0);
 
   const confirm = useAlone(async () => {
     setError(undefined);
+    setConfirms((count) => count + 1);
     if (removed.length) void removeValidated(removed.flatMap((coupon) => codeOf(coupon) ?? []));
     const code = codeOf(choice.coupon);
     if (code === codeOf(inForce)) return onClose();
@@ -53,6 +55,8 @@ export function usePromotionChoice(onClose: () => void) {
       await refreshCart({ isShow3DotLoading: true });
     } catch (failure) {
       setError(failure as ApiError);
+      // An answer that is lost says nothing of what the shop has done.
+      await refreshCart({ isShow3DotLoading: true });
     } finally {
       Loading.hidden();
     }
@@ -70,6 +74,8 @@ export function usePromotionChoice(onClose: () => void) {
     },
     restore: (coupon: VoucherInfo) => setRemoved((all) => all.filter((one) => !isSame(one, coupon))),
     error,
+    /** How often the shopper has been done. What is still in the field then counts no longer. */
+    confirms,
     confirm,
   };
 }

@@ -7,21 +7,27 @@ import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
 import { getAddressDisplay } from '@/utils/cart/addresses';
+import { isCC } from '@/utils/cart/modes';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 
 /** Where and when the order comes that something is added to. */
 export function DeliveryAddressAdditionalOrder() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const { deliveryAddress, pickUpTimeSlot, displayCode } = useSelector(({ order }: RootState) => order.orderDetail);
+  const order = useSelector((state: RootState) => state.order.orderDetail);
+  const { deliveryAddress, pickupStore, pickUpTimeSlot, displayCode } = order;
   const isKnown = useSelector(({ account, cart }: RootState) =>
     Boolean(account.addressList?.length && cart.currentCart.deliveryAddress),
   );
-  if (!isKnown || !deliveryAddress) return null;
+  const address = isKnown && deliveryAddress && getAddressDisplay(deliveryAddress, false, false, true);
+  const place = isCC(order)
+    ? [pickupStore?.displayName, pickupStore?.address?.formattedAddress].filter(Boolean).join('\n')
+    : address;
+  if (!place) return null;
   return (
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.box}>
       <View style={styles.row}>
         <Image source={Images.blueLocation} style={styles.icon} />
-        <Text style={styles.text}>{getAddressDisplay(deliveryAddress, false, false, true)}</Text>
+        <Text style={styles.text}>{place}</Text>
       </View>
       <View style={styles.row}>
         <Image source={Images.timeLeft} style={styles.icon} />

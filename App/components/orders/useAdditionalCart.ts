@@ -22,7 +22,9 @@ let screens = 0;
 
 /** What is bought anywhere else goes into the usual cart. */
 function leaveAdditionalCart() {
-  if (screens || !isOpenNow()) return;
+  const { code } = AppStore.getState().cart.currentCart;
+  // A link that opened the app with these screens has kept it from loading any cart.
+  if (screens || (code && !isOpenNow())) return;
   // If that cannot be loaded now, the next try must not find the old one here.
   AppStore.dispatch(CartActions.resetCartInfo());
   AppStore.dispatch(CartActions.getLatestCart({ isShow3DotLoading: true }));

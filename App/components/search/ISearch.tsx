@@ -1,23 +1,47 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import Animated, { interpolate, useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import { SearchSvg } from '@/components/icons/SvgIcons';
+import { palette } from '@/components/theme';
 
 interface Props {
   type?: 'min' | 'mid' | 'max' | 'homePageSize';
   color?: string;
+  /** How far the box around it is open, from 0 to 1. In a closed one the magnifier is white. */
+  anim?: SharedValue<number>;
   style?: StyleProp<ViewStyle>;
 }
 
 const SMALL = 13;
 const SIDE = 24;
+/** From here on the box counts as opening. */
+const OPENING = 0.01;
+
+function Opening({ side, color, anim }: { side: number; color?: string; anim: SharedValue<number> }) {
+  const colored = useAnimatedStyle(() => ({ opacity: interpolate(anim.value, [OPENING, 1], [0, 1], 'clamp') }));
+  const white = useAnimatedStyle(() => ({ opacity: interpolate(anim.value, [0, OPENING], [1, 0], 'clamp') }));
+  return (
+    <>
+      <Animated.View style={colored}>
+        <SearchSvg size={side} color={color} />
+      </Animated.View>
+      <Animated.View style={[styles.over, white]}>
+        <SearchSvg size={SIDE} color={palette.onDark} />
+      </Animated.View>
+    </>
+  );
+}
 
 /** The magnifier. */
-export function ISearch({ type = 'mid', color, style }: Props) {
+export function ISearch({ type = 'mid', color, anim, style }: Props) {
   const side = type === 'min' ? SMALL : SIDE;
   return (
     <View style={[styles.box, { width: side, height: side }, style]}>
-      <SearchSvg size={side} color={color} />
+      {anim ? <Opening side={side} color={color} anim={anim} /> : <SearchSvg size={side} color={color} />}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ box: { alignItems: 'center', justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', justifyContent: 'center' },
+  over: { position: 'absolute' },
+});

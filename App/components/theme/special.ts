@@ -28,8 +28,8 @@ export const special = {
     paleCheckout: ['#7795D4', '#7795D4'],
   },
   chips: { chosen: '#E3F2FC', ring: '#D2D2D2' },
-  /** Behind the coupons that the home page has to give away. */
-  coupons: { module: ['#A973FF', '#8341EE'] },
+  /** Behind the coupons that the home page has to give away, and of the tickets that members have. */
+  coupons: { module: ['#A973FF', '#8341EE'], ORANGE: ['#C54600', '#963400'], BLUE: ['#4667D2', '#2744C6'] },
   forms: { error: '#F85A5A' },
   header: { button: '#4263CA', quietText: '#B2BDE1' },
   home: {

@@ -8,7 +8,7 @@ import {
   type TextInputProps,
   type ViewStyle,
 } from 'react-native';
-import { ClearIcon } from '@/components/form-kit/ClearIcon';
+import { ClearIcon } from '@/components/kit/ClearIcon';
 import { PasswordIcon } from '@/components/form-kit/PasswordIcon';
 import { TextField } from '@/components/form-kit/TextField';
 import { textStyles } from '@/components/theme';

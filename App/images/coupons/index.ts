@@ -5,6 +5,9 @@ import grabCoupon_info from './grabCoupon_info.svg';
 import grabCoupon_module_icon from './grabCoupon_module_icon.svg';
 import grabCoupon_order_discount from './grabCoupon_order_discount.svg';
 import grabCoupon_subtract from './grabCoupon_subtract.svg';
+import larchmartChineseLogo from './larchmartChineseLogo.svg';
+import larchmartLogo from './larchmartLogo.svg';
+import larchmartStrokeLogo from './larchmartStrokeLogo.svg';
 
 export const couponsImages = {
   grabCoupon_brand,
@@ -14,4 +17,7 @@ export const couponsImages = {
   grabCoupon_module_icon,
   grabCoupon_order_discount,
   grabCoupon_subtract,
+  larchmartChineseLogo,
+  larchmartLogo,
+  larchmartStrokeLogo,
 };

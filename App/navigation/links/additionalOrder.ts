@@ -1,5 +1,7 @@
 import { Popup } from '@/components/popup/Popup';
+import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
+import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
@@ -35,8 +37,15 @@ export function openAdditionalOrder(code: string) {
     );
   };
   AppStore.dispatch(
-    OrderActions.getOrderDetail(orderCode, true, undefined, (order) =>
-      isEnableAdditionalOrder(order) ? open() : tooLate(),
+    OrderActions.getOrderDetail(
+      orderCode,
+      true,
+      undefined,
+      (order) => (isEnableAdditionalOrder(order) ? open() : tooLate()),
+      (error) => {
+        const { message } = error as ApiError;
+        if (message) Toast.show(message, { duration: 4000, position: Toast.positions.CENTER });
+      },
     ),
   );
 }

@@ -42,7 +42,7 @@ export default function MoreBrands() {
     <PickerFrame
       title={I18n.t('allBrands')}
       right={<ResetLink onPress={() => untick('itemBrands')} />}
-      keyword={keyword}
+      cameFrom="filter"
       onSearch={setKeyword}
       placeholder={I18n.t('searchBrands')}
     >

@@ -60,7 +60,6 @@ export default function SearchAllBrands() {
     <PickerFrame
       title={I18n.t('allBrands')}
       right={leadsToBrands ? <CartBtn theme="light" /> : <ResetLink onPress={reset} />}
-      keyword={keyword}
       onSearch={setKeyword}
     >
       {body()}

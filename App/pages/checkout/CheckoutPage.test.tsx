@@ -103,6 +103,11 @@ it('has the best promotion in the price before the page is used, and does not fo
   await isReady();
   expect(applied()).toEqual(['BASKET30']);
   await waitFor(() => expect(session.said).toEqual(['We have added an offer for you']));
+  const chosen = () => screen.queryByText('We have chosen the best offer for you.');
+  expect(chosen()).toBeVisible();
+  session.dispatch(CartActions.addCouponVoucher([{ data: { type: 'COUPON', voucherCode: 'LARCH10' } }]));
+  await waitFor(() => expect(applied()).toEqual(['LARCH10']));
+  await waitFor(() => expect(chosen()).toBeNull());
   first.unmount();
   const [coupon] = session.cart().currentCart.appliedVouchers ?? [];
   session.dispatch(CartActions.removeCouponVoucher(coupon ?? {}));

@@ -12,7 +12,7 @@ import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import { userId } from '@/store/base/slice';
-import { currentCartId } from '@/store/cart/selectors';
+import { appliedPromotion, currentCartId } from '@/store/cart/selectors';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import CartActions from '@/store/cart/slice';
 import CustomModuleActions from '@/store/home/slice';
@@ -51,6 +51,8 @@ async function chooseBillingAddress() {
   }
 }
 
+const codeInForce = (state: RootState) => appliedPromotion(state)?.[0]?.voucherCode;
+
 interface Visit extends Partial<CheckoutParams> {
   /** The cart that is to be ordered is not there yet. */
   isWaiting?: boolean;
@@ -65,7 +67,10 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   const origin = useRef(comeFrom);
   const promotion = useRef<Promise<boolean>>(undefined);
-  const [isShowAutoAppliedCoupon, setIsShowAutoAppliedCoupon] = useState(false);
+  /** The promotion that the shop has chosen, until the shopper takes another one. */
+  const [autoApplied, setAutoApplied] = useState<string>();
+  const inForce = useSelector(codeInForce);
+  if (autoApplied && autoApplied !== inForce) setAutoApplied(undefined);
 
   // A change of language forgets the chosen time.
   const chosen = useSelector(({ cart }: RootState) =>
@@ -81,7 +86,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     if (!(await promotion.current)) return;
     promotion.current = undefined;
     await refreshCart();
-    setIsShowAutoAppliedCoupon(true);
+    setAutoApplied(codeInForce(AppStore.getState()));
   }
   const afterInit = () => {
     const { dispatch, getState } = AppStore;
@@ -150,6 +155,6 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
   return {
     state: state === 'ready' && !isLoading && !isPayable ? ('failed' as const) : state,
     retry,
-    isShowAutoAppliedCoupon,
+    isShowAutoAppliedCoupon: autoApplied !== undefined,
   };
 }

@@ -28,7 +28,6 @@ export function FacetPicker({ list, title, hasSearch = false, more = [], onEndRe
     <PickerFrame
       title={I18n.t(title)}
       right={<ResetLink onPress={() => untick(list)} />}
-      keyword={keyword}
       onSearch={hasSearch ? setKeyword : undefined}
     >
       {found.length > 0 && (

@@ -143,7 +143,8 @@ it('shows a tab, tells its modules who is in front, and asks for what belongs to
   open();
   expect(pagesAsked()).toEqual([]);
   press('Fresh');
-  await pass(0);
+  await pass(20); // The new page comes with the next frame,
+  await pass(0); // and the old one hears of it after that.
   const focus = () => screen.getAllByText(/true|false/).map(({ textContent }) => textContent);
   expect(focus()).toEqual(['Today false', 'Fresh true']);
   press('Fresh');

@@ -19,7 +19,7 @@ const shop = openSandbox();
 const DAIRY = '03010000';
 const FRESH_MILK = '03010100';
 const YOGHURT = '03010200';
-const EAST = { selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuvar', type: 'HOME' } };
+const EAST = { code: 'C1', selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuvar', type: 'HOME' } };
 
 beforeEach(() => {
   shop.failure = '';
@@ -116,6 +116,15 @@ it('asks again for what the cart can get when it goes elsewhere, once the list i
   act(() => NavigationService.goBack());
   await waitFor(() => expect(firstPages()).toMatchObject([{ district: 'EAST' }, { district: 'SHATIN' }]));
   expect(await products()).not.toHaveLength(0);
+});
+
+it('asks once for what the cart can get, also where an address has opened the app', async () => {
+  store.dispatch(CartActions.resetCartInfo());
+  open({ categoryCode: DAIRY });
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  act(() => void store.dispatch(CartActions.setCurrentCart(EAST)));
+  await products();
+  expect(firstPages()).toMatchObject([{ district: 'EAST' }]);
 });
 
 it('has what advertisers pay for in front, once', async () => {

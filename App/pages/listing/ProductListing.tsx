@@ -31,7 +31,7 @@ import { readListingParams } from './listingParams';
 import { PopularBrands } from './PopularBrands';
 import { PromotionHeader } from './PromotionHeader';
 import { RedemptionOffer } from './RedemptionOffer';
-import { useGrace } from './useGrace';
+import { useGrace } from '@/components/listing/useGrace';
 import { useListing } from './useListing';
 import { useListingReports } from './useListingReports';
 import { useNavigateTransitionEndEffect } from './useNavigateTransitionEndEffect';

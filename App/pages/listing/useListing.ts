@@ -73,7 +73,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
 
   const sortingBy = (type: string) => (type === defaultSortType ? {} : { sortType: type, sort: type });
   // Where the cart went when each list was last loaded.
-  const loaded = useRef(new Map<string, string>());
+  const loaded = useRef(new Map<string, string | undefined>());
   const loadFirst = () => {
     const trace = params.isExpressDelivery ? 'plp_hde' : 'plp_normal';
     const end = (hasFailed: boolean) => () => {

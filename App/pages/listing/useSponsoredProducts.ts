@@ -8,7 +8,7 @@ import HomeActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { stockPlace } from '@/utils/listing/stockPlace';
-import { PATIENCE } from './useGrace';
+import { PATIENCE } from '@/components/listing/useGrace';
 
 const none: readonly Product[] = [];
 
@@ -41,11 +41,11 @@ async function findSponsored(category: string): Promise<readonly Product[]> {
 }
 
 /** Advertised products of a listing; nothing yet while it is worth waiting for them. */
-export function useSponsoredProducts(category: string, destination: string) {
+export function useSponsoredProducts(category: string, destination?: string) {
   const isOn = useSelector(({ base }: RootState) => base.buConfig?.MP?.ENABLE_PRODUCT_LISTING_PAGE === true);
   const [found, setFound] = useState({ category: '', products: none });
   useEffect(() => {
-    if (!isOn) return undefined;
+    if (!isOn || destination === undefined) return undefined;
     let isWaiting = true;
     const settle = (products = none) => {
       if (isWaiting) setFound({ category, products });

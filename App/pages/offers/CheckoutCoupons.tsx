@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
+import { ListLoading } from '@/components/loading/ListLoading';
 import { CheckoutCouponCard } from '@/components/offers/CheckoutCouponCard';
 import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
@@ -17,18 +18,21 @@ const isCurrent = ({ startDate, endDate }: OwnVoucher) => (!startDate && !endDat
 export default function CheckoutCoupons() {
   const coupons = useSelector(({ cart }: RootState) => cart.ecouponAndEvoucherList);
   const applied = useSelector(({ cart }: RootState) => cart.appliedEcouponAndEvoucher);
+  const isBusy = useSelector(({ cart }: RootState) => cart.loading);
+  const { fetching, couponListPageInfo } = useSelector(({ vip }: RootState) => vip);
+  const { pageNo, pageSize, totalCount } = couponListPageInfo;
   return (
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('vip.eCouponTitle')} extraComponent={<HeaderBackground type="lmtBlue" />} />
       <FlatList
-        data={coupons.filter(isCurrent)}
+        data={fetching ? [] : coupons.filter(isCurrent)}
         renderItem={({ item }) => (
-          <CheckoutCouponCard
-            data={item}
-            isApplied={applied?.some(({ code }) => code !== undefined && code === item.code) ?? false}
-          />
+          <CheckoutCouponCard data={item} disableTouch={false} appliedEcouponAndEvoucher={applied} loading={isBusy} />
         )}
-        ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('vip.noCoupon')} />}
+        ListEmptyComponent={
+          fetching ? <ListLoading hasMore /> : <EmptyList showImage emptyWord={I18n.t('vip.noCoupon')} />
+        }
+        ListFooterComponent={fetching ? undefined : <ListLoading hasMore={pageNo * pageSize < totalCount} />}
         style={styles.list}
         contentContainerStyle={styles.content}
       />

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useTicketSize } from '@/components/coupons/VoucherBackground';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -8,10 +9,7 @@ import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { OfferTabs } from '@/components/offers/OfferTabs';
-import { Ticket, TicketTitle, OnlineOnly, Validity } from '@/components/offers/Ticket';
-import { Amount } from '@/components/offers/VoucherItem';
 import { palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -21,48 +19,9 @@ import VipActions from '@/store/coupons/slice';
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
+import { Ecoupon } from './Ecoupon';
 
 const { dispatch } = AppStore;
-
-interface OwnProps {
-  voucher: VoucherInfo;
-  isChosen: boolean;
-  onPress?: () => void;
-}
-
-function Own({ voucher, isChosen, onPress }: OwnProps) {
-  const isCoupon = voucher.type === 'COUPON';
-  const kind = I18n.t(isCoupon ? 'vip.eCoupon' : 'vip.eVoucher');
-  return (
-    <Ticket
-      {...testID(TestIds.btnCheckoutEcouponslistTouchableOpacity2)}
-      role="checkbox"
-      accessibilityLabel={[kind, ...(isCoupon ? [voucher.name, voucher.description] : [voucher.valueFormatted])]
-        .filter(Boolean)
-        .join(', ')}
-      isSelected={isChosen}
-      isOff={!onPress}
-      backdropColor={palette.page}
-      onPress={onPress}
-    >
-      {voucher.onlineExclusive && <OnlineOnly />}
-      <TicketTitle id={TestIds.btnCheckoutEcouponslistTouchableOpacity1} isSelected={isChosen}>
-        {kind}
-      </TicketTitle>
-      {isCoupon ? (
-        <View>
-          <Text style={styles.text}>{voucher.name}</Text>
-          <Text numberOfLines={3} style={styles.note}>
-            {voucher.description}
-          </Text>
-        </View>
-      ) : (
-        <Amount voucher={voucher} />
-      )}
-      <Validity voucher={voucher} isShowStatus />
-    </Ticket>
-  );
-}
 
 const load = (setHasFailed: (hasFailed: boolean) => void) =>
   void dispatch(VipActions.getCouponVoucherList({ validationUsage: 'CHECKOUT' }, undefined, () => setHasFailed(true)));
@@ -86,6 +45,7 @@ export default function CheckoutEcouponsList() {
   const chosen = codes.flatMap((code) => usable.find(({ voucherCode }) => voucherCode === code) ?? []);
   const worth = chosen.reduce((sum, { value = 0 }) => sum + Math.round(Number(value) * 100), 0) / 100;
   const isExpress = isExpressMode(cart);
+  const { width } = useTicketSize(140);
 
   const toggle = (code: string) =>
     setCodes(codes.includes(code) ? codes.filter((one) => one !== code) : [...codes, code]);
@@ -112,7 +72,7 @@ export default function CheckoutEcouponsList() {
         page={page}
         onPress={setPage}
       />
-      <ScrollView style={styles.body} contentContainerStyle={styles.content}>
+      <ScrollView style={styles.body} contentContainerStyle={[styles.content, { width }]}>
         {page === 0 && usable.length > 0 && <Text style={styles.text}>{I18n.t('vip.couponListLabel')}</Text>}
         {!applicableList && hasFailed && (
           <NetErrorButton
@@ -124,14 +84,14 @@ export default function CheckoutEcouponsList() {
           />
         )}
         {applicableList && shown.length === 0 && (
-          <Notice picture={Images.eCouponEmpty} title={I18n.t('vip.noApplicableCoupons')} />
+          <Notice picture={Images.eCoupon_empty} title={I18n.t('vip.noApplicableCoupons')} />
         )}
         {shown.map((voucher) => (
-          <Own
+          <Ecoupon
             key={voucher.voucherCode}
             voucher={voucher}
             isChosen={chosen.includes(voucher)}
-            onPress={page === 0 ? () => toggle(voucher.voucherCode ?? '') : undefined}
+            onToggle={page === 0 ? () => toggle(voucher.voucherCode ?? '') : undefined}
           />
         ))}
       </ScrollView>
@@ -160,7 +120,7 @@ export default function CheckoutEcouponsList() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 16 },
+  content: { gap: 10, alignSelf: 'center', paddingVertical: 16 },
   text: textStyles.body,
   note: textStyles.caption,
   worth: textStyles.total,

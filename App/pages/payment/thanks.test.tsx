@@ -4,8 +4,10 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import FacebookAppEvents from '@/analytics/facebook/FacebookAppEvents';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
 import { takeTokens } from '../../../tests/session';
@@ -31,11 +33,14 @@ const show = (page: React.ReactNode) =>
       <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>{page}</SafeAreaInsetsContext>
     </Provider>,
   );
+const Elsewhere = () => null;
 const thank = (params: RouteParams['CheckoutSuccess']) =>
   show(
-    <NavigationContainer>
+    <NavigationContainer ref={NavigationService.navigationRef}>
       <BareStack.Navigator>
         <BareStack.Screen name="CheckoutSuccess" component={CheckoutSuccess} initialParams={params} />
+        <BareStack.Screen name="AdditionalProductList" component={Elsewhere} />
+        <BareStack.Screen name="OrderDetail" component={Elsewhere} />
       </BareStack.Navigator>
     </NavigationContainer>,
   );
@@ -61,6 +66,21 @@ it('reports no purchase for a page that is opened again, and thanks without the 
   await waitFor(() => expect(shop.requests.some(({ url }) => url.includes('90009417'))).toBe(true));
   expect(bought).not.toHaveBeenCalled();
 });
+
+it.each(['AdditionalProductList', 'OrderDetail'])(
+  'leads on to what can be added, and nobody who has gone elsewhere (%s)',
+  async (place) => {
+    store.dispatch(BaseActions.setIsLogin(true));
+    store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ ORDER: { ENABLE_ADDITIONAL_ORDER: true } }));
+    shop.failure = 'delay=300&path=/additional';
+    thank({ checkoutOrderNumber: '90012345' });
+    const isAsked = () => expect(shop.requests.some(({ url }) => url.endsWith('/additional'))).toBe(true);
+    await waitFor(isAsked, { timeout: 3000 });
+    if (place === 'OrderDetail') NavigationService.navigate(place, { orderNo: '90012345' });
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    expect(currentRoute()?.name).toBe(place);
+  },
+);
 
 it('sends the stars and what was ticked, and only then', async () => {
   const close = vi.fn();

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { DIRECT_SEARCH } from '@/analytics/events/FAEventNames';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { SearchField } from '@/components/form-kit/SearchField';
+import { SearchField } from '@/components/search/SearchField';
 import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';

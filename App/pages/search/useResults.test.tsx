@@ -4,13 +4,17 @@ import { Provider } from 'react-redux';
 import { beforeEach, expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
 import { useResults } from './useResults';
 
 const shop = openSandbox();
+const EAST = { code: 'C1', selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuvar' } };
 beforeEach(() => {
   Object.assign(shop, { failure: '', requests: [] });
+  store.dispatch(CartActions.setCurrentCart(EAST));
 });
 
 let occasion = 0;
@@ -126,6 +130,31 @@ it('keeps the order and the category that are chosen while others are on their w
   await waitFor(() => expect(category('03010100').selected).toBe(true));
   expect(now().orgResponse?.pagination?.totalResults).toBeGreaterThan(10);
   expect(searches().at(-1)).toMatchObject({ query: 'milk:price-asc:category:03010100', sort: 'price-asc' });
+});
+
+it('asks once for what the cart can get, but does not wait long for a cart', async () => {
+  act(() => void store.dispatch(CartActions.resetCartInfo()));
+  open('milk');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  act(() => void store.dispatch(CartActions.setCurrentCart(EAST)));
+  await waitFor(() => expect(searches()).toMatchObject([{ district: 'EAST' }]));
+
+  act(() => void store.dispatch(CartActions.resetCartInfo()));
+  open('tea');
+  await waitFor(() => expect(searches().map(({ query }) => query)).toContain('tea:mostRelevant'));
+});
+
+it('asks once more in another language, for which the cart is loaded anew', async () => {
+  const { now } = open('milk');
+  await waitFor(() => expect(now().response).toBeDefined());
+  const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
+  dispatch(BaseActions.changeLanguageSuccess({ lang: 'ZT' }));
+  dispatch(CartActions.resetCartInfo());
+  dispatch(CartActions.setCurrentCart(EAST));
+  await waitFor(() => expect(searches()).toHaveLength(2));
+  await waitFor(() => expect(now().next).toBeUndefined());
+  expect(now().response?.products?.[0]?.name).toMatch(/奶/);
+  dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
 });
 
 it('stays in the store that it was opened from', async () => {

@@ -165,6 +165,7 @@ export function useResults({ words, query, categoryCode, keepsSpelling, isInStor
   const load = useRef(search);
   useEffect(() => void (load.current = response ? () => renew(found.next ?? { sort }) : search));
   useEffect(() => {
+    if (destination === undefined) return undefined;
     load.current();
     // Ignore answers that arrive after the shopper has gone back.
     return () => void requests.begin('list');

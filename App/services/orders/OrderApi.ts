@@ -38,7 +38,7 @@ export const OrderApi = {
   getRecentOrder: (query: Fields) => list<Order>(ofMember('recentOrder'), query, '获取历史订单首筆訂單詳情'),
   getOrderDetail: ({ orderNo, param }: { orderNo: string; param: Readonly<Record<string, string>> }) =>
     ApiClient.get<ApiResult<Order | undefined>>(ofMember('orders', orderNo), {
-      params: { ...param, $config: { newApi: true, errorAction: 'toast', action: '获取订单详情' } },
+      params: { ...param, $config: { newApi: true, action: '获取订单详情' } },
     }),
   /** For the page that thanks for an order. */
   getOrderInfo: async ({ orderCode, lang }: { orderCode: string; lang: string }) =>

@@ -128,7 +128,16 @@ export function setCurrentCart(state: CartState, { data, isInit, time }: Action<
     itemCodeToQuantityMap: quantitiesIn(answeredEntries ?? []),
   };
   // After a change of language nothing is known, and the steppers stand as they were.
-  return withNews(state, next, time, state.answeredEntries ? [] : Object.keys(state.addedItemTimeMap));
+  if (!state.answeredEntries) return withNews(state, next, time, Object.keys(state.addedItemTimeMap));
+  // What an add has answered is known before the lines are: theirs are news all the same.
+  const lines = quantitiesIn(state.answeredEntries);
+  const changed = Object.entries(next.itemCodeToQuantityMap).filter(([code, quantity]) => quantity !== lines[code]);
+  return withNews(
+    state,
+    next,
+    time,
+    changed.map(([code]) => code),
+  );
 }
 
 export function updateCurrentCartWithBatchRemove(state: CartState): CartState {

@@ -100,7 +100,7 @@ const removeBankPromotion = quietly(function* ({ params, onSuccess, onFailure }:
   const uid = params?.uid;
   if (!uid) return;
   const settle = (answer: unknown) => (isEmpty(answer) ? onFailure?.(answer) : onSuccess?.(answer));
-  yield* covered(ask({ onSuccess: settle }, ({ user, id }) => CartApi.deleteBankOffer(user, id, uid)));
+  yield* covered(ask({ onSuccess: settle, onFailure }, ({ user, id }) => CartApi.deleteBankOffer(user, id, uid)));
 });
 const deleteBankOffer = () => ask({}, ({ user, id }) => CartApi.deleteBankOffer(user, id));
 const applyBankPromotion = () => setPaymentMethod({ payMode: null });
@@ -115,18 +115,19 @@ const deleteValidatedCoupon = ({ payload, ...told }: Action<'deleteValidatedCoup
   ask(told, ({ user, id }) => CartApi.deleteValidatedCoupon(user, id, String(payload)));
 
 /** Points that pay a part. */
-function* setRedeemCfPoint({ payload, onSuccess }: Action<'setRedeemCfPoint'>) {
-  const onFailure = (error: ApiError) => {
+function* setRedeemCfPoint({ payload, onSuccess, onFailure }: Action<'setRedeemCfPoint'>) {
+  const fail = (error: ApiError) => {
+    onFailure?.(error);
     if (isShopClosed(error)) return;
     const code = getHybrisErrorCode(error);
     alertError({ content: MessageCatalog.getErrorMessage(code, true), error_code: code });
   };
-  const told = { onSuccess: () => onSuccess?.(), onFailure };
+  const told = { onSuccess: () => onSuccess?.(), onFailure: fail };
   yield* ask(told, ({ user, id }) => CartApi.setRedeemCfPoint(user, id, payload));
   Loading.hidden();
 }
-function* removeRedeemCfPoint({ onSuccess }: Action<'removeRedeemCfPoint'>) {
-  yield* ask({ onSuccess: () => onSuccess?.() }, ({ user, id }) => CartApi.removeRedeemCfPoint(user, id));
+function* removeRedeemCfPoint({ onSuccess, onFailure }: Action<'removeRedeemCfPoint'>) {
+  yield* ask({ onSuccess: () => onSuccess?.(), onFailure }, ({ user, id }) => CartApi.removeRedeemCfPoint(user, id));
   // The caller has opened the loading overlay.
   Loading.hidden();
 }

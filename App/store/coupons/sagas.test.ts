@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession, takeTokens } from '../../../tests/session';
+import { Toast } from '@/components/toast/Toast';
 import { CouponApi } from '@/services/coupons/CouponApi';
 import BaseActions from '../base/slice';
 import { getCouponVoucherList, modifyStockAlarm } from './sagas';
@@ -51,4 +52,16 @@ it('sets an alarm for a member, and none for a guest', async () => {
   await set();
   expect(alarms()).toEqual([{ 301300: 1 }, 1]);
   expect(Date.now() - (session.store.getState().vip.showToastTime ?? 0)).toBeLessThan(1000);
+});
+
+it('tells a member whose login has ended why there is no alarm', async () => {
+  const session = startSession(shop);
+  session.store.dispatch(BaseActions.setIsLogin(true));
+  const tell = vi.spyOn(Toast, 'show');
+  vi.spyOn(CouponApi, 'modifyStockAlarm').mockImplementation(() => {
+    session.store.dispatch(BaseActions.setIsLogin(false));
+    return Promise.reject({ message: 'Please log in again.' });
+  });
+  await session.run(modifyStockAlarm, { params: { code: 'BP_301300' } });
+  expect(tell.mock.calls.map(([text]) => text)).toEqual(['Please log in again.']);
 });

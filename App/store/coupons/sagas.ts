@@ -1,8 +1,11 @@
 import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
+import { special } from '@/components/theme/special';
+import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { CouponApi } from '@/services/coupons/CouponApi';
 import { shopper } from '@/services/http/headers';
+import type { ApiError } from '@/services/http/options';
 import { numbered } from '@/utils/listing/newest';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
@@ -55,9 +58,22 @@ const getEvoucherQrcode = quietly(function* ({
 
 /** Only for members: a guest is led to the login first. */
 export const modifyStockAlarm = quietly(function* ({ params }: Action<'modifyStockAlarm'>) {
-  if (!(yield* select(({ base }: RootState) => base.isLogin))) return;
-  const { success } = yield* call(CouponApi.modifyStockAlarm, params);
-  if (!success) return;
+  const isMember = () => select(({ base }: RootState) => base.isLogin);
+  if (!(yield* isMember())) return;
+  try {
+    const { success } = yield* call(CouponApi.modifyStockAlarm, params);
+    if (!success) return;
+  } catch (error) {
+    const { message } = error as ApiError;
+    // The login has ended meanwhile, and nothing else says so.
+    if (message && !(yield* isMember()))
+      Toast.show(message, {
+        duration: 2000,
+        position: Toast.positions.CENTER,
+        backgroundColor: special.toast.half,
+      });
+    return;
+  }
   yield* put(VipActions.modifyStockAlarmSuccess());
   yield* put(GoodsActions.updateStockAlarmSuccess(params.itemCode || (params.code ?? ''), 1));
 });

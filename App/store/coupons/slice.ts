@@ -1,13 +1,18 @@
 import type { StockAlarm, VoucherInfo } from '@/services/coupons/records';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, storing, unchanged } from '../defineActions';
 
 type Vouchers = readonly VoucherInfo[];
 export interface CouponState {
+  /** Products that the member wants to hear of. */
+  stockAlarList: readonly StockAlarm[];
+  fetching: boolean | null;
+  error: true | null;
   /** The last answer as it came. It counts as loaded only when it has vouchers: a logout leaves an empty list. */
   couponList: { readonly vouchers?: Vouchers } | readonly never[] | null;
   /** What can be used now, and all the rest. */
   applicableList: Vouchers | null;
   inapplicableList: Vouchers | null;
+  couponListPageInfo: { pageNo: number; pageSize: number; totalCount: number; status: string };
   /** The QR code for a store's till, and the e-voucher that it belongs to. */
   eVoucherQrcode: string;
   qrcodeVoucher?: string;
@@ -15,31 +20,46 @@ export interface CouponState {
   showToastTime?: number;
 }
 export const INITIAL_STATE: CouponState = {
+  stockAlarList: [],
+  fetching: null,
+  error: null,
   couponList: null,
   applicableList: null,
   inapplicableList: null,
+  couponListPageInfo: { pageNo: 1, pageSize: 10, totalCount: 0, status: '' },
   eVoucherQrcode: '',
 };
 
+const LOADED = { fetching: false, error: null };
+const failed = () => ({ fetching: false, error: true }) as const;
+
 const isReady = ({ status }: VoucherInfo) => status === 'READY';
 const setters = {
+  setVipLoading: (loading?: unknown) => ({ fetching: Boolean(loading) }),
+  getStockAlarmListSuccess: (data: readonly StockAlarm[]) => ({ ...LOADED, stockAlarList: data }),
+  getStockAlarmListFailure: failed,
   getCouponListSuccess({ list }: { list: CouponState['couponList'] }) {
     const vouchers = (list && 'vouchers' in list && list.vouchers) || undefined;
     return {
+      ...LOADED,
       couponList: list,
       applicableList: vouchers?.filter(isReady) ?? null,
       inapplicableList: vouchers?.filter((voucher) => !isReady(voucher)) ?? null,
     };
   },
+  getCouponListFailure: failed,
   getEvoucherQrcodeSuccess: ({ qrcode, voucherCode }: { qrcode: string; voucherCode?: string }) => ({
     eVoucherQrcode: qrcode,
     qrcodeVoucher: voucherCode,
   }),
   modifyStockAlarmSuccess: () => ({ showToastTime: Date.now() }),
+  modifyStockAlarmFailure: failed,
 } satisfies Record<string, (...args: never[]) => Partial<CouponState>>;
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
+  getStockAlarmList: () => ({}),
+  getCouponListV2: () => ({}),
   modifyStockAlarm: (params: StockAlarm) => ({ params }),
   /** Covers the app while it loads, unless told not to, and calls back only when the answer has vouchers. */
   getCouponVoucherList: (
@@ -60,4 +80,8 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const VipTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, storing(setters));
+export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
+  GET_STOCK_ALARM_LIST: unchanged,
+  GET_COUPON_LIST_V2: unchanged,
+});

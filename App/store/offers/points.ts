@@ -5,20 +5,25 @@ import AppStore from '../AppStore';
 import { refreshCart } from '../cart/loading/refreshCart';
 import CartActions from '../cart/slice';
 
-const reload = () => refreshCart({ isShow3DotLoading: true });
+/** Also after a failure: the shop may have done it all the same. */
+const reload = () => void refreshCart({ isShow3DotLoading: true });
 
 /** Pays so many dollars of the order with points. */
 export function payWithPoints(amount: string) {
   const { dispatch, getState } = AppStore;
   Loading.show(true);
   dispatch(
-    CartActions.setRedeemCfPoint(amount, () => {
-      UxcamEvents.pointRedemptionEvent({
-        amount,
-        delivery_method: isExpressMode(getState().cart.currentCart) ? 'home_express' : '',
-      });
-      void reload();
-    }),
+    CartActions.setRedeemCfPoint(
+      amount,
+      () => {
+        UxcamEvents.pointRedemptionEvent({
+          amount,
+          delivery_method: isExpressMode(getState().cart.currentCart) ? 'home_express' : '',
+        });
+        reload();
+      },
+      reload,
+    ),
   );
 }
 
@@ -31,5 +36,5 @@ export function keepPoints() {
   if (now - removedAt < DOUBLE_TAP) return;
   removedAt = now;
   Loading.show(true);
-  AppStore.dispatch(CartActions.removeRedeemCfPoint('', () => void reload()));
+  AppStore.dispatch(CartActions.removeRedeemCfPoint('', reload, reload));
 }

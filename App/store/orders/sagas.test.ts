@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { Toast } from '@/components/toast/Toast';
 import { openSandbox } from '../../../tests/sandbox';
 import { LEE, logIn, startSession, takeTokens } from '../../../tests/session';
 import OrderActions, { INITIAL_STATE, reducer } from './slice';
@@ -29,11 +30,14 @@ it('a member hears of the order that still takes more, until there is none', asy
 
 it('an order is shown to its owner only, and its number stays one part of the address', async () => {
   const session = startSession(shop);
+  const toast = vi.spyOn(Toast, 'show');
   await takeTokens(session.store);
   expect(await detailOf(session, '90012345')).toEqual([1, 0]);
   expect(await detailOf(session, '../eligibleOrder')).toEqual([0, 1]);
   await takeTokens(session.store, LEE);
   expect(await detailOf(session, '90012345')).toEqual([0, 1]);
+  // Who asks for an order also says what has gone wrong, each in their own way.
+  expect(toast).not.toHaveBeenCalled();
 });
 
 it('adds further pages to the first, and keeps express orders apart', async () => {

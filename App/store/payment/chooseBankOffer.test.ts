@@ -77,6 +77,15 @@ it('leads to where a card is signed up for an offer that needs it', async () => 
   ]);
 });
 
+it('pays with points also when the answer is lost', async () => {
+  const { cart } = await checkOut();
+  const paid = () => cart().currentCart.payWithPointsMoneyValue?.value ?? 0;
+  shop.failure = 'broken=page&path=/points';
+  payWithPoints('3');
+  await vi.waitFor(() => expect(paid()).toBe(3));
+  shop.failure = '';
+});
+
 it('pays a part with points, and gives them back once for two taps', async () => {
   const { cart, changes } = await checkOut();
   payWithPoints('3');

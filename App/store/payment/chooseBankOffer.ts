@@ -129,7 +129,10 @@ function enrolFor({ uid = '' }: Offer) {
   const page = inLanguage({ en: VOP?.VOP_ENROL_PROMO_PAGE_EN, zt: VOP?.VOP_ENROL_PROMO_PAGE_ZH_HK });
   dispatch(VopActions.setVopComeFrom({ page: 'BankOffer' }));
   dispatch(CartActions.setBankPromotionAfterEnrol({ uid }));
-  NavigationService.navigate('VOPPromotionDetail', { value: String(page ?? '') });
+  NavigationService.navigate('VOPPromotionDetail', {
+    value: String(page ?? ''),
+    bankDayUid: inForce()?.uid,
+  });
 }
 
 let isChoosing = false;

@@ -3,4 +3,6 @@ export const couponsTestIds = [
   'btnComponentCoupondetailsheetPressable2',
   'btnComponentHowtousesheetPressable1',
   'btnGrabCouponFlashgrabcouponPressable1',
+  'btnVipEcoupondetailTouchableOpacity1',
+  'btnVipEcoupondetailTouchableOpacity2',
 ] as const;

@@ -76,6 +76,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
   const [isSummaryOpen, setIsSummaryOpen] = useState(false);
   if (checkedTotal !== undefined && checkedTotal <= 0) return null;
 
+  const isRevamped = FeatureFlags.enableCartFooterFeeRevampDisplay();
   const hasBanner = FeatureFlags.isEnableCartPromotionBanner();
   const isLoading = waits || forceLoading === true || showTimeSlotLoading === true;
   const note = feeNote(cart, isAdditional);
@@ -99,7 +100,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
       fallbackAction ?? props.onRefresh,
     );
   const label = (
-    <View style={styles.label}>
+    <View style={[styles.label, isRevamped && styles.lowLabel]}>
       {isLoading ? (
         <Image
           source={isExpressDelivery ? AnimatedImages.hde_list_loading : AnimatedImages.list_loading}
@@ -144,9 +145,9 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
           {...accessibleSettings(I18n.t('checkout'))}
           aria-busy={isLoading}
           disabled={isLoading}
-          drawn={44}
+          drawn={isRevamped ? 34 : 44}
           onPress={next}
-          style={[styles.button, isExpressDelivery && styles.express]}
+          style={[styles.button, isRevamped && styles.small, isExpressDelivery && styles.express]}
         >
           {isExpressDelivery ? (
             label
@@ -188,8 +189,10 @@ const styles = StyleSheet.create({
   total: { ...textStyles.total, color: palette.text },
   note: textStyles.caption,
   button: { minWidth: 132, borderRadius: 22, overflow: 'hidden' },
+  small: { minWidth: 90 },
   express: { backgroundColor: palette.accent },
   label: { height: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
+  lowLabel: { height: 34, paddingHorizontal: 10 },
   checkout: textStyles.button,
   onExpress: { color: palette.text },
   waiting: { width: 28, height: 18 },

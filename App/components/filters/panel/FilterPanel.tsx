@@ -82,7 +82,7 @@ export function FilterPanel({ condition, onHidden, lists, children }: Props) {
   );
 
   function reset() {
-    PriceFilterStore.price = undefined;
+    PriceFilterStore.clearPrice();
     AppStore.dispatch(showInitialFilter(ON_SCREEN));
     // Offers that the list itself is about stay.
     for (const list of lists) if (list !== 'itemOffers') untick(list);

@@ -8,8 +8,14 @@ export const PriceFilterStore = {
   condition: '',
   price: undefined as readonly [min: number, max: number] | undefined,
   set(condition: string) {
-    if (condition !== this.condition) this.price = undefined;
+    if (condition !== this.condition) this.clearPrice();
     this.condition = condition;
+  },
+  canUsePrice() {
+    return this.price !== undefined;
+  },
+  clearPrice() {
+    this.price = undefined;
   },
 };
 

@@ -171,7 +171,7 @@ export function PriceComponent() {
   };
   const hint = [isNarrowed(priceRange) ? `$${currMin}-${currMax}` : [], tickedNames(offers)].flat().join(', ');
   return (
-    <FilterSection name={I18n.t('itemFilter.priceAndOffer')} hint={hint} startsClosed={!PriceFilterStore.price}>
+    <FilterSection name={I18n.t('itemFilter.priceAndOffer')} hint={hint} startsClosed={!PriceFilterStore.canUsePrice()}>
       <FilterPrice stops={[...stops, max]} range={[currMin, currMax]} onPriceChange={choose} settle={pushed} />
     </FilterSection>
   );

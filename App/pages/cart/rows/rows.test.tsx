@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen, waitFor, within } from '@testing-librar
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider, useSelector } from 'react-redux';
 import { expect, it, vi } from 'vitest';
+import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -101,6 +102,19 @@ it('shows what was chosen until the cart has it, and what the cart holds when it
   await waitFor(() => expect(field().value).toBe('3'), { timeout: 5000 });
   expect(session.said).toHaveLength(1);
   expect(session.said[0]).not.toBe('Quantity changed');
+});
+
+it('follows what is added elsewhere, also where a line has a stepper', async () => {
+  await open({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: false } });
+  const shown = () =>
+    screen.getAllByRole('button', { name: /^Quantity \d+, .*Milk/ }).map((button) => button.textContent);
+  expect(shown()).toEqual(['3', '3']);
+  act(() => batchAddProduct({}, { itemCode: MILK, quantity: 5 }, {}));
+  const lineOf = () => session.cart().currentCart.entries?.find(({ product }) => product?.code === MILK);
+  await waitFor(() => expect([lineOf()?.quantity, session.cart().wantedQuantities]).toEqual([5, {}]), {
+    timeout: 5000,
+  });
+  await waitFor(() => expect(shown()).toEqual(['5', '5']));
 });
 
 it('moves a line to a list before it takes it out, and leaves it where it is when the list refuses', async () => {

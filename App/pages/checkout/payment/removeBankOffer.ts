@@ -10,10 +10,15 @@ export function removeBankOffer(goOn?: () => void) {
     dispatch(CartActions.getPaymentModes());
     dispatch(CartActions.getCurrentCart({ comeFrom: 'back', goBack: false }));
     dispatch(CartActions.getBankOffer({}));
+  };
+  const done = () => {
+    reload();
     goOn?.();
   };
   const [first, ...others] = uid.split('-');
   return dispatch(
-    others.length ? CartActions.setBankOffer(first ?? '', reload) : CartActions.removeBankPromotion({ uid }, reload),
+    others.length
+      ? CartActions.setBankOffer(first ?? '', done, reload)
+      : CartActions.removeBankPromotion({ uid }, done, reload),
   );
 }

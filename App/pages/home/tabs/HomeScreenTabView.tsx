@@ -1,4 +1,4 @@
-import { startTransition, useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { startTransition, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -81,8 +81,12 @@ export function HomeScreenTabView(props: Props) {
     AppStore.dispatch(CustomModuleActions.setHomePageNumber(activeIndex));
   }, [activeIndex]);
 
-  // The bar answers the finger at once, while the page is still being drawn.
-  const shownIndex = useDeferredValue(activeIndex);
+  // The bar answers the finger first. Then comes the page, before all that is still being drawn on the old one.
+  const [shownIndex, setShownIndex] = useState(activeIndex);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => setShownIndex(activeIndex));
+    return () => cancelAnimationFrame(frame);
+  }, [activeIndex]);
   // Taking down the old page's modules is slow, so it waits until the new page stands.
   const [settledIndex, setSettledIndex] = useState(shownIndex);
   useEffect(() => runWhenIdle(() => startTransition(() => setSettledIndex(shownIndex))), [shownIndex]);

@@ -11,6 +11,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { Division } from '@/components/kit/Lines';
+import { Shimmer } from '@/components/loading/Shimmer';
 import { AdditionalTerms } from '@/components/orders/AdditionalTerms';
 import DetailDescription from '@/components/product-page/description/DetailDescription';
 import DetailReview from '@/components/product-page/DetailReview';
@@ -46,7 +47,7 @@ function useSections(onNearEnd: () => void) {
       activeIndex,
       tabIndex: [
         { name: I18n.t('goodsDetail.headerProduct'), index: heights.card },
-        ...(heights.description ? [{ name: I18n.t('goodsDetail.headerReviews'), index: reviewsY }] : []),
+        ...(reviewsY > 0 ? [{ name: I18n.t('goodsDetail.headerReviews'), index: reviewsY }] : []),
       ],
       onTabPress(position: number, y: number) {
         setActiveIndex(position);
@@ -72,14 +73,21 @@ function useSections(onNearEnd: () => void) {
   };
 }
 
+const Waiting = () => (
+  <View aria-hidden style={styles.waiting}>
+    <Shimmer width="40%" />
+    <Shimmer width="90%" />
+    <Shimmer width="70%" />
+  </View>
+);
+
 function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode }) {
   const { bottom } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
   const code = withoutPrefix(itemCode);
   const detail = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[code]);
-  const { data, hasNextPage, isFetchingNextPage, fetchNextPage } = useGetGoodsDetailPaginatedReviewsInfiniteQuery({
-    productCode: itemCode,
-  });
+  const reviews = useGetGoodsDetailPaginatedReviewsInfiniteQuery({ productCode: itemCode });
+  const { data, isFetching, hasNextPage, isFetchingNextPage, fetchNextPage } = reviews;
   const { measure, tabs, scroll } = useSections(() => {
     if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
   });
@@ -98,16 +106,21 @@ function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode 
         <View {...measure('card')}>{card}</View>
         <TapSectionHeader {...tabs} />
         <View {...measure('description')}>
-          <DetailDescription data={withoutPrefix(detail?.code ?? '') === code ? detail : undefined} isAdditional />
+          {!detail && <Waiting />}
+          {withoutPrefix(detail?.code ?? '') === code && <DetailDescription data={detail} isAdditional />}
         </View>
-        <DetailReview
-          averageRating={detail?.averageRating}
-          reviewsData={data?.pages.flatMap(({ reviews = [] }) => reviews)}
-          isShowAllReview
-          isDisableSeeReviews
-          isDisableProductReview
-        />
-        {!hasNextPage && <Text style={styles.end}>{I18n.t('additionalOrder.end_desc')}</Text>}
+        {data ? (
+          <DetailReview
+            averageRating={detail?.averageRating}
+            reviewsData={data.pages.flatMap(({ reviews = [] }) => reviews)}
+            isShowAllReview
+            isDisableSeeReviews
+            isDisableProductReview
+          />
+        ) : (
+          isFetching && <Waiting />
+        )}
+        {data && !hasNextPage && <Text style={styles.end}>{I18n.t('additionalOrder.end_desc')}</Text>}
       </ScrollView>
     </PaneWidth>
   );
@@ -131,5 +144,6 @@ export const AdditionalProductBottomSheet = ({ bottomSheetDisplay, currentPdpPor
 const styles = StyleSheet.create({
   title: { ...textStyles.heading, paddingBottom: 14, textAlign: 'center' },
   page: { backgroundColor: palette.page },
+  waiting: { gap: 14, padding: 15 },
   end: { ...textStyles.caption, textAlign: 'center' },
 });

@@ -34,8 +34,11 @@ export function useProductSheet({ tag, list, drawCard }: Options) {
     if (!isOpen) UxcamService.setScreenTag(tag);
   }, [isOpen, tag]);
   useEffect(() => {
-    if (!code) return;
+    if (!code) return undefined;
+    // Several tries take a while: by then another product may be open, or another screen.
+    let isWanted = true;
     const onFailure = () => {
+      if (!isWanted) return;
       dismissSheets();
       setCode(undefined);
     };
@@ -43,6 +46,7 @@ export function useProductSheet({ tag, list, drawCard }: Options) {
     AppStore.dispatch(GoodsActions.setTempProductCode(code));
     AppStore.dispatch(SearchActions.setViewedProductCode(code));
     FAEventLogger.sendAdditionalOrderScreenViewEvent('product');
+    return () => void (isWanted = false);
   }, [code]);
   useEffect(() => {
     if (detail) FAEventLogger.sendAdditionalOrderViewItemLog(detail, list, list);

@@ -8,6 +8,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getFullProductName, getPDPCode } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 import { Card } from '../Card';
@@ -48,21 +49,20 @@ export function BrowsedProductList({ productList, viewAllBtnOnPress }: Props) {
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.row, shown.length === SHOWN && styles.full]}
       >
-        {shown.map((product) => (
-          <Touchable
-            key={product.code}
-            {...testID(TestIds.btnSearchComponentsBrowsedproductlistPressable1)}
-            role="link"
-            accessibilityLabel={getFullProductName(product)}
-            onPress={() => open(product)}
-          >
-            <Image
-              source={product.images?.[0]?.url ? { uri: product.images[0].url } : unavailable}
-              resizeMode="contain"
-              style={styles.picture}
-            />
-          </Touchable>
-        ))}
+        {shown.map((product) => {
+          const uri = goodCardSize(product.images?.[0]?.url);
+          return (
+            <Touchable
+              key={product.code}
+              {...testID(TestIds.btnSearchComponentsBrowsedproductlistPressable1)}
+              role="link"
+              accessibilityLabel={getFullProductName(product)}
+              onPress={() => open(product)}
+            >
+              <Image source={uri ? { uri } : unavailable} resizeMode="contain" style={styles.picture} />
+            </Touchable>
+          );
+        })}
       </ScrollView>
     </Card>
   );

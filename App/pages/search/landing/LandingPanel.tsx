@@ -48,7 +48,11 @@ function FavouriteBrands({ codes, brands, customer, nexoReferrerData }: Favourit
         }
         style={{ flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' }}
       >
-        <Text {...testID(TestIds.searchTextFavoriteBrandTitle)} style={textStyles.subheading}>
+        <Text
+          {...testID(TestIds.searchTextFavoriteBrandTitle)}
+          numberOfLines={1}
+          style={[textStyles.subheading, { flexShrink: 1 }]}
+        >
           {customer && title}
         </Text>
         <ArrowForWard thin type="min" color={palette.text} />

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { ClearIcon } from '@/components/form-kit/ClearIcon';
+import { ClearIcon } from '@/components/kit/ClearIcon';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { textStyles } from '@/components/theme';

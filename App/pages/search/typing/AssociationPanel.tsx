@@ -9,6 +9,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Association } from '@/services/product/searchRecords';
 import type { RootState } from '@/store/reducers';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { TestIds, testID } from '@/utils/testIds';
 import { Card } from '../Card';
 import type { Search } from '../useSearch';
@@ -37,7 +38,7 @@ function ItemCard({ words, item }: { words: string; item: Item }) {
       onPress={open}
       style={styles.item}
     >
-      <ProductImage uri={pictureOf(url)} style={styles.picture} />
+      <ProductImage uri={goodCardSize(pictureOf(url))} style={styles.picture} />
       <View style={styles.texts}>
         <Text {...testID(TestIds.searchTextBrandName)} style={textStyles.label}>
           {brandName}

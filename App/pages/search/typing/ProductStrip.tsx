@@ -11,6 +11,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { Product } from '@/services/product/records';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getFullProductName, getPDPCode, getProductBrandName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 import { Card } from '../Card';
@@ -20,7 +21,7 @@ const list = () => FAEventLogger.getGeneralItemListData('search');
 function Tile({ product, index }: { product: Product; index: number }) {
   const unavailable = useUnavailableProductImage();
   const { name = '', contentSizeUnit, images, onClickEvent, accessToken } = product;
-  const uri = images?.[0]?.url;
+  const uri = goodCardSize(images?.[0]?.url);
   const open = () => {
     productEvents().didSelectProducts(product, list(), { index });
     FAEventLogger.sendSearchEventLog(name, SUGGESTED_PRODUCT, onClickEvent && accessToken);

@@ -1,8 +1,10 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { useState } from 'react';
 import { act, render, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import { useOffers } from './useOffers';
@@ -18,11 +20,13 @@ it('offers what goes with the last letters, and keeps it while there is no other
     return null;
   };
   render(
-    <NavigationContainer>
-      <BareStack.Navigator>
-        <BareStack.Screen name="Search" component={Page} />
-      </BareStack.Navigator>
-    </NavigationContainer>,
+    <Provider store={store}>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Search" component={Page} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
   );
   const typed = () => now?.offers?.typed;
   const asked = () => shop.requests.filter(({ url }) => url.includes('/autocomplete/')).length;
@@ -47,4 +51,14 @@ it('offers what goes with the last letters, and keeps it while there is no other
   type('zzzqq');
   await waitFor(() => expect(typed()).toBe('zzzqq'));
   expect(now?.brands).toEqual([]);
+
+  const connect = (isConnected: boolean) =>
+    act(() => void store.dispatch(BaseActions.setConnection('wifi', isConnected)));
+  connect(false);
+  shop.failure = 'lost=1';
+  type('rice');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  shop.failure = '';
+  connect(true);
+  await waitFor(() => expect(typed()).toBe('rice'));
 });

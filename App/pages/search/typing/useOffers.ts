@@ -1,21 +1,24 @@
 import { useIsFocused } from '@react-navigation/native';
 import { startTransition, useEffect, useMemo, useState } from 'react';
+import { useSelector } from 'react-redux';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 import { offersFor, type Offers } from './offers';
 
 /** Waits (ms) for a pause in typing, to save a request per letter. */
-const PAUSE = 100;
+const PAUSE = 60;
 
 /** What the shop offers while somebody types. Each answer stays until the next one. */
 export function useOffers(words: string, storeCode?: string) {
   const typed = words.trim();
   const isFocused = useIsFocused();
+  const isOffline = useSelector(({ base }: RootState) => base.isConnected === false);
   const [offers, setOffers] = useState<Offers>();
   const [known, setKnown] = useState<readonly BrandRecord[]>([]);
   useEffect(() => {
-    if (!typed || !isFocused) return undefined;
+    if (!typed || !isFocused || isOffline) return undefined;
     let isWanted = true;
     const findBrands = (brandCodes: readonly string[]) => {
       if (brandCodes.length === 0) return;
@@ -41,7 +44,7 @@ export function useOffers(words: string, storeCode?: string) {
       isWanted = false;
       clearTimeout(timer);
     };
-  }, [typed, isFocused, storeCode]);
+  }, [typed, isFocused, isOffline, storeCode]);
   // In the shop's order, and without those that went with other letters.
   const brands = useMemo(() => {
     const inOrder = offers?.brandCodes.map((code) => known.find((brand) => brand.code === code)) ?? [];

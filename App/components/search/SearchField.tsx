@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
-import { ClearIcon } from './ClearIcon';
+import { ClearIcon } from '@/components/kit/ClearIcon';
 import { palette, textStyles } from '@/components/theme';
 
 interface Props extends Omit<TextInputProps, 'style' | 'value' | 'onChangeText'> {

@@ -1,0 +1,66 @@
+import { useId } from 'react';
+import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
+import { special } from '@/components/theme';
+
+/** "ORANGE" is an e-coupon, "BLUE" an e-voucher. */
+type Accent = 'ORANGE' | 'BLUE';
+
+const WIDTH = 355;
+const MARGIN = 10;
+const WIDEST = 480;
+/** The place of a ticket that would be so high on the design's phone. None is larger than on the largest phones. */
+export function useTicketSize(height: number) {
+  const width = Math.min(useWindowDimensions().width, WIDEST) - 2 * MARGIN;
+  return { width, height: (width * height) / WIDTH };
+}
+
+/** A ticket with a notch in either side. */
+const ticket = (height: number, notch: number) =>
+  `M12 0h331a12 12 0 0 1 12 12V${notch - 10}a10 10 0 0 0 0 20V${height - 12}a12 12 0 0 1-12 12H12a12 12 0 0 1-12-12V${notch + 10}a10 10 0 0 0 0-20V12A12 12 0 0 1 12 0z`;
+
+interface Props {
+  style?: StyleProp<ViewStyle>;
+}
+interface ArtworkProps extends Props {
+  accent: Accent;
+  height: number;
+  notch: number;
+}
+
+/** Fills its box, whatever shape that has. */
+function Artwork({ accent, height, notch, style }: ArtworkProps) {
+  const id = useId();
+  const [from, to] = special.coupons[accent];
+  return (
+    <View style={[styles.untouchable, style]}>
+      <Svg width="100%" height="100%" viewBox={`0 0 ${WIDTH} ${height}`} preserveAspectRatio="none">
+        <Defs>
+          <LinearGradient id={id} x1={0} y1={0} x2={1} y2={1}>
+            <Stop offset={0} stopColor={from} />
+            <Stop offset={1} stopColor={to} />
+          </LinearGradient>
+        </Defs>
+        <Path d={ticket(height, notch)} fill={`url(#${id})`} />
+      </Svg>
+    </View>
+  );
+}
+
+/** Behind a coupon or voucher in a list. */
+export const VoucherBackground = ({ accent = 'BLUE', style }: Props & { accent?: Accent }) => (
+  <Artwork accent={accent} height={140} notch={70} style={style} />
+);
+
+const DETAIL = { height: 563, notch: 300 };
+/** Behind all that there is to say about an e-voucher. */
+export const VoucherDetailBackground = ({ style }: Props) => <Artwork accent="BLUE" {...DETAIL} style={style} />;
+/** The same of an e-coupon, as wide as its page. */
+export const CouponDetailBackground = ({ style }: Props) => (
+  <Artwork accent="ORANGE" {...DETAIL} style={[styles.detail, style]} />
+);
+
+const styles = StyleSheet.create({
+  untouchable: { pointerEvents: 'none' },
+  detail: { width: '100%', aspectRatio: WIDTH / DETAIL.height },
+});

@@ -1,0 +1,24 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import '@/store';
+import { SearchBox } from './SearchBox';
+
+it('tells each letter, and the words once they are written', () => {
+  const [onChange, onSearch] = [vi.fn(), vi.fn()];
+  render(<SearchBox model="inputActive" cameFrom="filter" {...{ onChange, onSearch }} placeHolder="Find a brand" />);
+  const field = screen.getByPlaceholderText('Find a brand');
+  field.focus();
+  for (const value of ['m', 'mo']) fireEvent.change(field, { target: { value } });
+  expect([onChange.mock.calls, onSearch.mock.calls]).toEqual([[['m'], ['mo']], []]);
+  fireEvent.click(screen.getByText('Search'));
+  expect([onSearch.mock.calls, document.activeElement]).toEqual([[['mo']], document.body]);
+});
+
+it('leads on with the first popular search, once for a double tap', () => {
+  const onSearch = vi.fn();
+  render(<SearchBox placeHolder={['Tea', 'Milk']} onSearch={onSearch} />);
+  const button = screen.getByRole('button', { name: 'Search' });
+  fireEvent.click(button);
+  fireEvent.click(button);
+  expect(onSearch.mock.calls).toEqual([['Tea']]);
+});

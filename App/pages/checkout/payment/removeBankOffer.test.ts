@@ -1,0 +1,27 @@
+import { expect, it, vi } from 'vitest';
+import CartActions from '@/store/cart/slice';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import { removeBankOffer } from './removeBankOffer';
+
+const shop = openSandbox();
+
+it('goes on once the offer is off, and shows what the shop has done when its answer is lost', async () => {
+  const { dispatch, cart } = await goShopping(shop, { isMember: true, lines: { 301000: 12 } });
+  const inForce = () => cart().currentCart.appliedBankDayPromotions?.map(({ uid }) => uid);
+  const apply = async () => {
+    dispatch(CartActions.setBankOffer('harbour5', () => dispatch(CartActions.getLatestCart({}))));
+    await vi.waitFor(() => expect(inForce()).toEqual(['harbour5']));
+  };
+  const goOn = vi.fn();
+  await apply();
+  removeBankOffer(goOn);
+  await vi.waitFor(() => expect(inForce()).toEqual([]));
+  expect(goOn).toHaveBeenCalledOnce();
+
+  await apply();
+  shop.failure = 'broken=page&path=/bankoffers/';
+  removeBankOffer(goOn);
+  await vi.waitFor(() => expect(inForce()).toEqual([]));
+  expect(goOn).toHaveBeenCalledOnce();
+});

@@ -60,11 +60,17 @@ it.each<[usage: string, code: string, told: unknown[], said: number]>([
   if (usage !== 'STANDARD') expect(session.cart().validateCartResponse).toMatchObject([{ msgCode: code }]);
 });
 
-it('leads to the cart when something in it keeps the order back', async () => {
+it.each<[code: string, args: Record<string, string>, times: number]>([
+  ['E140005', {}, 1],
+  ['E110005', {}, 1],
+  // A product can't come this way.
+  ['E110032', { productCode: '7' }, 1],
+  ['E999999', {}, 0],
+])('after the refusal %s %o the cart opens %i times', async (code, args, times) => {
   const popTo = vi.spyOn(NavigationService, 'popTo').mockReturnValue(undefined);
-  refuse(['E140005']);
+  refuse([code, args]);
   expect(await validate()).toEqual([[], 1]);
-  expect(popTo).toHaveBeenCalledExactlyOnceWith('Cart');
+  expect(popTo.mock.calls).toEqual(Array(times).fill(['Cart']));
 });
 
 it('loads the times again when the chosen one is gone', async () => {

@@ -24,6 +24,13 @@ export const productCodesOf = (errors: readonly CartValidationError[]) => [
   ...new Set(errors.flatMap((error) => valuesOf(error, 'productCode')).filter(Boolean)),
 ];
 
+const LACKS_AMOUNT = 'E110005';
+const OTHER_STORE = 'E116003';
+export const NOT_ORDERABLE = ['E140005', 'E140006'];
+/** Whether a refusal is put right in the cart: it names products, or what is wanted of the cart as a whole. */
+export const isAboutCart = (code: string, errors: readonly CartValidationError[]) =>
+  [...NOT_ORDERABLE, LACKS_AMOUNT, OTHER_STORE].includes(code) || productCodesOf(errors).length > 0;
+
 export const isAboutGift = (error: CartValidationError) =>
   SOLD_OUT.includes(error.msgCode ?? '') && valuesOf(error, 'freeItemQty').length > 0;
 

@@ -28,7 +28,7 @@ const HOURS = {
   deliveryConfirmDate: 23,
   pickedUpDate: 23,
   completeDate: 23,
-  cancelledDate: 1,
+  cancelledDate: 30,
 };
 
 function stepsOf(order: Order): (keyof typeof HOURS)[] {
@@ -39,6 +39,7 @@ function stepsOf(order: Order): (keyof typeof HOURS)[] {
   if (order.status === 'Picking') return ['extractTime'];
   if (order.status === 'Ready For Pick Up') return ['extractTime', under, 'arrivalDate'];
   if (order.status === 'Delivering') return ['extractTime', under];
+  if (order.status === 'No Show') return ['extractTime', under, 'cancelledDate'];
   return order.status === 'Processing' ? [] : ['cancelledDate'];
 }
 

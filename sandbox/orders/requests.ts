@@ -1,5 +1,5 @@
 import type { Language } from '../language';
-import { DAY, HOUR, localTime } from '../product/clock';
+import { DAY, localTime } from '../product/clock';
 import { money } from '../product/record';
 import { orderRecord, type Order } from './book';
 import data from './data.json';
@@ -23,9 +23,10 @@ export function requestRecord(order: Order, wanted: string, language: Language) 
 
   const created = order.placed + 3 * DAY;
   const isReviewed = status === 'REJECTED' || STATES.indexOf(status) >= STATES.indexOf('REVIEWED');
+  const day = localTime(created + 2 * DAY).slice(0, 10);
   const collection = {
     returnAddress: deliveryAddress,
-    pickUpTimeSlot: { startDate: localTime(created + 2 * DAY), endDate: localTime(created + 2 * DAY + 2 * HOUR) },
+    pickUpTimeSlot: { startDate: `${day}T14:00:00+08:00`, endDate: `${day}T16:00:00+08:00` },
   };
   const kinds: Readonly<Record<string, object>> = {
     return: { ...collection, returnRefund: { entries: counted('actualQuantity'), totalPrice: total } },

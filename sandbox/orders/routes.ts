@@ -32,12 +32,17 @@ const map = (language: Language, art: string, text: string) =>
   page(
     language,
     data.map.title[language],
-    html`<svg viewBox="0 0 320 160" style="display:block;width:100%">
-        ${raw(`<path fill="#e8efe4" d="M0 0H320V160H0Z"/>
-        <path stroke="#fff" stroke-width="12" d="M0 40 320 70M0 130 320 110M70 0 90 160M230 0 210 160"/>
-        <image x="138" y="56" width="44" height="44" href="${artData(fileOf(art))}"/>`)}
-      </svg>
-      <p>${text}</p>`,
+    html`<svg
+      viewBox="0 0 320 160"
+      preserveAspectRatio="xMidYMid slice"
+      role="img"
+      aria-label="${text}"
+      style="position:fixed;inset:0;width:100%;height:100%"
+    >
+      ${raw(`<path fill="#e8efe4" d="M-400-400H720V560H-400Z"/>
+      <path stroke="#fff" stroke-width="12" d="M-80 30 400 78M-80 140 400 104M60-80 92 240M240-80 206 240"/>
+      <image x="138" y="58" width="44" height="44" href="${artData(fileOf(art))}"/>`)}
+    </svg>`,
   );
 
 /** An order with addresses of maps. */

@@ -43,7 +43,12 @@ export function OrderProgress({ order }: { order: Order }) {
               </View>
               <View style={[styles.bar, at < 2 && styles.open, at + 1 < reached && styles.reached]} />
             </View>
-            <Text style={[styles.title, !isReached && styles.quiet]}>{I18n.t(title)}</Text>
+            <Text
+              aria-current={at === reached - 1 ? 'step' : undefined}
+              style={[styles.title, !isReached && styles.quiet]}
+            >
+              {I18n.t(title)}
+            </Text>
             {!!date && at !== reached && (
               <Text style={styles.date}>{deviceTime(date, isEnglish(lang) ? 'YYYY/MM/DD' : 'YYYY年MM月DD日')}</Text>
             )}

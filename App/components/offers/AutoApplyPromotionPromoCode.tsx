@@ -183,7 +183,7 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
                   drawn={20}
                   onPress={() => setCode('')}
                 >
-                  <Image source={Images.promotion_remove} style={styles.clear} />
+                  <Image source={Images.cancelIconLight} style={styles.clear} />
                 </Touchable>
               )
             }

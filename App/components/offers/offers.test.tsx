@@ -98,7 +98,7 @@ it('drops what was typed with the press on "Done", and stays open when the shop 
   expect([inForce(), close.mock.calls]).toEqual([[], []]);
 });
 
-it('shows the promotion that the shop has taken although its answer was lost', async () => {
+it('shows the promotion that the shop has taken although its answer was lost, and says when one stays', async () => {
   const { show, inForce } = await checkOut();
   const close = vi.fn();
   show(<AutoApplyPromotionBottomSheet onClose={close} />);
@@ -110,6 +110,12 @@ it('shows the promotion that the shop has taken although its answer was lost', a
   shop.failure = '';
   await press('button', /^Done$/);
   expect(close).toHaveBeenCalledOnce();
+
+  await press('radio', /FRESH15/);
+  shop.failure = 'status=500&path=/promotioncodes';
+  await press('button', /^Done$/);
+  expect(await screen.findByRole('alert')).toBeVisible();
+  shop.failure = '';
 });
 
 it('takes e-vouchers off before it adds others', async () => {

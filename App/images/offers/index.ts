@@ -18,6 +18,7 @@ export const offersImages = {
   bankOfferIcon,
   bankPromotionCheck,
   bankPromotionCross,
+  cancelIconLight: promotion_remove,
   eCouponEmpty,
   eVoucherEmpty,
   eVoucherIcon,

@@ -196,7 +196,7 @@ describe('loads that overlap', () => {
   ])('never undo %s', async (_, turn, [outcome, kind]) => {
     await signIn();
     await load();
-    shop.failure = 'delay=150';
+    shop.failure = 'delay=400';
     const late = load();
     await vi.waitFor(() => expect(countOf('GET ')).toBeGreaterThan(1));
     shop.failure = '';

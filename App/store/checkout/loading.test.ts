@@ -17,7 +17,8 @@ const flags = () => {
   return [loadCheckoutApi, checkoutEssentialLoading, loadingApi, session.overlay.isOpen];
 };
 
-it('loads all that the checkout shows', async () => {
+it.each([false, true])('loads all that the checkout shows, also where the cart shows the times (%s)', async (isCCS) => {
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: isCCS } }));
   const onSuccess = vi.fn();
   session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());

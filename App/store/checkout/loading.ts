@@ -27,12 +27,15 @@ function* loadAll(): SagaGenerator<void> {
   yield* put(CheckoutActions.getPlasticBottleRecycleContent());
   yield* reloadCart();
   yield* put(CartActions.setCheckoutEssentialLoadingApi(false));
+  const { timeslotList } = yield* select(({ cart }: RootState) => cart);
+  // In this layout the cart page loads them, but after a reload the shopper has not been there.
+  const hasTimes = FeatureFlags.enableCCSLayout() && timeslotList?.length;
   yield* all([
     call(getPaymentMethodList),
     call(getCreditCardList),
     call(getPaymentModes),
     call(getBankOffer, {}),
-    ...(FeatureFlags.enableCCSLayout() ? [] : [call(getTimeslotList, {})]),
+    ...(hasTimes ? [] : [call(getTimeslotList, {})]),
   ]);
   const { ecouponEVoucherConfig } = yield* select(({ base }: RootState) => base);
   const excludeBUCode = ecouponEVoucherConfig?.excludeBuCode;

@@ -18,6 +18,7 @@ it.each([
   ['an answer', () => Promise.resolve({ bankDayPromotions: [] }), ['success'], 0],
   ['an empty answer', () => Promise.resolve({}), ['failure'], 0],
   ['a refusal', () => Promise.reject(refusal('E130003')), ['failure'], 1],
+  ['no answer', () => Promise.reject({ message: '' }), ['failure'], 1],
 ])('chooses a bank offer that gets %s', async (_, answer, told, said) => {
   const failed = vi.spyOn(UxcamEvents, 'bankOfferFailedEvent');
   vi.spyOn(CartApi, 'setBankOffer').mockImplementation(answer);

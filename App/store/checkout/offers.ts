@@ -13,6 +13,7 @@ import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { quietly } from '../base/quietly';
+import { explainSilence } from '../bank-offers/explainSilence';
 import { openCart } from '../cart/changing/changes';
 import { reloadCart } from '../cart/loading/refresh';
 import { covered, tellable } from '../cart/outcomes';
@@ -71,7 +72,9 @@ function* setBankOffer({ bankDayUid, onSuccess, onFailure, isShowPopup }: Action
     const isSpentTooLittle = SPENDING_OFFERS.includes(bankDayUid) && SPENT_TOO_LITTLE.includes(code);
     const message = MessageCatalog.getMessage(isSpentTooLittle ? 'CITI_SPENDING_OFFER_ERROR' : (msgCode ?? ''));
     UxcamEvents.bankOfferFailedEvent({ ...report, error_message: mapHybrisErrorCodeToMessage(code) });
-    if (isShowPopup !== false) alertError({ content: message || error.message, error_code: msgCode });
+    if (isShowPopup === false) return;
+    alertError({ content: message || error.message, error_code: msgCode });
+    if (!message) explainSilence(error);
   };
   const choose = function* (): SagaGenerator<void> {
     try {

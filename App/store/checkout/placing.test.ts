@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -57,6 +58,22 @@ it.each<[usage: string, code: string, told: unknown[], said: number]>([
   refuse([code, { productCode: '7' }]);
   expect(await validate()).toEqual([told, said]);
   if (usage !== 'STANDARD') expect(session.cart().validateCartResponse).toMatchObject([{ msgCode: code }]);
+});
+
+it.each<[usage: string, code: string, args: Record<string, string>, times: number]>([
+  ['STANDARD', 'E140005', {}, 1],
+  ['STANDARD', 'E110005', {}, 1],
+  // A product can't come this way.
+  ['STANDARD', 'E110032', { productCode: '7' }, 1],
+  ['STANDARD', 'E999999', {}, 0],
+  // It is not in the cart that this page shows.
+  ['ADDITIONAL_ORDER', 'E140005', {}, 0],
+])('after a %s cart was refused with %s %o, the cart opens %i times', async (usage, code, args, times) => {
+  ofKind(usage);
+  const popTo = vi.spyOn(NavigationService, 'popTo').mockReturnValue(undefined);
+  refuse([code, args]);
+  expect(await validate()).toEqual([[], 1]);
+  expect(popTo.mock.calls).toEqual(Array(times).fill(['Cart']));
 });
 
 it('loads the times again when the chosen one is gone', async () => {

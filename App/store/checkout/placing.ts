@@ -28,8 +28,10 @@ import type { Workers } from '../watch';
 import {
   alertRefusal,
   errorsOf,
+  isAboutCart,
   isAboutGift,
   isOnlyFreeGiftOutOfStockError,
+  NOT_ORDERABLE,
   productCodesOf,
   SOLD_OUT,
 } from './refusals';
@@ -69,10 +71,9 @@ function* refuseValidation(error: ApiError, tell?: Told) {
     yield* put(CartActions.setLastRoute('CheckoutOOS'));
     tell?.(code, productCodesOf(errors));
   } else {
-    const goesBack = ['E140005', 'E140006'].includes(code);
-    if (goesBack) yield* put(CartActions.setLastRoute('CheckoutOOS'));
+    if (NOT_ORDERABLE.includes(code)) yield* put(CartActions.setLastRoute('CheckoutOOS'));
     const buttonText = code === 'E110005' ? I18n.t('additionalOrder.MinimumAlertOk') : '';
-    alertRefusal(code, error, { goesBack, buttonText });
+    alertRefusal(code, error, { goesBack: isAboutCart(code, errors), buttonText });
   }
 }
 
@@ -175,7 +176,7 @@ function* refuseOrder(error: ApiError, tell?: Told) {
     const gifts = FeatureFlags.isEnableFreebieQuantity() ? productCodesOf(errors.filter(isAboutGift)) : [];
     const products = isSoldOut && isStandard ? productCodesOf(errors) : gifts;
     if (products.length || (isSoldOut && isStandard)) tell?.(code, products);
-    else alertRefusal(code, error, { goesBack: isSoldOut, isHTML: code === 'E110019' });
+    else alertRefusal(code, error, { goesBack: isSoldOut || isAboutCart(code, errors), isHTML: code === 'E110019' });
   }
 }
 

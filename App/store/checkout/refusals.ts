@@ -8,6 +8,8 @@ import {
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import AppStore from '../AppStore';
 import { isShopClosed } from '../payment/openPayment';
 
 export const SOLD_OUT = ['E110001', 'E110023'];
@@ -21,6 +23,13 @@ const amountOf = (error: CartValidationError, key: string) => Number(valuesOf(er
 export const productCodesOf = (errors: readonly CartValidationError[]) => [
   ...new Set(errors.flatMap((error) => valuesOf(error, 'productCode')).filter(Boolean)),
 ];
+
+const LACKS_AMOUNT = 'E110005';
+const OTHER_STORE = 'E116003';
+export const NOT_ORDERABLE = ['E140005', 'E140006'];
+/** Whether a refusal is put right in the cart: it names products, or what is wanted of the cart as a whole. */
+export const isAboutCart = (code: string, errors: readonly CartValidationError[]) =>
+  [...NOT_ORDERABLE, LACKS_AMOUNT, OTHER_STORE].includes(code) || productCodesOf(errors).length > 0;
 
 export const isAboutGift = (error: CartValidationError) =>
   SOLD_OUT.includes(error.msgCode ?? '') && valuesOf(error, 'freeItemQty').length > 0;
@@ -47,6 +56,13 @@ function textOf(code: string, error: ApiError) {
   return amounts.reduce((filled, amount) => filled.replace('{{amount}}', () => amount), text);
 }
 
+/** After a reload the cart is not the screen before the checkout. Other kinds of carts have pages of their own. */
+function goToCart() {
+  const { currentCart } = AppStore.getState().cart;
+  if (isExpressMode(currentCart) || isAdditionalOrder(currentCart)) NavigationService.goBack();
+  else NavigationService.popTo('Cart');
+}
+
 /** Says why an order can't be placed. `goesBack` leads to the cart, where it can be put right. */
 export function alertRefusal(
   code: string,
@@ -63,6 +79,6 @@ export function alertRefusal(
       cancelText: mapHybrisErrorCodeToButtonText(code),
       newHTMLRendering: true,
     }),
-    ...(goesBack && { confirmButton: () => NavigationService.goBack() }),
+    ...(goesBack && { confirmButton: goToCart }),
   });
 }

@@ -181,7 +181,7 @@ it.each<[code: string, orders: number, said: number, sheets: number]>([
   expect([sent().length, gateway()?.orderData.code]).toEqual([1, expect.any(String)]);
 });
 
-it('tells the cart page what is wrong, or the shopper where there is none', async () => {
+it('tells the cart page what is wrong, or the shopper on the way there', async () => {
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
   shop.failure = 'code=E110001&path=/validate';
   const ccsErrorHandler = vi.fn();
@@ -191,8 +191,9 @@ it('tells the cart page what is wrong, or the shopper where there is none', asyn
     true,
     true,
   );
+  const popTo = vi.spyOn(NavigationService, 'popTo').mockReturnValue(undefined);
   await press();
-  expect(session.said).toHaveLength(1);
+  expect([session.said.length, popTo.mock.calls]).toEqual([1, [['Cart']]]);
 });
 
 it.each<[code: string, orders: number]>([

@@ -4,7 +4,7 @@ import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import { currentRoute, ifStillHere } from '@/navigation/NavigationService';
+import { currentRoute, ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { CartRefusal, CheckoutParams } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
@@ -17,6 +17,7 @@ import CartActions from '@/store/cart/slice';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';
 import { showPaymentOf } from '@/store/payment/choosePayment';
 import { isRefusal, isShopClosed, readOpenPayment } from '@/store/payment/openPayment';
+import { REFUSED } from '@/store/payment/paymentResult';
 import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 import { getAppliedVocuherLargerThanCart, getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
 import { cardProblem } from './cardChecks';
@@ -66,11 +67,16 @@ const reloadCheckout = () => AppStore.dispatch(CartActions.getCheckoutInit());
 const isInCartLayout = ({ cart }: ShownOrder) =>
   FeatureFlags.enableCCSLayout() && !isExpressMode(cart) && !isAdditionalOrder(cart);
 
-/** The cart page says what is wrong, and shows it. Without it, only the first reason is told. */
+/** The cart page says what is wrong, and shows it. After a reload, only the first reason is told before it opens. */
 function tellCartPage({ ccsErrorHandler }: Stage, refusal: unknown) {
   if (ccsErrorHandler) return ccsErrorHandler(refusal as CartRefusal, true, true);
   const code = (refusal as CartRefusal | undefined)?.errors?.[0]?.msgCode ?? '';
-  return alertError({ content: getErrorMessage(code, true), error_code: code });
+  const isAboutCart = code !== '' && code !== REFUSED;
+  return alertError({
+    content: getErrorMessage(code, true),
+    error_code: code,
+    ...(isAboutCart && { confirmButton: () => NavigationService.popTo('Cart') }),
+  });
 }
 
 /** Leads to what the page still lacks, or has wrong. */

@@ -176,6 +176,13 @@ export interface WantedSearch {
   insteadOf?: string;
 }
 
+/** What the shop says of a failure. */
+interface FailureTexts {
+  title: string;
+  content: string;
+  buttonText: string;
+}
+
 /** Every screen by its route name, with the parameters that it takes. */
 export type RouteParams = {
   Tab: (NavigatorScreenParams<TabParams> & { isFromDeepLink?: boolean; code?: string }) | undefined;
@@ -497,6 +504,12 @@ export type RouteParams = {
   TimeslotSelect: TimeslotParams;
   /** Signs a card up for the bank's card offer. */
   VOPEnrolCard: undefined;
+  VOPLinkCardLoading: undefined;
+  VOPSMSVerification: undefined;
+  VOPEnrolSuccess: undefined;
+  VOPEnrolFailed: FailureTexts;
+  /** Without a text for its button the error's code stands there. */
+  VOPFailUnfilled: FailureTexts & { errorCode?: string };
   VOPPromotionDetail: { value: string; bankDayUid?: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };

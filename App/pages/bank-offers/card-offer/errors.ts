@@ -33,18 +33,22 @@ export function openFailure(errorCode: string, page: RouteName) {
     });
 }
 
-export function vopAlertError({
-  title,
-  content,
-  cancelText = I18n.t('ok'),
-}: {
+interface Alert {
   title?: string;
   content?: string;
   cancelText?: string;
-}) {
+}
+export function vopAlertError({ title, content, cancelText }: Alert) {
   if (!content) return;
   const close = (hidden: () => void) => hidden();
-  Popup.vopAlert({ animationType: 'fade', title, content, cancelText, onOk: close, onCancel: close });
+  Popup.vopAlert({
+    animationType: 'fade',
+    title,
+    content,
+    cancelText: cancelText || I18n.t('ok'),
+    onOk: close,
+    onCancel: close,
+  });
 }
 export function explain(code: string) {
   const { buttonText, ...texts } = textsOf(code);

@@ -129,6 +129,13 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
     ['Your points have paid', '積分付款成功'],
     { transactionAmount: 300, personalQuota: 1, allQuota: true },
   ],
+  ['VOPPromotionDetail', ['Your card is linked', '已綁定信用卡'], { value: 'https://larchmart.example/leaflet' }],
+  ['VOPEnrolCard', ['terms of the offer', '優惠條款']],
+  // There is no card to send a code for, and the next screen says so.
+  ['VOPLinkCardLoading', ['Your card is not linked', '未能綁定信用卡']],
+  ['VOPSMSVerification', '****5678'],
+  ['VOPEnrolSuccess', ['Your card is linked', '信用卡綁定成功']],
+  ['VOPEnrolFailed', 'Not this card', { title: 'Not this card', content: '', buttonText: 'OK' }],
   ['ProductRating', ['Prawn Dumplings', '水晶蝦餃']],
   ['PromotionListingPage', 'Two for $20', { data: [{ longDescription: 'Two for $20' }] }],
   ['AddOnOfferList', 'Lemons', { data: [{ code: '102001', name: 'Lemons' }] }],

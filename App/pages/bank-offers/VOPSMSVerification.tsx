@@ -124,7 +124,7 @@ export default function VOPSMSVerification() {
 }
 
 const styles = StyleSheet.create({
-  code: { alignItems: 'center', gap: 16 },
-  mobile: textStyles.heading,
+  code: { width: '100%', maxWidth: 360, alignSelf: 'center', gap: 16 },
+  mobile: { ...textStyles.heading, textAlign: 'center' },
   again: { alignItems: 'center', gap: 12 },
 });

@@ -99,3 +99,23 @@ test('a guest who follows a link to the offer logs in and links a card', async (
   await expect(page.getByText('Your card is linked', { exact: true })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Link my card' })).toHaveCount(0);
 });
+
+test('a card that was linked without an answer is good for the order all the same', async ({ page, context, shop }) => {
+  await checkOut(page);
+  await offer(page).click();
+  await press(page, 'Link my card');
+  await typeCard(page, CARD);
+  await context.addCookies([{ name: 'sandbox-failure', value: 'broken=nothing&path=/validate', url: shop }]);
+  await typeCode(page, '123456');
+  await press(page, 'Try again');
+  await expect(page.getByText('Your card is not linked')).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await cardNetwork(page);
+  await page.keyboard.press('Escape');
+  await offer(page).click();
+  await expect(page.getByText('Your card is linked', { exact: true })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await offer(page).click();
+  await expect(offer(page)).toBeChecked();
+  await expect(total(page)).toContainText('$119.90');
+});

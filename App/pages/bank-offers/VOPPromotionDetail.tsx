@@ -10,8 +10,10 @@ import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
+import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
+import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
 import { isFromCheckout } from './card-offer/wayBack';
@@ -41,6 +43,11 @@ export default function VOPPromotionDetail() {
     if (isLogin) AppStore.dispatch(VopActions.checkCustomerGroups(undefined, () => setChecked(true)));
   }, [isLogin]);
   const leave = () => {
+    if (isEnrolled && isFromCheckout()) {
+      // The card was linked on another phone, or the answer was lost: the checkout has yet to hear of it.
+      AppStore.dispatch(CartActions.getBankOffer({}));
+      AppStore.dispatch(AccountActions.getCreditCardList());
+    }
     // An offer that was wanted in the checkout is not to be applied after a later visit.
     AppStore.dispatch(VopActions.setVopComeFrom({}));
     navigation.goBack();

@@ -94,7 +94,7 @@ export default function VOPSMSVerification() {
           {!!mobile && <Text style={styles.mobile}>{`****${mobile.slice(4)}`}</Text>}
           <VerificationCodeInput
             key={tries}
-            label={I18n.t('vop.smsCode')}
+            label={I18n.t('citiPoint.verifyIdentity_code')}
             onCodeChange={(code) => {
               setPassphrase(code);
               if (code.length === LENGTH) Keyboard.dismiss();

@@ -1,0 +1,286 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { BuyItAgainCategoryTagBar } from '@/components/buy-it-again/CategoryTags';
+import { batchAddProduct, getBatchAddProductParamWithItem } from '@/components/cart/batchAddProduct';
+import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { IconSet } from '@/components/icons/IconSet';
+import EmptyList from '@/components/kit/EmptyList';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import HomeLoading from '@/components/kit/HomeLoading';
+import { Image } from '@/components/kit/image';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { CategoryModal } from '@/components/listing/sorting/CategoryModal';
+import { ListedProduct } from '@/components/product/ListedProduct';
+import { ShareHelpers } from '@/components/share/ShareHelpers';
+import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { EnvConfig } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import type { Product } from '@/services/product/records';
+import type { WishlistInfo } from '@/services/wishlist/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import WishListActions from '@/store/wishlist/slice';
+import { getFullProductName } from '@/utils/product/names';
+import { TestIds, testID } from '@/utils/testIds';
+import { renameList } from './changeLists';
+import { LIST_BAR_HEIGHT, ListBar } from './ListBar';
+import { takeOff } from './takeOff';
+import { useListProducts } from './useListProducts';
+import { WishlistCheckbox } from './WishlistCheckbox';
+
+const loadLists = () => void AppStore.dispatch(WishListActions.getWishList());
+
+/** The member's lists, with the one that everybody has first, and that which the page is about. */
+function useShownList() {
+  const { params = {} } = useRoute<RouteProp<RouteParams, 'WishlistDetail'>>();
+  const all = useSelector(({ wishList }: RootState) => wishList.wishList);
+  const hasFailed = useSelector(({ wishList }: RootState) => wishList.error === true);
+  useEffect(() => {
+    if (!AppStore.getState().wishList.wishList.length) loadLists();
+  }, []);
+  const lists = [...all.filter(({ isDefault }) => isDefault), ...all.filter(({ isDefault }) => !isDefault)];
+  const list = lists.find(({ code }) => code === (params.listCode ?? params.wishlist?.code)) ?? lists[0];
+  const known =
+    params.wishlist?.code === list?.code ? params.entry?.flatMap(({ product }) => product ?? []) : undefined;
+  return { lists, list, known, hasFailed: hasFailed && !lists.length };
+}
+
+async function share({ code = '' }: WishlistInfo) {
+  if (!code) return;
+  try {
+    const { code: word = '' } = await WishlistApi.createShareWishList(code);
+    const link = `${EnvConfig.WEBSITE_K7_URL}/shareList/getWishList/${word}`;
+    await ShareHelpers.onShare(ShareHelpers.getWishListShareText(), 'share', link);
+  } catch {
+    // Somebody who thinks better of it needs no message.
+  }
+}
+
+function Buttons({ list, lists }: { list: WishlistInfo; lists: readonly WishlistInfo[] }) {
+  return (
+    <View style={styles.buttons}>
+      {!list.isDefault && (
+        <Touchable
+          {...testID(TestIds.btnEditWishlistName)}
+          accessibilityLabel={I18n.t('wishlist.editWishlist')}
+          onPress={() => renameList(list, lists)}
+          style={styles.button}
+        >
+          <Image source={Images.editIconGray} color={palette.onDark} style={styles.icon} />
+        </Touchable>
+      )}
+      <Touchable
+        {...testID(TestIds.btnWishlistDetailShare)}
+        accessibilityLabel={I18n.t('wishlist.share')}
+        onPress={() => void share(list)}
+        style={styles.button}
+      >
+        <IconSet.IShare color={palette.onDark} />
+      </Touchable>
+    </View>
+  );
+}
+
+/** Products that are ticked to be put into the cart together. */
+function useSelection() {
+  const [selected, setSelected] = useState<readonly Product[]>();
+  const [isAdding, setIsAdding] = useState(false);
+  const addAll = () => {
+    setIsAdding(true);
+    for (const product of selected ?? []) {
+      const request = getBatchAddProductParamWithItem(product, 'wishList');
+      if (request) batchAddProduct({ data: product, comeFrom: 'wishList' }, request, { isImmediate: true });
+    }
+    setTimeout(() => {
+      setSelected(undefined);
+      setIsAdding(false);
+    }, 200);
+  };
+  return { selected, setSelected, isAdding, addAll };
+}
+
+const SORTS = ['bestOffer', 'price-asc', 'price-desc'];
+const idOfCategory = (one: string, all: string) => (code?: string | number) => (code === 'all' ? all : one);
+
+/** What is on one of the member's wishlists. */
+export default function WishlistDetail() {
+  const { lists, list, known, hasFailed } = useShownList();
+  const code = list?.code ?? '';
+  const found = useListProducts(code, known);
+  const { items: products, overview, update, state } = found;
+  const { selected, setSelected, isAdding, addAll } = useSelection();
+  const [depth, setDepth] = useState(0);
+  const navigation = useAppNavigation();
+  const { bottom } = useSafeAreaInsets();
+  const remove = useCallback((product: Product) => void takeOff(code, product, () => update(code)), [code, update]);
+
+  const name = list?.isDefault ? I18n.t('wishlist.wishList') : (list?.name ?? '');
+  const itemListData = list?.isDefault
+    ? FAEventLogger.getGeneralItemListData('myListDefaultWishlist')
+    : FAEventLogger.getGeneralItemListData('myListCustomWishlist', { wishlistName: name });
+
+  const sorts = ['recentAdded', ...SORTS.filter((sort) => overview?.sorts.includes(sort))];
+  const categories = overview?.categories.map((value) => ({ ...value, selected: value.code === found.category })) ?? [];
+  const all = { code: 'all', name: I18n.t('wishlist.All'), count: overview?.total, selected: !found.category };
+  const isSelected = ({ code: one }: Product) => selected?.some((other) => other.code === one) ?? false;
+
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={name}
+        asideWidth={96}
+        right={list && <Buttons list={list} lists={lists} />}
+        extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />}
+      />
+      {lists.length > 0 && (
+        <ListBar
+          lists={lists}
+          shown={code}
+          depth={depth}
+          show={(listCode) => {
+            setSelected(undefined);
+            navigation.setParams({ listCode });
+          }}
+        />
+      )}
+      <View style={styles.body}>
+        {categories.length > 0 && (
+          <BuyItAgainCategoryTagBar
+            items={[all, ...categories]}
+            countsAll
+            tagID={idOfCategory(TestIds.btnWishlistDetailPressable2, TestIds.btnWishlistDetailPressable1)}
+            rowID={idOfCategory(TestIds.btnWishlistDetailPressable12, TestIds.btnWishlistDetailPressable11)}
+            itemOnPress={(category) => found.choose(category === 'all' ? undefined : category)}
+          />
+        )}
+        {!!products?.length && (
+          <View style={styles.head}>
+            {selected ? (
+              <WishlistCheckbox
+                label={I18n.t('wishlist.selectAll')}
+                checked={products.every(isSelected)}
+                onChange={(isChecked) => setSelected(isChecked ? products : [])}
+              />
+            ) : (
+              <Text style={styles.count}>
+                {`${found.total ?? products.length} ${I18n.t('wishlist.wishlistItems')}`}
+              </Text>
+            )}
+            <View style={styles.tools}>
+              {!selected && (
+                <CategoryModal
+                  data={sorts.map((sort) => I18n.textOf(`sorterFilterBar.${sort}`))}
+                  activityIndex={Math.max(0, sorts.indexOf(found.sort))}
+                  handler={(_, chosen) => found.setSort(sorts[chosen] ?? '')}
+                  bgColor={palette.card}
+                  activityTintColor={palette.text}
+                />
+              )}
+              <Touchable
+                {...testID(TestIds.btnWishlistDetailSelect)}
+                onPress={() => setSelected(selected ? undefined : [])}
+                style={styles.select}
+              >
+                <Text style={styles.link}>{I18n.t(selected ? 'wishlist.cancel' : 'wishlist.select')}</Text>
+              </Touchable>
+            </View>
+          </View>
+        )}
+        {(state === 'failed' || hasFailed) && (
+          <NetErrorButton onPress={hasFailed ? loadLists : found.refresh} style={products && styles.retry} />
+        )}
+        {!products && state === 'loading' && !hasFailed && <HomeLoading />}
+        {products && (
+          <FlatList
+            data={products}
+            keyExtractor={(product) => product.code ?? ''}
+            renderItem={({ item, index }) => (
+              <View>
+                <View style={selected && styles.beside}>
+                  <ListedProduct
+                    product={item}
+                    place={index + 1}
+                    itemListData={itemListData}
+                    comeFrom="wishList"
+                    remove={remove}
+                    isPassive={selected !== undefined}
+                  />
+                </View>
+                {selected && (
+                  <WishlistCheckbox
+                    checked={isSelected(item)}
+                    accessibilityLabel={getFullProductName(item)}
+                    onChange={(isChecked) =>
+                      setSelected([
+                        ...selected.filter((other) => other.code !== item.code),
+                        ...(isChecked ? [item] : []),
+                      ])
+                    }
+                    style={styles.tick}
+                  />
+                )}
+              </View>
+            )}
+            initialNumToRender={6}
+            onEndReached={found.loadMore}
+            onScroll={({ nativeEvent: { contentOffset } }) =>
+              setDepth(Math.min(1, Math.max(0, (contentOffset.y - LIST_BAR_HEIGHT) / 8)))
+            }
+            scrollEventThrottle={16}
+            contentContainerStyle={[styles.rows, { paddingBottom: bottom + (selected ? 90 : 16) }]}
+            ListEmptyComponent={
+              state === 'loaded' ? <EmptyList showImage emptyWord={I18n.t('wishlist.nothingHere')} /> : null
+            }
+            ListFooterComponent={
+              products.length ? <Text style={styles.note}>{I18n.t('wishlist.theRestNotSale')}</Text> : null
+            }
+          />
+        )}
+      </View>
+      {selected && (
+        <HalfRoundButton
+          title={`${I18n.t('accessibility_add_to_cart')} (${selected.length})`}
+          disabled={isAdding || !selected.length}
+          onPress={addAll}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, overflow: 'hidden' },
+  buttons: { flexDirection: 'row' },
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  icon: { width: 24, height: 24 },
+  head: {
+    width: '100%',
+    maxWidth: COLUMN_WIDTH,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+  },
+  count: textStyles.caption,
+  tools: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  select: { minHeight: 44, justifyContent: 'center' },
+  link: textStyles.link,
+  retry: { flex: 0, paddingTop: 50 },
+  rows: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, paddingHorizontal: 10 },
+  beside: { marginLeft: 34 },
+  tick: { position: 'absolute', inset: 0 },
+  note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
+});

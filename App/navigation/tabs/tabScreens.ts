@@ -15,7 +15,7 @@ export const MyList = screen(() => import('@/pages/wishlist/Wishlist'));
 export const tabScreens: Readonly<Record<TabRouteName, TabScreen>> = {
   Explore: { path: '', component: screen(() => import('@/pages/home/HomeScreen')) },
   Category: { path: 'category', component: screen(() => import('@/pages/category/CategoryMenuScreen')) },
-  MyList: { membersOnly: true, component: MyList },
+  MyList: { path: 'lists', membersOnly: true, component: MyList },
   Cart: { membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
   Account: { path: 'account', membersOnly: true, component: screen(() => import('@/pages/account/tab/MyAccount')) },
 };

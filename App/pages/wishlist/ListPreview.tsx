@@ -19,6 +19,8 @@ interface Props {
   total?: number;
   /** The first ones of them. */
   products: readonly (Product | undefined)[];
+  /** A full row needs no empty tile, and three pictures are one. */
+  isSmall?: boolean;
   onPress: () => void;
   /** Buttons beside the pictures. */
   children?: ReactNode;
@@ -32,10 +34,11 @@ const Empty1 = () => (
 const Empty2 = () => <View style={[styles.tile, styles.empty]} />;
 
 /** The first products of a list, and how many more there are. Empty tiles fill the row. */
-function Pictures({ total = 0, products }: Pick<Props, 'total' | 'products'>) {
+function Pictures({ total = 0, products, isSmall = false }: Pick<Props, 'total' | 'products' | 'isSmall'>) {
   const missing = useUnavailableProductImage();
   const shown = products.slice(0, TILES);
   const hasMore = total > TILES && shown.length === TILES;
+  const free = isSmall && shown.length === TILES - 1 ? 0 : TILES - shown.length;
   return (
     <View aria-hidden style={styles.pictures}>
       {shown.map((product, place) => {
@@ -50,13 +53,13 @@ function Pictures({ total = 0, products }: Pick<Props, 'total' | 'products'>) {
             />
             {isCounted && (
               <Text maxFontSizeMultiplier={1.2} style={styles.number}>
-                +{total - TILES + 1}
+                {`+${isSmall ? ' ' : ''}${total - TILES + 1}`}
               </Text>
             )}
           </View>
         );
       })}
-      {Array.from({ length: TILES - shown.length }, (_, place) =>
+      {Array.from({ length: free }, (_, place) =>
         place + shown.length === 1 && shown.length < 2 ? <Empty1 key={place} /> : <Empty2 key={place} />,
       )}
     </View>
@@ -64,7 +67,7 @@ function Pictures({ total = 0, products }: Pick<Props, 'total' | 'products'>) {
 }
 
 /** A list in short. A tap opens it. */
-export const ListPreview = ({ id, title, total, products, onPress, children }: Props) => {
+export const ListPreview = ({ id, title, total, products, isSmall, onPress, children }: Props) => {
   const count = total === undefined ? '' : `${total} ${I18n.t('wishlist.wishlistItems')}`;
   return (
     <View style={styles.card}>
@@ -81,7 +84,7 @@ export const ListPreview = ({ id, title, total, products, onPress, children }: P
         </Text>
         <Text style={styles.count}>{count}</Text>
       </View>
-      <Pictures total={total} products={products} />
+      <Pictures total={total} products={products} isSmall={isSmall} />
       {children}
     </View>
   );
@@ -102,7 +105,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 4, pointerEvents: 'none' },
   title: { ...textStyles.subheading, color: palette.brand },
   count: { ...textStyles.caption, minHeight: 16 },
-  pictures: { flexDirection: 'row', gap: 2, pointerEvents: 'none' },
+  pictures: { width: TILES * (SIDE + 2) - 2, flexDirection: 'row', gap: 2, pointerEvents: 'none' },
   tile: {
     width: SIDE,
     height: SIDE,

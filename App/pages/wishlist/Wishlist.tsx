@@ -16,34 +16,33 @@ import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { canMakeList } from '@/components/wishlist/askForListName';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 import { TestIds } from '@/utils/testIds';
 import { createList } from './changeLists';
 import { ListPreview } from './ListPreview';
+import { useLists } from './useLists';
 import { useSuggestions } from './useSuggestions';
 import { WishlistPreview } from './WishlistPreview';
 
 const { dispatch } = AppStore;
 const SCREEN = { screen_class: 'my list', screen_name: 'my list', content_group: 'my list' };
-const reload = () => void dispatch(WishListActions.getWishList());
 
 /** Loads all lists whenever the screen comes to the front, and says when that was last. */
-function useVisits() {
+function useVisits(load: () => void) {
   const [shouldUpdate, setShouldUpdate] = useState(0);
   const update = useCallback(() => setShouldUpdate(Date.now()), []);
   useFocusEffect(
     useCallback(() => {
       const { pageInfo, notifyMePageInfo } = AppStore.getState().wishList;
-      reload();
+      load();
       dispatch(WishListActions.getBuyItAgainList({ ...pageInfo }, true));
       dispatch(WishListActions.getNotifyMe({ ...notifyMePageInfo }, true));
       update();
       const timer = setTimeout(() => FAEventLogger.sendScreenViewEvent(SCREEN, false));
       return () => clearTimeout(timer);
-    }, [update]),
+    }, [load, update]),
   );
   return { shouldUpdate, update };
 }
@@ -79,15 +78,14 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
 
 /** All lists of a member: what they have bought, what they wait for, and what they have put aside. */
 export default function Wishlist() {
-  const lists = useSelector(({ wishList }: RootState) => wishList.wishList);
-  const hasFailed = useSelector(({ wishList }: RootState) => wishList.error && !wishList.wishList.length);
+  const { lists, load, hasFailed } = useLists();
   const bought = useSelector(({ wishList }: RootState) => wishList.buyItAgainList);
   const boughtCount = useSelector(({ wishList }: RootState) => wishList.pageInfo.totalCount);
   const awaited = useSelector(({ wishList }: RootState) => wishList.notifyMeList);
   const awaitedCount = useSelector(({ wishList }: RootState) => wishList.notifyMePageInfo.totalCount);
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
-  const { shouldUpdate, update } = useVisits();
+  const { shouldUpdate, update } = useVisits(load);
   const main = lists.find(({ isDefault }) => isDefault);
   const own = lists.filter(({ isDefault }) => !isDefault);
   return (
@@ -101,6 +99,7 @@ export default function Wishlist() {
           {I18n.t('wishlist.default')}
         </Text>
         <ListPreview
+          isSmall
           id={TestIds.viewWishlistPreviewSmall}
           title={I18n.t('wishlist.buyItAgain')}
           total={boughtCount ?? 0}
@@ -108,6 +107,7 @@ export default function Wishlist() {
           onPress={() => navigation.singlePush('BuyItAgain', { comeFrom: 'wishList' })}
         />
         <ListPreview
+          isSmall
           id={TestIds.viewWishlistPreviewSmall}
           title={I18n.t('wishlist.notifyMeListName')}
           total={awaitedCount ?? 0}
@@ -123,14 +123,9 @@ export default function Wishlist() {
         {own.map((list) => (
           <WishlistPreview key={list.code} entry={list} allWishList={own} shouldUpdate={shouldUpdate} />
         ))}
-        {hasFailed && <NetErrorButton onPress={reload} style={styles.retry} />}
-        {!hasFailed && !own.length && (
-          <EmptyList
-            showImage
-            image={Images.cartEmpty}
-            emptyWord={I18n.t('wishlist.emptyMsg')}
-            emptyStyle={styles.none}
-          />
+        {hasFailed && <NetErrorButton onPress={load} style={styles.retry} />}
+        {lists.length > 0 && !own.length && (
+          <EmptyList showImage emptyWord={I18n.t('wishlist.emptyMsg')} emptyStyle={styles.none} />
         )}
       </ScrollView>
       {canMakeList(lists) && (

@@ -1,7 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { BuyItAgainCategoryTagBar } from '@/components/buy-it-again/CategoryTags';
@@ -29,31 +28,27 @@ import type { Product } from '@/services/product/records';
 import type { WishlistInfo } from '@/services/wishlist/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import AppStore from '@/store/AppStore';
-import type { RootState } from '@/store/reducers';
-import WishListActions from '@/store/wishlist/slice';
 import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 import { renameList } from './changeLists';
 import { LIST_BAR_HEIGHT, ListBar } from './ListBar';
 import { takeOff } from './takeOff';
+import { useLists } from './useLists';
 import { useListProducts } from './useListProducts';
 import { WishlistCheckbox } from './WishlistCheckbox';
-
-const loadLists = () => void AppStore.dispatch(WishListActions.getWishList());
 
 /** The member's lists, with the one that everybody has first, and that which the page is about. */
 function useShownList() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'WishlistDetail'>>();
-  const all = useSelector(({ wishList }: RootState) => wishList.wishList);
-  const hasFailed = useSelector(({ wishList }: RootState) => wishList.error === true);
+  const { lists: all, load, hasFailed } = useLists();
   useEffect(() => {
-    if (!AppStore.getState().wishList.wishList.length) loadLists();
-  }, []);
+    if (!AppStore.getState().wishList.wishList.length) load();
+  }, [load]);
   const lists = [...all.filter(({ isDefault }) => isDefault), ...all.filter(({ isDefault }) => !isDefault)];
   const list = lists.find(({ code }) => code === (params.listCode ?? params.wishlist?.code)) ?? lists[0];
   const known =
     params.wishlist?.code === list?.code ? params.entry?.flatMap(({ product }) => product ?? []) : undefined;
-  return { lists, list, known, hasFailed: hasFailed && !lists.length };
+  return { lists, list, known, load, hasFailed };
 }
 
 async function share({ code = '' }: WishlistInfo) {
@@ -115,7 +110,7 @@ const idOfCategory = (one: string, all: string) => (code?: string | number) => (
 
 /** What is on one of the member's wishlists. */
 export default function WishlistDetail() {
-  const { lists, list, known, hasFailed } = useShownList();
+  const { lists, list, known, load, hasFailed } = useShownList();
   const code = list?.code ?? '';
   const found = useListProducts(code, known);
   const { items: products, overview, update, state } = found;
@@ -198,7 +193,7 @@ export default function WishlistDetail() {
           </View>
         )}
         {(state === 'failed' || hasFailed) && (
-          <NetErrorButton onPress={hasFailed ? loadLists : found.refresh} style={products && styles.retry} />
+          <NetErrorButton onPress={hasFailed ? load : found.refresh} style={products && styles.retry} />
         )}
         {!products && state === 'loading' && !hasFailed && <HomeLoading />}
         {products && (

@@ -5,6 +5,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Shimmer } from '@/components/loading/Shimmer';
+import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { WishlistEntry, WishlistInfo } from '@/services/wishlist/records';
@@ -58,7 +59,12 @@ export function WishlistPreview({ entry: wishlist, allWishList, shouldUpdate }: 
   const navigation = useAppNavigation();
   const isFetching = useSelector(({ wishList }: RootState) => wishList.fetching);
   const { entries = [], total } = useContent(code, shouldUpdate) ?? {};
-  if (isFetching) return <Shimmer width="100%" height={88} />;
+  if (isFetching)
+    return (
+      <View style={styles.loading}>
+        <Shimmer width="100%" height="100%" />
+      </View>
+    );
   return (
     <ListPreview
       id={TestIds.viewWishlistPreviewBig}
@@ -99,6 +105,7 @@ export function WishlistPreview({ entry: wishlist, allWishList, shouldUpdate }: 
 }
 
 const styles = StyleSheet.create({
+  loading: { height: 88, padding: 12, borderRadius: 15, backgroundColor: palette.card },
   button: { width: 36, height: 44, marginRight: -8, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 22, height: 22 },
 });

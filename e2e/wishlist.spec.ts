@@ -63,14 +63,16 @@ test('a member fills a list, opens it from the tab, buys what is on it and gives
   await expect(products).toHaveCount(2);
 
   await page.getByRole('button', { name: /^Add to cart, .*Pumpkin/ }).click();
+  await expect(page.getByRole('button', { name: 'One less' })).toBeVisible();
   await page.getByRole('button', { name: 'Select' }).click();
   await page.getByRole('checkbox', { name: 'Select all' }).click();
   await page.getByRole('button', { name: 'Add to cart (2)' }).dblclick();
   await expect(page.getByRole('button', { name: 'Select' })).toBeVisible();
 
   await page.goto('/cart');
+  await expect(page.getByRole('textbox', { name: /^Quantity, .*Pumpkin/ })).toHaveValue('2');
   await page.getByRole('button', { name: /^Move to a list, .*Pumpkin/ }).click();
-  await page.getByRole('button', { name: 'My list' }).click();
+  await page.getByRole('button', { name: 'My list Default' }).click();
   await expect(page.getByText('Moved to your list')).toBeVisible();
   await back.click();
   await tab.click();
@@ -105,6 +107,13 @@ test('what does not arrive of a list can be asked for again, and what was there 
   await fail('');
   await page.getByRole('button', { name: /^Remove, .*Lemons/ }).click();
   await expect(page.getByRole('radio', { name: 'Fruit (2)' })).toBeChecked();
+
+  // With the last product of a category its filter is gone.
+  await page.getByRole('radio', { name: 'Breakfast (1)' }).click();
+  await expect(products).toHaveCount(1);
+  await products.click();
+  await expect(products).toHaveCount(3);
+  await expect(page.getByRole('radio', { name: 'All' })).toBeChecked();
 
   await page.getByRole('radio', { name: 'Birthday' }).click();
   await expect(products).toHaveCount(3);

@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -120,10 +120,15 @@ export default function WishlistDetail() {
   const { bottom } = useSafeAreaInsets();
   const remove = useCallback((product: Product) => void takeOff(code, product, () => update(code)), [code, update]);
 
-  const name = list?.isDefault ? I18n.t('wishlist.wishList') : (list?.name ?? '');
-  const itemListData = list?.isDefault
-    ? FAEventLogger.getGeneralItemListData('myListDefaultWishlist')
-    : FAEventLogger.getGeneralItemListData('myListCustomWishlist', { wishlistName: name });
+  const isDefault = list?.isDefault === true;
+  const name = isDefault ? I18n.t('wishlist.wishList') : (list?.name ?? '');
+  const itemListData = useMemo(
+    () =>
+      FAEventLogger.getGeneralItemListData(isDefault ? 'myListDefaultWishlist' : 'myListCustomWishlist', {
+        wishlistName: name,
+      }),
+    [isDefault, name],
+  );
 
   const sorts = ['recentAdded', ...SORTS.filter((sort) => overview?.sorts.includes(sort))];
   const categories = overview?.categories.map((value) => ({ ...value, selected: value.code === found.category })) ?? [];

@@ -85,7 +85,7 @@ export function WishlistPreview({ entry: wishlist, allWishList, shouldUpdate }: 
           <Touchable
             {...testID(TestIds.btnEditWishlistName)}
             accessibilityLabel={`${I18n.t('wishlist.editWishlist')}, ${name}`}
-            onPress={() => renameList(wishlist, allWishList)}
+            onPress={() => renameList(wishlist, allWishList, true)}
             style={styles.button}
           >
             <Image source={Images.editIconGray} style={styles.icon} />

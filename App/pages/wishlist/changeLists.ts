@@ -13,9 +13,6 @@ import WishListActions from '@/store/wishlist/slice';
 
 const { dispatch } = AppStore;
 
-const explainNaming = (error: ApiError) =>
-  explain(error, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error)) });
-
 export const createList = () =>
   makeList(
     () => undefined,
@@ -23,8 +20,8 @@ export const createList = () =>
     'confirm',
   );
 
-/** Gives a list another name, which none of `others` has. */
-export function renameList(wishlist: WishlistInfo, others: readonly WishlistInfo[]) {
+/** Gives a list another name, which none of `others` has. A refused one can be typed anew where the question `staysOpen`. */
+export function renameList(wishlist: WishlistInfo, others: readonly WishlistInfo[], staysOpen = false) {
   const { code = '' } = wishlist;
   Popup.WishlistConfirm({
     animationType: 'slide',
@@ -41,7 +38,8 @@ export function renameList(wishlist: WishlistInfo, others: readonly WishlistInfo
         hidden();
         dispatch(WishListActions.changeWishlistNameSuccess({ ...wishlist, name }));
       } catch (error) {
-        explainNaming(error as ApiError);
+        if (!staysOpen) hidden();
+        explain(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
       }
       // It may have its new name although the answer was lost.
       dispatch(WishListActions.getWishList());

@@ -122,6 +122,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['CheckoutCoupons', ['There are no coupons here.', '暫無優惠券。']],
   ['CouponDetail', 'HK$8 off', { data: { type: 'COUPON', name: 'HK$8 off' } }],
   ['ReceivedOffer', ['What you save', '已獲優惠']],
+  ['OrderDetail', ['E-vouchers by Gift Lane', '禮物巷電子禮券'], { orderNo: '91000007' }],
   ['CitiIntro', ['Peak Rewards', '山頂獎賞卡'], {}],
   ['CitiPointVerifyIdentity', ['Send the code', '發送驗證碼'], {}],
   ['CitiPointVerifyFail', ['Go on shopping', '繼續購物']],

@@ -378,7 +378,13 @@ export type RouteParams = {
     nexoReferrerData?: { recommendation_id?: string };
   };
   FeedbackForm: undefined;
-  OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
+  OrderDetail: {
+    orderNo: string;
+    isExpressDelivery?: boolean;
+    comeFrom?: string;
+    /** The back office's code of the order whose survey led here. */
+    surveyBoOrderCode?: string;
+  };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
   PhysicalOrderHistoryList: undefined;
   /** `data` is what the page that leads there knows of the product. */

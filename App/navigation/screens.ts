@@ -215,7 +215,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   InboxDetail: unbuilt,
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
   NewPromotionIndex: unbuilt,
-  OrderDetail: { membersOnly: true, component: NeutralPage },
+  OrderDetail: {
+    path: 'orders/:orderNo',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/detail/OrderDetail')),
+  },
   OrderHistoryIndex: { membersOnly: true, component: NeutralPage },
   PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
   ProductRating: {

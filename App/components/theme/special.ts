@@ -65,7 +65,7 @@ export const special = {
   messages: { accounts: '#924FFF', other: '#222222' },
   /** Grounds: of a coupon that is chosen, of what banks tell, and of what they tell staff. */
   offers: { chosen: '#F5FBFF', banner: '#E0F2FD', staff: '#F4FEFF', staffDay: '#FFEAA4' },
-  orderStatus: { delivering: '#3FA7F3', done: '#68B917', over: '#9B9B9B', processing: '#F09F54' },
+  orderStatus: { delivering: '#3FA7F3', done: '#68B917', over: '#9B9B9B', processing: '#F09F54', rejected: '#737373' },
   pictures: { missing: '#EEEEEE', counter: '#B2B2B2', dot: '#4A4A4A' },
   popups: { cancel: '#007AFF', dot: '#DCDCDC', editButton: '#D9D9D9', compare: 'rgba(10, 20, 52, .7)' },
   product: {

@@ -53,7 +53,10 @@ export interface Order extends CartWsDTO {
   enableCitiPwp?: boolean;
   orderTrackingInfo?: { mapURL?: string };
   donationProductCartType?: string;
+  /** Where each supplier's vouchers can be had as a document, by the supplier's code. */
   virtualProductPDFDataList?: { entry?: readonly { key?: string; value?: string }[] };
+  /** What the member has asked for since: each is loaded by its code. */
+  returnRequests?: readonly { trimmedCode?: string; type?: string }[];
   entries?: readonly OrderEntry[];
   orderEntryHistoryDataList?: readonly { productImageUrl?: string; productName?: string }[];
   numberOfReviewableEntries?: number;

@@ -60,13 +60,16 @@ it.each<[usage: string, code: string, told: unknown[], said: number]>([
   if (usage !== 'STANDARD') expect(session.cart().validateCartResponse).toMatchObject([{ msgCode: code }]);
 });
 
-it.each<[code: string, args: Record<string, string>, times: number]>([
-  ['E140005', {}, 1],
-  ['E110005', {}, 1],
+it.each<[usage: string, code: string, args: Record<string, string>, times: number]>([
+  ['STANDARD', 'E140005', {}, 1],
+  ['STANDARD', 'E110005', {}, 1],
   // A product can't come this way.
-  ['E110032', { productCode: '7' }, 1],
-  ['E999999', {}, 0],
-])('after the refusal %s %o the cart opens %i times', async (code, args, times) => {
+  ['STANDARD', 'E110032', { productCode: '7' }, 1],
+  ['STANDARD', 'E999999', {}, 0],
+  // It is not in the cart that this page shows.
+  ['ADDITIONAL_ORDER', 'E140005', {}, 0],
+])('after a %s cart was refused with %s %o, the cart opens %i times', async (usage, code, args, times) => {
+  ofKind(usage);
   const popTo = vi.spyOn(NavigationService, 'popTo').mockReturnValue(undefined);
   refuse([code, args]);
   expect(await validate()).toEqual([[], 1]);

@@ -8,7 +8,7 @@ import {
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
-import { isExpressMode } from '@/utils/cart/modes';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
 import { isShopClosed } from '../payment/openPayment';
 
@@ -56,9 +56,12 @@ function textOf(code: string, error: ApiError) {
   return amounts.reduce((filled, amount) => filled.replace('{{amount}}', () => amount), text);
 }
 
-/** After a reload the cart is not the screen before the checkout. */
-const goToCart = () =>
-  isExpressMode(AppStore.getState().cart.currentCart) ? NavigationService.goBack() : NavigationService.popTo('Cart');
+/** After a reload the cart is not the screen before the checkout. Other kinds of carts have pages of their own. */
+function goToCart() {
+  const { currentCart } = AppStore.getState().cart;
+  if (isExpressMode(currentCart) || isAdditionalOrder(currentCart)) NavigationService.goBack();
+  else NavigationService.popTo('Cart');
+}
 
 /** Says why an order can't be placed. `goesBack` leads to the cart, where it can be put right. */
 export function alertRefusal(

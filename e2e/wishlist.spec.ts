@@ -57,7 +57,7 @@ test('a member fills a list, opens it from the tab, buys what is on it and gives
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(heading('Garden & 花園')).toBeVisible();
 
-  await page.getByRole('button', { name: /^Remove, .*Pumpkin/ }).click();
+  await page.getByRole('button', { name: /^Remove, .*Pumpkin/ }).dblclick();
   await expect(products).toHaveCount(1);
   await page.getByText('Undo').click();
   await expect(products).toHaveCount(2);

@@ -523,10 +523,8 @@ export type RouteParams = {
       }
     | undefined;
   WishList: { defaultType?: string } | undefined;
-  /** `listCode` is the list that is shown; the rest is what was known of it when it was opened. */
-  WishlistDetail:
-    | { listCode?: string; wishlist?: WishlistInfo; entry?: readonly WishlistEntry[]; totalCount?: number }
-    | undefined;
+  /** `listCode` is the list that is shown, and `entry` what was known of `wishlist` when that was opened. */
+  WishlistDetail: { listCode?: string; wishlist?: WishlistInfo; entry?: readonly WishlistEntry[] } | undefined;
   NotifyMe: undefined;
   ProductCompareList: { productData?: readonly Product[]; currentProductReviewData?: readonly unknown[] };
   AddOnOffers: undefined;

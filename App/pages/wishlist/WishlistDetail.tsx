@@ -1,41 +1,33 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { BuyItAgainCategoryTagBar } from '@/components/buy-it-again/CategoryTags';
-import { batchAddProduct, getBatchAddProductParamWithItem } from '@/components/cart/batchAddProduct';
 import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
-import { IconSet } from '@/components/icons/IconSet';
 import EmptyList from '@/components/kit/EmptyList';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import HomeLoading from '@/components/kit/HomeLoading';
-import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { CategoryModal } from '@/components/listing/sorting/CategoryModal';
-import { ListedProduct } from '@/components/product/ListedProduct';
-import { ShareHelpers } from '@/components/share/ShareHelpers';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
-import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
-import type { WishlistInfo } from '@/services/wishlist/records';
-import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import AppStore from '@/store/AppStore';
-import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import { renameList } from './changeLists';
 import { LIST_BAR_HEIGHT, ListBar } from './ListBar';
+import { ListButtons } from './ListButtons';
 import { takeOff } from './takeOff';
 import { useLists } from './useLists';
 import { useListProducts } from './useListProducts';
+import { useSelection } from './useSelection';
 import { WishlistCheckbox } from './WishlistCheckbox';
+import { WishlistRow } from './WishlistRow';
 
 /** The member's lists, with the one that everybody has first, and that which the page is about. */
 function useShownList() {
@@ -51,60 +43,7 @@ function useShownList() {
   return { lists, list, known, load, hasFailed };
 }
 
-async function share({ code = '' }: WishlistInfo) {
-  if (!code) return;
-  try {
-    const { code: word = '' } = await WishlistApi.createShareWishList(code);
-    const link = `${EnvConfig.WEBSITE_K7_URL}/shareList/getWishList/${word}`;
-    await ShareHelpers.onShare(ShareHelpers.getWishListShareText(), 'share', link);
-  } catch {
-    // Somebody who thinks better of it needs no message.
-  }
-}
-
-function Buttons({ list, lists }: { list: WishlistInfo; lists: readonly WishlistInfo[] }) {
-  return (
-    <View style={styles.buttons}>
-      {!list.isDefault && (
-        <Touchable
-          {...testID(TestIds.btnEditWishlistName)}
-          accessibilityLabel={I18n.t('wishlist.editWishlist')}
-          onPress={() => renameList(list, lists)}
-          style={styles.button}
-        >
-          <Image source={Images.editIconGray} color={palette.onDark} style={styles.icon} />
-        </Touchable>
-      )}
-      <Touchable
-        {...testID(TestIds.btnWishlistDetailShare)}
-        accessibilityLabel={I18n.t('wishlist.share')}
-        onPress={() => void share(list)}
-        style={styles.button}
-      >
-        <IconSet.IShare color={palette.onDark} />
-      </Touchable>
-    </View>
-  );
-}
-
-/** Products that are ticked to be put into the cart together. */
-function useSelection() {
-  const [selected, setSelected] = useState<readonly Product[]>();
-  const [isAdding, setIsAdding] = useState(false);
-  const addAll = () => {
-    setIsAdding(true);
-    for (const product of selected ?? []) {
-      const request = getBatchAddProductParamWithItem(product, 'wishList');
-      if (request) batchAddProduct({ data: product, comeFrom: 'wishList' }, request, { isImmediate: true });
-    }
-    setTimeout(() => {
-      setSelected(undefined);
-      setIsAdding(false);
-    }, 200);
-  };
-  return { selected, setSelected, isAdding, addAll };
-}
-
+const DOUBLE_TAP = 500;
 const SORTS = ['bestOffer', 'price-asc', 'price-desc'];
 const idOfCategory = (one: string, all: string) => (code?: string | number) => (code === 'all' ? all : one);
 
@@ -114,11 +53,20 @@ export default function WishlistDetail() {
   const code = list?.code ?? '';
   const found = useListProducts(code, known);
   const { items: products, overview, update, state } = found;
-  const { selected, setSelected, isAdding, addAll } = useSelection();
+  const { selected, setSelected, isSelected, tick, isAdding, addAll } = useSelection();
   const [depth, setDepth] = useState(0);
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
-  const remove = useCallback((product: Product) => void takeOff(code, product, () => update(code)), [code, update]);
+  const lastRemoval = useRef(0);
+  const remove = useCallback(
+    (product: Product) => {
+      // The second tap of a double one would meet the product that has moved up.
+      const isSecond = Date.now() - lastRemoval.current < DOUBLE_TAP;
+      lastRemoval.current = Date.now();
+      if (!isSecond) void takeOff(code, product, () => update(code));
+    },
+    [code, update],
+  );
 
   const isDefault = list?.isDefault === true;
   const name = isDefault ? I18n.t('wishlist.wishList') : (list?.name ?? '');
@@ -133,14 +81,13 @@ export default function WishlistDetail() {
   const sorts = ['recentAdded', ...SORTS.filter((sort) => overview?.sorts.includes(sort))];
   const categories = overview?.categories.map((value) => ({ ...value, selected: value.code === found.category })) ?? [];
   const all = { code: 'all', name: I18n.t('wishlist.All'), count: overview?.total, selected: !found.category };
-  const isSelected = ({ code: one }: Product) => selected?.some((other) => other.code === one) ?? false;
 
   return (
     <View style={styles.page}>
       <PrimaryHeader
         title={name}
         asideWidth={96}
-        right={list && <Buttons list={list} lists={lists} />}
+        right={list && <ListButtons list={list} lists={lists} />}
         extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />}
       />
       {lists.length > 0 && (
@@ -206,31 +153,14 @@ export default function WishlistDetail() {
             data={products}
             keyExtractor={(product) => product.code ?? ''}
             renderItem={({ item, index }) => (
-              <View>
-                <View style={selected && styles.beside}>
-                  <ListedProduct
-                    product={item}
-                    place={index + 1}
-                    itemListData={itemListData}
-                    comeFrom="wishList"
-                    remove={remove}
-                    isPassive={selected !== undefined}
-                  />
-                </View>
-                {selected && (
-                  <WishlistCheckbox
-                    checked={isSelected(item)}
-                    accessibilityLabel={getFullProductName(item)}
-                    onChange={(isChecked) =>
-                      setSelected([
-                        ...selected.filter((other) => other.code !== item.code),
-                        ...(isChecked ? [item] : []),
-                      ])
-                    }
-                    style={styles.tick}
-                  />
-                )}
-              </View>
+              <WishlistRow
+                product={item}
+                place={index + 1}
+                itemListData={itemListData}
+                remove={remove}
+                isTicked={selected && isSelected(item)}
+                tick={tick}
+              />
             )}
             initialNumToRender={6}
             onEndReached={found.loadMore}
@@ -262,9 +192,6 @@ export default function WishlistDetail() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, overflow: 'hidden' },
-  buttons: { flexDirection: 'row' },
-  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  icon: { width: 24, height: 24 },
   head: {
     width: '100%',
     maxWidth: COLUMN_WIDTH,
@@ -280,7 +207,5 @@ const styles = StyleSheet.create({
   link: textStyles.link,
   retry: { flex: 0, paddingTop: 50 },
   rows: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, paddingHorizontal: 10 },
-  beside: { marginLeft: 34 },
-  tick: { position: 'absolute', inset: 0 },
   note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
 });

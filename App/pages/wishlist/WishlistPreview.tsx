@@ -71,14 +71,7 @@ export function WishlistPreview({ entry: wishlist, allWishList, shouldUpdate }: 
       title={name}
       total={total}
       products={entries.map(({ product }) => product)}
-      onPress={() =>
-        navigation.singlePush('WishlistDetail', {
-          listCode: code,
-          wishlist: { ...wishlist, name },
-          entry: entries,
-          totalCount: total,
-        })
-      }
+      onPress={() => navigation.singlePush('WishlistDetail', { listCode: code, wishlist, entry: entries })}
     >
       {!isDefault && (
         <View>

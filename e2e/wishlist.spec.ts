@@ -91,10 +91,17 @@ test('what does not arrive of a list can be asked for again, and what was there 
   await logIn(page, 'tse.mei.ling');
   // A sixth one is sold no more.
   await expect(products).toHaveCount(5);
+  // With the last product of a category its filter is gone.
+  await page.getByRole('radio', { name: 'Breakfast (1)' }).click();
+  await expect(products).toHaveCount(1);
+  await products.click();
+  await expect(products).toHaveCount(4);
+  await expect(page.getByRole('radio', { name: 'All' })).toBeChecked();
+
   await fail('status=500&path=/wishlist/s/');
   await page.getByRole('radio', { name: 'Fruit (3)' }).click();
   await expect(retry).toBeVisible();
-  await expect(products).toHaveCount(5);
+  await expect(products).toHaveCount(4);
   await fail('');
   await retry.click();
   await expect(products).toHaveCount(3);
@@ -107,13 +114,6 @@ test('what does not arrive of a list can be asked for again, and what was there 
   await fail('');
   await page.getByRole('button', { name: /^Remove, .*Lemons/ }).click();
   await expect(page.getByRole('radio', { name: 'Fruit (2)' })).toBeChecked();
-
-  // With the last product of a category its filter is gone.
-  await page.getByRole('radio', { name: 'Breakfast (1)' }).click();
-  await expect(products).toHaveCount(1);
-  await products.click();
-  await expect(products).toHaveCount(3);
-  await expect(page.getByRole('radio', { name: 'All' })).toBeChecked();
 
   await page.getByRole('radio', { name: 'Birthday' }).click();
   await expect(products).toHaveCount(3);

@@ -43,7 +43,7 @@ function useShownList() {
   return { lists, list, known, load, hasFailed };
 }
 
-const DOUBLE_TAP = 500;
+const DOUBLE_TAP = 300;
 const SORTS = ['bestOffer', 'price-asc', 'price-desc'];
 const idOfCategory = (one: string, all: string) => (code?: string | number) => (code === 'all' ? all : one);
 

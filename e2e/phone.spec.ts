@@ -66,6 +66,8 @@ const steps: readonly Step[] = [
   { open: 'PMLAND', shows: ['Slow mornings', '慢活早餐'] },
   { open: 'BUYITAGAIN', shows: ['Buy it again', '再次購買'] },
   { press: 'btnPdpAddToCart', shows: ['Buy it again', '再次購買'] },
+  { open: 'WISHLIST', shows: ['Your own lists', '自訂清單'] },
+  { press: 'viewWishlistPreviewBig', shows: ['Added recently', '最近加入'] },
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '分享清單'] },
   { open: 'STOREL', shows: ['Larchmart Kite Hill', 'Larchmart 風箏山店'] },

@@ -17,6 +17,7 @@ import type { Product, ProductPromotion } from '@/services/product/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
+import type { WishlistEntry, WishlistInfo } from '@/services/wishlist/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
 
@@ -535,6 +536,8 @@ export type RouteParams = {
       }
     | undefined;
   WishList: { defaultType?: string } | undefined;
+  /** `listCode` is the list that is shown, and `entry` what was known of `wishlist` when that was opened. */
+  WishlistDetail: { listCode?: string; wishlist?: WishlistInfo; entry?: readonly WishlistEntry[] } | undefined;
   NotifyMe: undefined;
   ProductCompareList: { productData?: readonly Product[]; currentProductReviewData?: readonly unknown[] };
   AddOnOffers: undefined;

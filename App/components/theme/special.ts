@@ -95,6 +95,8 @@ export const special = {
     chosenDeal: '#FFBE42',
     onChosenDeal: '#5A3A00',
   },
+  /** Behind the number of a list's further products. */
+  wishlist: { more: '#626DAD' },
   tabs: { other: '#868096', greeting: '#F78523' },
 
   /** Days on which a group of members is greeted. */

@@ -2,7 +2,8 @@ import { NavigationContainer } from '@react-navigation/native';
 import { render, screen, waitFor } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
-import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -90,6 +91,21 @@ it.each([
   open(orderNo);
   await screen.findByRole('heading', { name: `Order ${orderNo}` });
   expect(currentStep()).toBe(step);
+});
+
+it('shows what the member has said of the delivery, where the shop asks for it', async () => {
+  const asks = vi.spyOn(FeatureFlags, 'enableCustomerFeedback').mockReturnValue(true);
+  const first = open('91000006');
+  expect(await screen.findByRole('img', { name: '4 out of 5 stars' })).toBeVisible();
+  expect((await screen.findAllByRole('checkbox')).map(({ textContent }) => textContent)).toEqual([
+    'Good choice',
+    'Delivery times',
+  ]);
+  first.unmount();
+  asks.mockReturnValue(false);
+  open('91000006');
+  await screen.findByRole('heading', { name: 'Order 91000006' });
+  expect(screen.queryByText('Quick and friendly.')).toBeNull();
 });
 
 it('takes off what did not come', async () => {

@@ -64,8 +64,7 @@ export function useAdditionalCart(orderCode?: string) {
     };
   }, [orderCode]);
 
-  const loadOrder = (code: string) =>
-    AppStore.dispatch(OrderActions.getOrderDetail(bare(code), true, 'orderDetail'));
+  const loadOrder = (code: string) => AppStore.dispatch(OrderActions.getOrderDetail(bare(code), true, 'orderDetail'));
   const open = useEffectEvent(() => {
     if (!orderCode || isOpen) return;
     // By now the start of the app has left the cart alone, if a link has asked it to.

@@ -65,6 +65,8 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
   await wallet.getByRole('link', { name: 'Back to the shop' }).click();
   await thanks(page);
   await expect(page.getByText(`HK$${(price - 38).toFixed(2)} · PayMe`)).toBeVisible();
+  await page.getByRole('button', { name: 'Continue shopping' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
 });
 
 test('an offer of a bank is paid with a new card, which is there the next time', async ({ page }) => {

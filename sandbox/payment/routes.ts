@@ -143,13 +143,16 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
     if (outcome === 'timeOut') return c.text('', 504);
     const say = words(c);
     const wallet = WALLETS[order.cart.payMode ?? ''];
+    // A browser that follows an app's link asks which app to open, and takes no clicks meanwhile.
     const told = html`<p>${order.payment === 'paid' ? say.paid : say.notPaid}</p>`;
     if (outcome === 'never') return show(c, told);
     if (wallet === undefined) return c.redirect(resultOf(order), 303);
     return show(
       c,
       wallet
-        ? html`${told}<a href="${LINK}${wallet}?payId=${order.payId}" onclick="parent.postMessage(this.href, '*')"
+        ? html`${told}<a
+              href="${LINK}${wallet}?payId=${order.payId}"
+              onclick="if (parent !== window) return parent.postMessage(this.href, '*'), false"
               >${say.back}</a
             >`
         : told,

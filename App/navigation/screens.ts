@@ -256,9 +256,6 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   VOPEnrolSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolSuccess')) },
   VOPEnrolFailed: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolFailed')) },
   VOPFailUnfilled: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPFailUnfilled')) },
-  WishList: { membersOnly: true, component: NeutralPage },
-  VOPEnrolCard: unbuilt,
-  VOPPromotionDetail: unbuilt,
   WishList: { membersOnly: true, component: MyList },
   WishlistDetail: {
     path: 'my-list/:listCode',

@@ -43,9 +43,9 @@ export async function logIn(page: Page) {
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 }
 
-/** The page of the bank or wallet, once nothing lies over it that would take the taps. */
-export async function bankPage(page: Page) {
-  await expect(page.locator('iframe')).toBeVisible();
-  await expect(page.locator('[aria-hidden=true] iframe, [inert] iframe')).toHaveCount(0);
-  return page.frameLocator('iframe');
+/** The page of the bank or wallet, once nothing lies over it that would take the taps. `frame` tells it from others. */
+export async function bankPage(page: Page, frame = 'iframe') {
+  await expect(page.locator(frame)).toBeVisible();
+  await expect(page.locator(`[aria-hidden=true] ${frame}, [inert] ${frame}`)).toHaveCount(0);
+  return page.frameLocator(frame);
 }

@@ -61,26 +61,21 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
   );
 
   // The older platform orders the cart and tells where it is paid, in one answer.
-  shop.post(
-    '/cart/checkout/:till',
-    members.only((c, member) => {
-      const [cart] = all.ofMember(member, 'STANDARD');
-      if (!cart?.lines.length) return c.json({ status: 'FAIL' });
-      const soldOut = cart.lines.filter(({ product, quantity }) => product.stock < quantity);
-      if (soldOut.length || problemsOf(cart).length)
-        return c.json({
-          status: 'FAIL',
-          outOfStockEntries: soldOut.map(({ product: { code }, quantity }) => ({ product: { code }, quantity })),
-        });
-      const slot = slotsFor(cart).find(({ status }) => status === 'AVAILABLE');
-      const order = Object.assign(book.place(cart, member, slot), { isOlder: true });
+  shop.post('/cart/checkout/:till', (c) => {
+    const member = members.ofDevice(c.req.header('x-session-token'));
+    const [cart] = member ? all.ofMember(member, 'STANDARD') : [];
+    if (!member || !cart?.lines.length) return c.json({ status: 'FAIL' });
+    const soldOut = cart.lines.filter(({ product, quantity }) => product.stock < quantity);
+    if (soldOut.length || problemsOf(cart).length)
       return c.json({
-        status: 'SUCCESS',
-        orderNo: order.number,
-        url: `${new URL(c.req.url).origin}/till/${order.payId}`,
+        status: 'FAIL',
+        outOfStockEntries: soldOut.map(({ product: { code }, quantity }) => ({ product: { code }, quantity })),
       });
-    }),
-  );
+    const slot = slotsFor(cart).find(({ status }) => status === 'AVAILABLE');
+    const order = Object.assign(book.place(cart, member, slot), { isOlder: true });
+    const { origin } = new URL(c.req.url);
+    return c.json({ status: 'SUCCESS', orderNo: order.number, url: `${origin}/till/${order.payId}` });
+  });
   // Some banks are called by a form that is posted.
   commerce.on(['GET', 'POST'], '/till/:payment', (c) => c.redirect(`/pay/${c.req.param('payment')}`, 303));
 

@@ -42,11 +42,13 @@ export interface Order {
   missing?: Pieces;
   /** What the member has asked for since, by its code. */
   requests?: readonly string[];
+  /** What the member has said of the delivery. */
+  survey?: object;
 }
 type Pieces = Readonly<Record<string, number | undefined>>;
 
 /** An order from before the shop opened. */
-interface PresetOrder extends Pick<Order, 'number' | 'status' | 'missing' | 'requests'> {
+interface PresetOrder extends Pick<Order, 'number' | 'status' | 'missing' | 'requests' | 'survey'> {
   uid: string;
   daysAgo: number;
   lines: Pieces;
@@ -64,10 +66,10 @@ const copyOf = (cart: Cart): Cart => ({
   gifts: [...cart.gifts],
 });
 
-/** The time that was chosen so many days ago: the last one there was, so that an order of today still takes more. */
+/** The time that was chosen so many days ago: the first one for what is brought, but an order of today still takes more. */
 function slotOf(cart: Cart, daysAgo: number): Slot | undefined {
   const free = slotsFor(cart).filter(({ status }) => status === 'AVAILABLE');
-  const slot = daysAgo ? free[0] : free.at(-1);
+  const slot = daysAgo && cart.mode.type.startsWith('HOME') ? free[0] : free.at(-1);
   const then = (time: string) => localTime(Date.parse(time) - daysAgo * DAY);
   return (
     slot && { ...slot, startDate: then(slot.startDate), endDate: then(slot.endDate), quotaDate: then(slot.quotaDate) }

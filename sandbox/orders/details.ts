@@ -1,5 +1,5 @@
 import type { cartRecord } from '../cart/record';
-import type { Language } from '../language';
+import { inLanguage, type Language } from '../language';
 import { HOUR, localTime } from '../product/clock';
 import { money } from '../product/record';
 import type { Order } from './book';
@@ -19,19 +19,19 @@ const DONE = ['Completed', 'Collected', 'Delivered'];
 export const isDone = ({ status }: Order) => DONE.includes(status);
 const isCollected = ({ cart }: Order) => cart.mode.type.startsWith('PICKUP');
 
-/** How many hours after the order each step is reached. */
+/** How many hours after the time at which it was to come the order reached each step. */
 const HOURS = {
-  extractTime: 3,
-  shippedDate: 20,
-  readyForPickUpDate: 20,
-  arrivalDate: 21,
-  deliveryConfirmDate: 23,
-  pickedUpDate: 23,
-  completeDate: 23,
-  cancelledDate: 30,
+  shippedDate: -1,
+  readyForPickUpDate: 0,
+  arrivalDate: 0,
+  deliveryConfirmDate: 1,
+  pickedUpDate: 1,
+  completeDate: 1,
+  cancelledDate: 20,
 };
+type Step = 'extractTime' | keyof typeof HOURS;
 
-function stepsOf(order: Order): (keyof typeof HOURS)[] {
+function stepsOf(order: Order): Step[] {
   const [under, end] = isCollected(order)
     ? (['readyForPickUpDate', 'pickedUpDate'] as const)
     : (['shippedDate', 'deliveryConfirmDate'] as const);
@@ -44,8 +44,13 @@ function stepsOf(order: Order): (keyof typeof HOURS)[] {
 }
 
 /** When the order reached the steps that lie behind it. */
-export const progressOf = (order: Order) =>
-  Object.fromEntries(stepsOf(order).map((step) => [step, localTime(order.placed + HOURS[step] * HOUR)]));
+export function progressOf(order: Order) {
+  const { placed, slot, status } = order;
+  const due = slot ? Date.parse(slot.startDate) : placed;
+  const timeOf = (step: Step) =>
+    step === 'extractTime' || status === 'Cancelled' ? placed + HOUR : due + HOURS[step] * HOUR;
+  return Object.fromEntries(stepsOf(order).map((step) => [step, localTime(Math.min(Date.now(), timeOf(step)))]));
+}
 
 /** A line with who it came from and, once it has come, how much of it did. */
 function orderedEntry(order: Order, entry: Entry, language: Language) {
@@ -82,6 +87,8 @@ export function detailsOf(order: Order, record: ReturnType<typeof cartRecord>, l
     entries,
     // Nobody pays for what did not come.
     amountToPay: money(record.amountToPay.value - missing),
+    surveyDetail: { isSurveyEligible: isDone(order), ...(inLanguage(order.survey ?? {}, language) as object) },
+    redeemLoyaltyPoints: record.payWithPoints,
     donationProductCartType: entries.every(({ purchasedQuantity }) => !purchasedQuantity) ? 'DONATION_ONLY' : undefined,
     virtualProductPDFDataList: {
       entry: sellers

@@ -27,6 +27,8 @@ import { OrderProgress } from './OrderProgress';
 interface Props {
   order: Order;
   isExpressDelivery?: boolean;
+  /** An express order can also be drawn like any other. */
+  displayStandardModeUI?: boolean;
 }
 
 const addressOf = ({ deliveryAddress }: Order) => (deliveryAddress ? getAddressDisplay(deliveryAddress) : '');
@@ -44,7 +46,12 @@ function When({ order, isExpressDelivery }: Props) {
 }
 
 /** What the shop itself brings, or keeps ready. */
-function OwnDelivery({ order, isExpressDelivery, goods }: Props & { goods: Order['entries'] }) {
+function OwnDelivery({
+  order,
+  isExpressDelivery = false,
+  displayStandardModeUI,
+  goods,
+}: Props & { goods: Order['entries'] }) {
   const isTracked = useSelector(({ base }: RootState) => base.buConfig?.ORDER?.DOMS_ENABLE === true);
   const isCollected = isCC(order);
   const { pickupStore } = order;
@@ -81,7 +88,11 @@ function OwnDelivery({ order, isExpressDelivery, goods }: Props & { goods: Order
           <Fact name={I18n.t('order.deliveryAddress')}>{addressOf(order)}</Fact>
         )}
       </View>
-      {isTracked ? <DeliveryTracking order={order} /> : <OrderProgress order={order} />}
+      {isTracked ? (
+        <DeliveryTracking order={order} isExpressLook={isExpressDelivery && !displayStandardModeUI} />
+      ) : (
+        <OrderProgress order={order} />
+      )}
       <View style={styles.rule} />
       <OrderProductStrip goodList={goods} />
       {FeatureFlags.isEnableProductImageAlertMessage() && (
@@ -119,7 +130,8 @@ const SuppliedDelivery = ({ order, name, goods }: Props & { name: string; goods:
 );
 
 /** How the goods of an order reach the member: a card for each delivery. */
-export function DeliverySupply({ order, isExpressDelivery }: Props) {
+export function DeliverySupply(props: Props) {
+  const { order } = props;
   const hasMealBank = useSelector(({ base }: RootState) => base.buConfig?.MEAL_BANK?.IS_MEAL_BANK_ENABLED === true);
   // The shop's texts come after the start.
   useSelector(({ base }: RootState) => base.appMsg);
@@ -127,7 +139,7 @@ export function DeliverySupply({ order, isExpressDelivery }: Props) {
   const documents = order.virtualProductPDFDataList?.entry;
   return (
     <>
-      {own.length > 0 && <OwnDelivery order={order} isExpressDelivery={isExpressDelivery} goods={own} />}
+      {own.length > 0 && <OwnDelivery {...props} goods={own} />}
       {loyaltyVouchers.length > 0 && (
         <Card icon={Images.larchmartDarkLogo} title={I18n.t('cart$.eVoucher')}>
           <Text style={styles.note}>{MessageCatalog.getMessage('cart_lmtvp_delivery_note')}</Text>

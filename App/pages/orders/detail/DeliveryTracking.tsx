@@ -15,6 +15,7 @@ import type { Order } from '@/services/orders/records';
 import { isCC } from '@/utils/cart/modes';
 import { shopTime } from '@/utils/dates/clock';
 import { ProperStatus } from '@/utils/orders/OrderStatusModel';
+import { DeliveryReview } from './DeliveryReview';
 import { stageOf } from './stages';
 
 interface Step {
@@ -62,7 +63,7 @@ function explainNoShow() {
 }
 
 /** The steps of an order, the last of which is where it ends. */
-function stepsOf(order: Order): Step[] {
+function stepsOf(order: Order, review: ReactNode): Step[] {
   const { properStatus, created, extractTime, cancelledDate, completeDate, orderTrackingInfo } = order;
   const isOver = stageOf(properStatus) === 'over';
   const isNoShow = properStatus === ProperStatus.NoShow;
@@ -94,6 +95,7 @@ function stepsOf(order: Order): Step[] {
       {
         title: 'order.deliveryStatus4',
         date: order.deliveryConfirmDate ?? completeDate,
+        moreContent: review,
         pending: Images.orderStepCollected,
       },
     ];
@@ -128,6 +130,7 @@ function stepsOf(order: Order): Step[] {
       title: 'order.pickupPickedTitleLabel',
       desc: 'order.pickupPickedNotesLabel',
       date: order.pickedUpDate ?? completeDate,
+      moreContent: review,
       pending: Images.orderStepCollected,
     },
   ];
@@ -191,8 +194,11 @@ const renderIconTextRowDisplay = (row: Row) => {
 };
 
 /** The way of an order, step by step, with what there is to know about the one that it has reached. */
-export function DeliveryTracking({ order }: { order: Order }) {
-  const steps = stepsOf(order);
+export function DeliveryTracking({ order, isExpressLook }: { order: Order; isExpressLook: boolean }) {
+  const review = FeatureFlags.enableCustomerFeedback() && (
+    <DeliveryReview order={order} isExpressLook={isExpressLook} />
+  );
+  const steps = stepsOf(order, review);
   const stage = stageOf(order.properStatus);
   const now = stage === 'preparing' ? 0 : stage === 'underWay' ? 1 : steps.length - 1;
   return (

@@ -1,12 +1,14 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { render, screen, waitFor } from '@testing-library/react';
+import { act, render, screen, waitFor } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
-import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import OrderActions from '@/store/orders/slice';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import { takeTokens } from '../../../../tests/session';
@@ -90,6 +92,32 @@ it.each([
   open(orderNo);
   await screen.findByRole('heading', { name: `Order ${orderNo}` });
   expect(currentStep()).toBe(step);
+});
+
+it('never shows another order, whose answer comes late, and says when there is none of that number', async () => {
+  open('91000001');
+  const title = { name: 'Order 91000001' };
+  await screen.findByRole('heading', title);
+  act(() => void store.dispatch(OrderActions.getOrderDetailSuccess({ displayCode: '91000003', type: 'Order' })));
+  expect(screen.queryByRole('heading', { name: 'Order 91000003' })).toBeNull();
+  await screen.findByRole('heading', title);
+  act(() => NavigationService.navigate('OrderDetail', { orderNo: '90012345' }));
+  await screen.findByRole('heading', { name: "We can't find this order" });
+});
+
+it('shows what the member has said of the delivery, where the shop asks for it', async () => {
+  const asks = vi.spyOn(FeatureFlags, 'enableCustomerFeedback').mockReturnValue(true);
+  const first = open('91000006');
+  expect(await screen.findByRole('img', { name: '4 out of 5 stars' })).toBeVisible();
+  expect((await screen.findAllByRole('checkbox')).map(({ textContent }) => textContent)).toEqual([
+    'Good choice',
+    'Delivery times',
+  ]);
+  first.unmount();
+  asks.mockReturnValue(false);
+  open('91000006');
+  await screen.findByRole('heading', { name: 'Order 91000006' });
+  expect(screen.queryByText('Quick and friendly.')).toBeNull();
 });
 
 it('takes off what did not come', async () => {

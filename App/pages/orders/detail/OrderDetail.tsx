@@ -80,7 +80,7 @@ export default function OrderDetail() {
       <ScrollView contentContainerStyle={styles.content}>
         <About order={order} />
         <AdditionalOrderBanner type="order_history" orderDetail={order} />
-        <DeliverySupply order={order} isExpressDelivery={isExpressDelivery} />
+        <DeliverySupply order={order} isExpressDelivery={isExpressDelivery} displayStandardModeUI={isBlue} />
         {order.returnRequests?.map((request) => (
           <RefundDetail key={request.trimmedCode} order={order} returnInfo={request} />
         ))}

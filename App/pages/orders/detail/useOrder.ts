@@ -23,27 +23,28 @@ export function useOrder(orderNo: string) {
   const isFocused = useIsFocused();
 
   const load = useCallback(() => {
-    const end = () => void (isLoading.current = false);
-    const fail = (error: unknown) => {
-      end();
-      setTrouble({ number, problem: isUnknown(error as ApiError) ? 'unknown' : 'failed' });
+    const end = (problem?: 'failed' | 'unknown') => {
+      isLoading.current = false;
+      if (problem) setTrouble({ number, problem });
     };
+    const take = (order: Order) => end(isThis(order) ? undefined : 'unknown');
+    const fail = (error: unknown) => end(isUnknown(error as ApiError) ? 'unknown' : 'failed');
     isLoading.current = true;
     AppStore.dispatch(OrderActions.resetOrderDetail());
-    AppStore.dispatch(OrderActions.getOrderDetail(number, true, 'orderDetail', end, fail));
-  }, [number]);
+    AppStore.dispatch(OrderActions.getOrderDetail(number, true, 'orderDetail', take, fail));
+  }, [number, isThis]);
   useEffect(() => {
     load();
     return () => {
       if (isThis(AppStore.getState().order.orderDetail)) AppStore.dispatch(OrderActions.resetOrderDetail());
     };
   }, [load, isThis]);
-  const comeBack = useEffectEvent(() => {
-    if (!isLoading.current && !problem && !isThis(stored)) load();
+  // The answer for a screen that has been left can still come after this one's.
+  const keep = useEffectEvent(() => {
+    const isGone = !isLoading.current && !problem && !isThis(stored);
+    if (isFocused && isGone && AppStore.getState().base.isLogin) load();
   });
-  useEffect(() => {
-    if (isFocused) comeBack();
-  }, [isFocused]);
+  useEffect(() => keep(), [isFocused, stored]);
 
   const retry = () => {
     setTrouble(undefined);

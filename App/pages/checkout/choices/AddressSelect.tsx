@@ -75,7 +75,9 @@ function AddressSelectItem({ address, isChosen, onPress, edit }: RowProps) {
           <Text style={styles.text}>{lines}</Text>
           <View style={styles.person}>
             <Text style={styles.name}>
-              {name} {phone}
+              {name}
+              {edit ? '\n' : ' '}
+              {phone}
             </Text>
             {isDefault && <DefaultTag />}
           </View>

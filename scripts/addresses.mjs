@@ -7,6 +7,7 @@ const PARAMETERS = {
   brandCode: 'newmoor',
   keyword: 'milk',
   orderNo: '91000012',
+  listCode: 'WL3001',
 };
 
 /** The address of every screen that has one. Tests that open all screens include new ones this way. */

@@ -9,7 +9,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { BrandBar } from './points/BrandBar';
-import { flowStyles, supplement } from './points/flowStyles';
+import { flowStyles, supplement } from './flowStyles';
 
 /** The bank takes no more codes for this order. */
 export default function CitiPointVerifyFail() {

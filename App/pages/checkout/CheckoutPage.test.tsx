@@ -106,7 +106,11 @@ it('has the best promotion in the price before the page is used, and does not fo
   session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true } }));
   const applied = () => session.cart().currentCart.appliedVouchers?.map(({ voucherCode }) => voucherCode);
+  shop.failure = 'delay=50';
   const first = open();
+  // The ways to pay would move the offers if they came later.
+  await screen.findByText('Payment and offers');
+  expect(screen.getByRole('radio', { name: /1111/ })).toBeVisible();
   await isReady();
   expect(applied()).toEqual(['BASKET30']);
   await waitFor(() => expect(session.said).toEqual(['We have added an offer for you']));

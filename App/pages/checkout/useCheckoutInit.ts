@@ -88,7 +88,10 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     await refreshCart();
     setAutoApplied(codeInForce(AppStore.getState()));
   }
+  /** All answers are there, and are being put in place. */
+  const isLoaded = useRef(false);
   const afterInit = () => {
+    isLoaded.current = true;
     const { dispatch, getState } = AppStore;
     dispatch(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
     const { currentCart } = getState().cart;
@@ -114,7 +117,10 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
       setState('ready'),
     );
   };
-  const executeCheckoutInit = () => AppStore.dispatch(CartActions.getCheckoutInit(true, afterInit));
+  const executeCheckoutInit = () => {
+    isLoaded.current = false;
+    AppStore.dispatch(CartActions.getCheckoutInit(true, afterInit));
+  };
 
   const checkoutInit = useEffectEvent(() => {
     const { cart, customModuleStore } = AppStore.getState();
@@ -124,8 +130,8 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     // In this layout the cart page has loaded the times, unless something has emptied them since.
     if (FeatureFlags.enableCCSLayout() && !cart.timeslotList) AppStore.dispatch(CartActions.getTimeslotList());
     // Coming back from one of the checkout's own screens changes nothing, so nothing is loaded again.
-    const isLoaded = Boolean(cart.paymentModeList?.length && cart.currentCart.entries);
-    if (origin.current !== 'cart' && isLoaded && !isAdditional) {
+    const isKnown = Boolean(cart.paymentModeList?.length && cart.currentCart.entries);
+    if (origin.current !== 'cart' && isKnown && !isAdditional) {
       setState('ready');
       return;
     }
@@ -143,7 +149,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
 
   const wasLoading = useRef(false);
   useEffect(() => {
-    if (wasLoading.current && !isLoading) setState((now) => (now === 'loading' ? 'failed' : now));
+    if (wasLoading.current && !isLoading && !isLoaded.current) setState((now) => (now === 'loading' ? 'failed' : now));
     wasLoading.current = isLoading;
   }, [isLoading]);
   const retry = () => {

@@ -49,8 +49,14 @@ const styles = StyleSheet.create({
   foot: { alignItems: 'center', gap: 12, paddingTop: 8, paddingHorizontal: 35, paddingBottom: 24 },
   title: { ...font('Roboto-Medium'), textAlign: 'center' },
   text: { textAlign: 'center', color: palette.quietText },
-  button: { width: '100%', maxWidth: 400, backgroundColor: palette.brand },
+  button: {
+    width: '100%',
+    maxWidth: 400,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    backgroundColor: palette.brand,
+  },
   quiet: { borderWidth: 1, borderColor: palette.brand, backgroundColor: palette.card },
-  label: textStyles.button,
+  label: { ...textStyles.button, textAlign: 'center' },
   quietLabel: { color: palette.brand },
 });

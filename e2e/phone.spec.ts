@@ -154,6 +154,8 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
     { imgBase64: '', data: { firstResultProducts: [{ productID: '301000' }], secondResultResultProducts: null } },
   ],
   ['Protocol', ['Common questions', '常見問題'], { type: 'faq' }],
+  // Nothing is chosen to pay with, so it leads back.
+  ['PayUrlGatewayScreen', ['Common questions', '常見問題']],
   ['Webview', 'Leaflet', { source: 'https://larchmart.example/leaflet', title: 'Leaflet' }],
   ['WebviewToCart', 'Leaflet', { url: 'https://larchmart.example/leaflet', title: { lang: 'en', en: 'Leaflet' } }],
 ];

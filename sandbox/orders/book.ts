@@ -34,6 +34,8 @@ export interface Order {
   payment: 'open' | 'paid' | 'over';
   /** The card that is paid with is to be saved. */
   keepsCard?: boolean;
+  /** It was made at the older platform, whose payments end at an address of their own. */
+  isOlder?: boolean;
   /** The number of the order that adds to this one. */
   addition?: string;
   /** Pieces that did not come, by their product. */

@@ -20,6 +20,7 @@ import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { Conflicts } from './additional/Conflicts';
 import { SelectedItems } from './additional/SelectedItems';
 import { PaymentOffers } from './payment/PaymentOffers';
+import { usePayError } from './payment/usePayError';
 import { WaysToPay } from './payment/WaysToPay';
 import { CheckoutFooter } from './placing/CheckoutFooter';
 import { usePlaceOrder } from './placing/usePlaceOrder';
@@ -61,6 +62,7 @@ export default function CheckoutPage() {
     isWaiting: orderCode !== undefined && !addition.isReady,
   });
   useLoadingTrace(isAdditional ? 'additional' : isExpressDelivery ? 'express' : 'normal');
+  usePayError();
   useTimeslotChanges(isExpressDelivery || isAdditional || state !== 'ready');
 
   const [isAway, setIsAway] = useState(false);

@@ -76,7 +76,6 @@ export function useAdditionalCart(orderCode?: string) {
     AppStore.dispatch(OrderActions.getOrderDetail(bare(orderCode), true, 'orderDetail'));
     if (isHeld) return;
     isOpening.current = true;
-    setIsOpen(false);
     // By now the start of the app has left the cart alone, if a link has asked it to.
     AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(false));
     const settle = () => {

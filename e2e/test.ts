@@ -34,9 +34,18 @@ export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>
   ],
 });
 
-/** The page of the bank or wallet, once nothing lies over it that would take the taps. */
-export async function bankPage(page: Page) {
-  await expect(page.locator('iframe')).toBeVisible();
-  await expect(page.locator('[aria-hidden=true] iframe, [inert] iframe')).toHaveCount(0);
-  return page.frameLocator('iframe');
+/** Logs in the member whose cart is empty. */
+export async function logIn(page: Page) {
+  await page.goto('/cart');
+  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+}
+
+/** The page of the bank or wallet, once nothing lies over it that would take the taps. `frame` tells it from others. */
+export async function bankPage(page: Page, frame = 'iframe') {
+  await expect(page.locator(frame)).toBeVisible();
+  await expect(page.locator(`[aria-hidden=true] ${frame}, [inert] ${frame}`)).toHaveCount(0);
+  return page.frameLocator(frame);
 }

@@ -1,12 +1,17 @@
+import type { Page } from '@playwright/test';
 import { expect, test } from './test';
+
+async function logIn(page: Page, member: string) {
+  await page.getByLabel('E-mail or mobile number').fill(`${member}@larchmart.example`);
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+}
 
 test('a guest who wants to keep a product logs in, is back at it, and picks a list', async ({ page }) => {
   await page.goto('/products/01010000');
   const hearts = page.getByRole('button', { name: 'Save to a list' });
   await hearts.first().click();
-  await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await logIn(page, 'chan.siu.man');
   await expect(page).toHaveURL('/products/01010000');
 
   await hearts.first().click();
@@ -21,4 +26,99 @@ test('a guest who wants to keep a product logs in, is back at it, and picks a li
   await expect(page.getByText('You have a new list: "Summer"')).toBeVisible();
   await hearts.nth(2).click();
   await expect(page.getByRole('button', { name: 'Summer' })).toBeVisible();
+});
+
+test('a member fills a list, opens it from the tab, buys what is on it and gives it up', async ({ page }) => {
+  const tab = page.getByRole('tab', { name: 'My List' });
+  const back = page.getByRole('button', { name: 'Go back' });
+  const products = page.getByRole('button', { name: /^Remove, / });
+  const heading = (name: string) => page.getByRole('heading', { name, exact: true });
+  await page.goto('/');
+  await tab.click();
+  await logIn(page, 'chan.siu.man');
+  await expect(page.getByRole('link', { name: 'Picnic, 1 products' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('link', { name: 'Picnic, 1 products' })).toBeVisible();
+
+  await page.goto('/products/01020000');
+  await page.getByRole('button', { name: /^Save to a list, .*Pumpkin/ }).click();
+  await page.getByRole('button', { name: 'Picnic' }).click();
+  await expect(page.getByText('Added to your wishlist')).toBeVisible();
+  await page.goto('/');
+  await tab.click();
+  await page.getByRole('link', { name: 'Picnic, 2 products' }).dblclick();
+  await expect(products).toHaveCount(2);
+
+  await page.getByRole('button', { name: 'Rename the list' }).click();
+  await page.getByRole('textbox').fill('My list');
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('You already have a list with this name')).toBeVisible();
+  await page.getByRole('textbox').fill('Garden & 花園');
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(heading('Garden & 花園')).toBeVisible();
+
+  await page.getByRole('button', { name: /^Remove, .*Pumpkin/ }).dblclick();
+  await expect(products).toHaveCount(1);
+  await page.getByText('Undo').click();
+  await expect(products).toHaveCount(2);
+
+  await page.getByRole('button', { name: /^Add to cart, .*Pumpkin/ }).click();
+  await expect(page.getByRole('button', { name: 'One less' })).toBeVisible();
+  await page.getByRole('button', { name: 'Select' }).click();
+  await page.getByRole('checkbox', { name: 'Select all' }).click();
+  await page.getByRole('button', { name: 'Add to cart (2)' }).dblclick();
+  await expect(page.getByRole('button', { name: 'Select' })).toBeVisible();
+
+  await page.goto('/cart');
+  await expect(page.getByRole('textbox', { name: /^Quantity, .*Pumpkin/ })).toHaveValue('2');
+  await page.getByRole('button', { name: /^Move to a list, .*Pumpkin/ }).click();
+  await page.getByRole('button', { name: 'My list Default' }).click();
+  await expect(page.getByText('Moved to your list')).toBeVisible();
+  await back.click();
+  await tab.click();
+  await expect(page.getByRole('link', { name: 'My list, 3 products' })).toBeVisible();
+  await page.getByRole('button', { name: 'Remove, Garden & 花園' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('You have no list of your own yet.')).toBeVisible();
+});
+
+test('what does not arrive of a list can be asked for again, and what was there stays', async ({ page }) => {
+  const products = page.getByRole('button', { name: /^Remove, / });
+  const retry = page.getByText('Could not load. Try again');
+  const fail = (how: string) =>
+    page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
+  await page.goto('/my-list/WL3001');
+  await logIn(page, 'tse.mei.ling');
+  // A sixth one is sold no more.
+  await expect(products).toHaveCount(5);
+  // With the last product of a category its filter is gone.
+  await page.getByRole('radio', { name: 'Breakfast (1)' }).click();
+  await expect(products).toHaveCount(1);
+  await products.click();
+  await expect(products).toHaveCount(4);
+  await expect(page.getByRole('radio', { name: 'All' })).toBeChecked();
+
+  await fail('status=500&path=/wishlist/s/');
+  await page.getByRole('radio', { name: 'Fruit (3)' }).click();
+  await expect(retry).toBeVisible();
+  await expect(products).toHaveCount(4);
+  await fail('');
+  await retry.click();
+  await expect(products).toHaveCount(3);
+  await expect(retry).toBeHidden();
+
+  await fail('status=500&path=/entries/');
+  await page.getByRole('button', { name: /^Remove, .*Lemons/ }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(products).toHaveCount(3);
+  await fail('');
+  await page.getByRole('button', { name: /^Remove, .*Lemons/ }).click();
+  await expect(page.getByRole('radio', { name: 'Fruit (2)' })).toBeChecked();
+
+  await page.getByRole('radio', { name: 'Birthday' }).click();
+  await expect(products).toHaveCount(3);
+  await page.evaluate(() => void Object(globalThis).changeLanguage('ZT'));
+  await expect(page.getByText('3 件貨品')).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Birthday' })).toBeVisible();
 });

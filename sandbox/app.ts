@@ -4,6 +4,7 @@ import { account } from './account/routes';
 import type { Members } from './account/members';
 import { advertising } from './advertising/routes';
 import { analytics } from './analytics/routes';
+import { cardOffer } from './bank-offers/cardOffer';
 import { base } from './base/routes';
 import { brands } from './brands/routes';
 import { buyAgain } from './buy-again/routes';
@@ -62,6 +63,7 @@ export function createSandbox(): Hosts & { members: Members } {
   base(hosts);
   brands(hosts);
   buyAgain(hosts);
+  cardOffer(hosts, members);
   const book = orders(hosts, members);
   const shoppingCarts = carts(hosts, members, book);
   checkout(hosts, members, shoppingCarts);

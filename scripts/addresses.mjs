@@ -1,7 +1,14 @@
 import { readFileSync } from 'node:fs';
 
 /** What stands for the parameters of an address. */
-const PARAMETERS = { itemCode: '301000', categoryCode: '04010000', brandCode: 'newmoor', keyword: 'milk' };
+const PARAMETERS = {
+  itemCode: '301000',
+  categoryCode: '04010000',
+  brandCode: 'newmoor',
+  keyword: 'milk',
+  orderNo: '91000012',
+  listCode: 'WL3001',
+};
 
 /** The address of every screen that has one. Tests that open all screens include new ones this way. */
 export const addresses = ['App/navigation/screens.ts', 'App/navigation/tabs/tabScreens.ts'].flatMap((file) =>

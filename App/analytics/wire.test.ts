@@ -24,6 +24,7 @@ async function startApp() {
   await import('./connect');
   const { openSandbox } = await import('../../tests/sandbox');
   const { UserApi } = await import('@/services/account/UserApi');
+  const { VopApi } = await import('@/services/bank-offers/VopApi');
   const { AppDeviceApi } = await import('@/services/base/AppDeviceApi');
   const { OathTokenRequestParams } = await import('@/services/authorization/tokenRequests');
   const { NexoClient } = await import('./recommendation/NexoClient');
@@ -33,7 +34,7 @@ async function startApp() {
   const settle = () => vi.advanceTimersByTimeAsync(1100);
   return {
     shop: openSandbox(),
-    calls: { AppDeviceApi, NexoClient, OathTokenRequestParams, UserApi },
+    calls: { AppDeviceApi, NexoClient, OathTokenRequestParams, UserApi, VopApi },
     setVeltraToken: (token: string) => void store.dispatch(BaseActions.setVeltraToken(token)),
     settle,
     async configure(buConfig: BuConfig) {
@@ -159,7 +160,7 @@ it('tells nobody the secrets of the calls that fail', async () => {
   await app.configure(ASKING);
   await app.goTo('Cart');
   app.setVeltraToken(SECRET);
-  const { AppDeviceApi, NexoClient, OathTokenRequestParams: grant, UserApi } = app.calls;
+  const { AppDeviceApi, NexoClient, OathTokenRequestParams: grant, UserApi, VopApi } = app.calls;
   const calls = [
     () => UserApi.postGetOAuthToken(grant.password('amy', SECRET)),
     () => UserApi.postGetOAuthToken(grant.refreshToken(SECRET)),
@@ -167,6 +168,8 @@ it('tells nobody the secrets of the calls that fail', async () => {
     () => UserApi.signUp({ registerForm: { email: 'amy@shop.example', pwd: SECRET } }),
     () => UserApi.zoduderiLinkUpCfCard({ memberCardForm: { memberCardCode: SECRET, password: SECRET } }),
     () => UserApi.validateCashleafAccount({ otpVerify: { passphrase: SECRET, token: SECRET } }),
+    () => VopApi.updateCF({ EUID: SECRET, UID: SECRET, CID: SECRET }),
+    () => VopApi.checkVopOTP({ passphrase: SECRET, token: SECRET }),
     () => UserApi.ssoTokenFirstSignin(SECRET),
     () => UserApi.getVeltraToken(SECRET),
     () => UserApi.getOmniChatUnreadMessage(SECRET),

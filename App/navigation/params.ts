@@ -17,6 +17,7 @@ import type { Product, ProductPromotion } from '@/services/product/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import type { PromotionData } from '@/services/product/requests';
 import type { VoucherInfo } from '@/services/coupons/records';
+import type { WishlistEntry, WishlistInfo } from '@/services/wishlist/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
 
@@ -174,6 +175,13 @@ export interface WantedSearch {
   isRepeated?: boolean;
   /** The words whose place these take, because only something near was found for them. */
   insteadOf?: string;
+}
+
+/** What the shop says of a failure. */
+interface FailureTexts {
+  title: string;
+  content: string;
+  buttonText: string;
 }
 
 /** Every screen by its route name, with the parameters that it takes. */
@@ -377,7 +385,13 @@ export type RouteParams = {
     nexoReferrerData?: { recommendation_id?: string };
   };
   FeedbackForm: undefined;
-  OrderDetail: { orderNo: string; isExpressDelivery?: boolean; comeFrom?: string };
+  OrderDetail: {
+    orderNo: string;
+    isExpressDelivery?: boolean;
+    comeFrom?: string;
+    /** The back office's code of the order whose survey led here. */
+    surveyBoOrderCode?: string;
+  };
   OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
   PhysicalOrderHistoryList: undefined;
   /** `data` is what the page that leads there knows of the product. */
@@ -497,6 +511,12 @@ export type RouteParams = {
   TimeslotSelect: TimeslotParams;
   /** Signs a card up for the bank's card offer. */
   VOPEnrolCard: undefined;
+  VOPLinkCardLoading: undefined;
+  VOPSMSVerification: undefined;
+  VOPEnrolSuccess: undefined;
+  VOPEnrolFailed: FailureTexts;
+  /** Without a text for its button the error's code stands there. */
+  VOPFailUnfilled: FailureTexts & { errorCode?: string };
   VOPPromotionDetail: { value: string; bankDayUid?: string };
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };
@@ -516,6 +536,8 @@ export type RouteParams = {
       }
     | undefined;
   WishList: { defaultType?: string } | undefined;
+  /** `listCode` is the list that is shown, and `entry` what was known of `wishlist` when that was opened. */
+  WishlistDetail: { listCode?: string; wishlist?: WishlistInfo; entry?: readonly WishlistEntry[] } | undefined;
   NotifyMe: undefined;
   ProductCompareList: { productData?: readonly Product[]; currentProductReviewData?: readonly unknown[] };
   AddOnOffers: undefined;

@@ -6,7 +6,7 @@ import { setScreenRules } from './AppRouterIntercepts';
 import type { RouteName } from './params';
 import { screen } from './screen';
 import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
-import { tabScreens, type TabScreen } from './tabs/tabScreens';
+import { MyList, tabScreens, type TabScreen } from './tabs/tabScreens';
 
 type Route = { params?: object };
 interface Screen extends TabScreen {
@@ -213,9 +213,13 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   FlagshipStoreScreen: unbuilt,
   GrabCoupon: unbuilt,
   InboxDetail: unbuilt,
-  MyListPage: { path: 'my-list', component: NeutralPage },
+  MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
   NewPromotionIndex: unbuilt,
-  OrderDetail: { membersOnly: true, component: NeutralPage },
+  OrderDetail: {
+    path: 'orders/:orderNo',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/detail/OrderDetail')),
+  },
   OrderHistoryIndex: { membersOnly: true, component: NeutralPage },
   PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
   ProductRating: {
@@ -245,9 +249,19 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Region: { component: screen(() => import('@/pages/delivery/stores/Region')) },
   StoreOfferList: { component: screen(() => import('@/pages/delivery/stores/StoreOfferList')) },
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },
-  VOPEnrolCard: unbuilt,
-  VOPPromotionDetail: unbuilt,
-  WishList: { membersOnly: true, component: NeutralPage },
+  VOPPromotionDetail: { component: screen(() => import('@/pages/bank-offers/VOPPromotionDetail')) },
+  VOPEnrolCard: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolCard')) },
+  VOPLinkCardLoading: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPLinkCardLoading')) },
+  VOPSMSVerification: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPSMSVerification')) },
+  VOPEnrolSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolSuccess')) },
+  VOPEnrolFailed: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolFailed')) },
+  VOPFailUnfilled: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPFailUnfilled')) },
+  WishList: { membersOnly: true, component: MyList },
+  WishlistDetail: {
+    path: 'my-list/:listCode',
+    membersOnly: true,
+    component: screen(() => import('@/pages/wishlist/WishlistDetail')),
+  },
   NotifyMe: unbuilt,
 };
 

@@ -113,6 +113,8 @@ export async function skipFrameSteps() {
   isStepping = true;
   // Whoever waits for this must not wait for good.
   await Promise.race([stepTo(before.key, now.key), new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+  // A browser tells of the last step a moment after it, and whoever goes on at once would take that for their own.
+  await new Promise((resolve) => setTimeout(resolve));
   isStepping = false;
 }
 

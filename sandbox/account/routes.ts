@@ -60,6 +60,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
       const defaultAddress = addresses.find((address) => address.defaultAddress) ?? {};
       return c.json({
         ...profile,
+        type: 'cashleaf',
         defaultAddress: { ...(inLanguage(defaultAddress, languageOf(c)) as object), ...contactOf(profile) },
       });
     }),

@@ -29,7 +29,7 @@ export function base({ app, commerce }: Hosts) {
     return c.json({ data: { [lang]: inLanguage(data.translations, lang === 'zuvar-en' ? 'EN' : 'ZT') } });
   });
 
-  backEnd.get('/appMsg/list', (c) => c.json({ data: inLanguage(data.messages, languageOf(c)) }));
+  backEnd.get('/appMsg/list', (c) => c.json({ data: withAddresses(inLanguage(data.messages, languageOf(c)), c) }));
 
   const platform = commerce.basePath(K7_SCHEMA);
   platform.get('/configParam/global', (c) => c.json({ configuration: data.parameters }));

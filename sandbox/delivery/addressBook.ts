@@ -20,20 +20,29 @@ const textsOf = (value: unknown): Texts =>
 
 /** An address as the platform tells it: with its lines, from the region down to the flat. */
 export function written(address: Address): Address {
-  const { area, district, streetName } = address;
-  const [floor, flat] = [textsOf(address.floor), textsOf(address.unitNumber)];
+  const { area, district, titleCode } = address;
+  const [floor, unit, street] = [textsOf(address.floor), textsOf(address.unitNumber), textsOf(address.streetName)];
+  const regionText = options.AREA.find(({ id }) => id === area)?.label;
   const districtText = options.DISTRICT.find(({ id }) => id === district)?.label;
+  const flat = {
+    EN: [unit.EN && `Flat ${unit.EN}`, floor.EN && `${floor.EN}/F`].filter(Boolean).join(','),
+    ZT: [floor.ZT && `${floor.ZT}樓`, unit.ZT && `${unit.ZT}室`].join(''),
+  };
   return {
     ...address,
-    displayAddress1: options.AREA.find(({ id }) => id === area)?.label,
+    title: options.TITLE.find(({ id }) => id === titleCode)?.label,
+    mobilePhone: address.mobileNumber,
+    displayAddress1: regionText,
     displayAddress2: districtText,
-    displayAddress3: textsOf(streetName),
-    displayAddress4: {
-      EN: [flat.EN && `Flat ${flat.EN}`, floor.EN && `${floor.EN}/F`].filter(Boolean).join(','),
-      ZT: [floor.ZT && `${floor.ZT}樓`, flat.ZT && `${flat.ZT}室`].join(''),
-    },
+    displayAddress3: street,
+    displayAddress4: flat,
+    // Each language begins at its own end.
+    lmtLine1: { EN: flat.EN.replace(',', ', '), ZT: street.ZT },
+    lmtLine2: { EN: street.EN, ZT: flat.ZT },
     districtCode: district,
     districtText,
+    region: area,
+    regionText,
   };
 }
 

@@ -9,7 +9,6 @@ import { couponRecord, findCoupon } from './wallet';
 interface BankOffer {
   uid: string;
   isBanner?: boolean;
-  isEnrolled?: boolean;
   art: string;
   /** "COMBINABLE" for those that the cart page offers on a bank's day. */
   type?: string;
@@ -35,6 +34,7 @@ const isEnrolled = ({ owner }: Cart) =>
 
 export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language) {
   const { uid, isBanner = false, art, cards = [], programme, name, name2, description, promotionText } = offer;
+  const isMember = (isBanner || programme !== undefined) && isEnrolled(cart);
   return {
     uid,
     isBanner,
@@ -42,8 +42,9 @@ export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language
     ...(inLanguage({ name, name2, description, promotionText }, language) as object),
     enabled: true,
     needEnrollment: Boolean(programme),
-    isEnrolled: offer.isEnrolled ?? (programme ? isEnrolled(cart) : false),
-    subClubProgramName: programme,
+    isEnrolled: isMember,
+    // The app shows a programme's offers to its members alone, and this one is to bring in others.
+    subClubProgramName: isMember ? programme : undefined,
     type: offer.type ?? 'STANDARD',
     supportedPaymentModesCode: isBanner ? [] : [CARD],
     supportedBanks: cards.length

@@ -4,10 +4,12 @@ import { modeOf, type Cart } from '../cart/carts';
 import { linesFrom } from '../cart/extras';
 import { cartRecord } from '../cart/record';
 import { slotsFor } from '../cart/timeslots';
+import { storeOf } from '../delivery/stores';
 import { inLanguage, type Language } from '../language';
 import { paymentModeOf } from '../payment/modes';
 import { DAY, localTime } from '../product/clock';
 import data from './data.json';
+import { detailsOf, isDone, progressOf } from './details';
 
 const PREFIX = 'ZUVAR';
 const MINUTE = 60_000;
@@ -32,8 +34,29 @@ export interface Order {
   payment: 'open' | 'paid' | 'over';
   /** The card that is paid with is to be saved. */
   keepsCard?: boolean;
+  /** It was made at the older platform, whose payments end at an address of their own. */
+  isOlder?: boolean;
   /** The number of the order that adds to this one. */
   addition?: string;
+  /** Pieces that did not come, by their product. */
+  missing?: Pieces;
+  /** What the member has asked for since, by its code. */
+  requests?: readonly string[];
+  /** What the member has said of the delivery. */
+  survey?: object;
+}
+type Pieces = Readonly<Record<string, number | undefined>>;
+
+/** An order from before the shop opened. */
+interface PresetOrder extends Pick<Order, 'number' | 'status' | 'missing' | 'requests' | 'survey'> {
+  uid: string;
+  daysAgo: number;
+  lines: Pieces;
+  /** Pieces that went to the food bank. */
+  donated?: Pieces;
+  usage?: string;
+  mode?: string;
+  store?: string;
 }
 
 const copyOf = (cart: Cart): Cart => ({
@@ -43,32 +66,46 @@ const copyOf = (cart: Cart): Cart => ({
   gifts: [...cart.gifts],
 });
 
+/** The time that was chosen so many days ago: the first one for what is brought, but an order of today still takes more. */
+function slotOf(cart: Cart, daysAgo: number): Slot | undefined {
+  const free = slotsFor(cart).filter(({ status }) => status === 'AVAILABLE');
+  const slot = daysAgo && cart.mode.type.startsWith('HOME') ? free[0] : free.at(-1);
+  const then = (time: string) => localTime(Date.parse(time) - daysAgo * DAY);
+  return (
+    slot && { ...slot, startDate: then(slot.startDate), endDate: then(slot.endDate), quotaDate: then(slot.quotaDate) }
+  );
+}
+
 /** What has been ordered since the shop opened, and a few orders from before. */
 export function createBook(members: Members) {
   let orders: Order[] = [];
   let last = 4_200_000;
 
-  for (const { uid, number, daysAgo, status, lines } of data.orders) {
+  for (const preset of data.orders as PresetOrder[]) {
+    const { uid, daysAgo, lines, donated = {}, usage = 'STANDARD', mode: way, store, ...known } = preset;
     const owner = members.find(uid);
-    const mode = modeOf('HomeDelivery-zuvar');
+    const mode = modeOf(way ?? 'HomeDelivery-zuvar');
     if (!owner || !mode) continue;
     const cart: Cart = {
-      code: number,
+      code: known.number,
       guid: randomUUID(),
       owner,
-      usage: 'STANDARD',
-      lines: linesFrom(lines),
+      usage,
+      lines: [
+        ...linesFrom(lines),
+        ...linesFrom(donated).map((line) => ({ ...line, quantity: 0, donation: line.quantity })),
+      ],
       codes: [],
       gifts: [],
       removed: [],
       mode,
+      store: storeOf(store),
       district: 'EAST',
       address: owner.addresses[0],
       payMode: 'CreditCardFullMPGS',
     };
     const placed = Date.now() - daysAgo * DAY;
-    const slot = slotsFor(cart).findLast((one) => one.status === 'AVAILABLE');
-    orders.push({ number, owner, cart, slot, placed, status, payId: randomUUID(), payment: 'paid' });
+    orders.push({ ...known, owner, cart, slot: slotOf(cart, daysAgo), placed, payId: randomUUID(), payment: 'paid' });
   }
 
   const find = (owner: Member, id: string) =>
@@ -139,11 +176,9 @@ export const additionsRecord = (order: Order) => ({
 export function orderRecord(order: Order, language: Language) {
   const { cart, slot, number, status, placed } = order;
   const record = cartRecord(cart, language);
-  const step = (name: string, reached: boolean, hours: number) =>
-    reached ? { [name]: localTime(placed + hours * 60 * MINUTE) } : {};
-  const isOver = status === 'Completed';
   return {
     ...record,
+    ...detailsOf(order, record, language),
     code: codeOf(order),
     type: 'Order',
     displayCode: number,
@@ -154,22 +189,18 @@ export function orderRecord(order: Order, language: Language) {
     placed: localTime(placed),
     created: localTime(placed),
     enableCitiPwp: order.takesBankPoints,
-    ...step('extractTime', isOver, 3),
-    ...step('shippedDate', isOver || status === 'Delivering', 20),
-    ...step('arrivalDate', isOver, 24),
-    ...step('completeDate', isOver, 24),
-    ...step('cancelledDate', status === 'Cancelled', 1),
+    ...progressOf(order),
     paymentMode: paymentModeOf(cart.payMode, language),
     deliveryType: cart.mode.type,
     pickUpTimeSlot: slot,
     parentOrderCode: cart.order,
     childOrderCode: order.addition && PREFIX + order.addition,
     ...additionsRecord(order),
-    numberOfReviewableEntries: isOver ? record.entries.length : 0,
+    numberOfReviewableEntries: isDone(order) ? record.entries.length : 0,
     orderEntryHistoryDataList: record.entries.map(({ product }) => ({
       productImageUrl: product.images.find(({ format }) => format === 'product')?.url,
       productName: product.name,
     })),
-    deliveryAddress: inLanguage(record.deliveryAddress, language),
+    deliveryAddress: inLanguage(record.deliveryAddress, language) as object | null,
   };
 }

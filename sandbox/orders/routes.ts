@@ -1,3 +1,5 @@
+import type { Context } from 'hono';
+import { html, raw } from 'hono/html';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
@@ -5,8 +7,11 @@ import { languageOf, type Language } from '../language';
 import { paymentOf } from '../payment/modes';
 import { answer } from '../product/media';
 import { artData, fileOf, line } from '../product/pictures';
+import { page } from '../web-view/page';
+import { voucher } from '../web-view/receipt';
 import { additionsRecord, codeOf, createBook, orderRecord, takesMore, type Order } from './book';
 import data from './data.json';
+import { requestRecord } from './requests';
 
 const STRIP = [355, 64];
 const WORDS = { EN: 'left to add to your order', ZT: '內可加購貨品，不另收運費' };
@@ -18,6 +23,39 @@ const strip = (language: Language) => `
   <image x="14" y="5" width="54" height="54" href="${artData(fileOf('🛵'))}"/>
   <image x="290" y="6" width="50" height="50" href="${artData(fileOf('📦'))}"/>
   <g text-anchor="start">${line(WORDS[language], { x: 89, y: 57, width: 196 }, 11, '#7a4300', 500)}</g>`;
+
+const unknown = (c: Context) =>
+  c.json({ errors: [{ type: 'UnknownIdentifierError', message: 'There is no such order.' }] }, 404);
+
+/** Streets with what is looked for in their middle. */
+const map = (language: Language, art: string, text: string) =>
+  page(
+    language,
+    data.map.title[language],
+    html`<svg
+      viewBox="0 0 320 160"
+      preserveAspectRatio="xMidYMid slice"
+      role="img"
+      aria-label="${text}"
+      style="position:fixed;inset:0;width:100%;height:100%"
+    >
+      ${raw(`<path fill="#e8efe4" d="M-400-400H720V560H-400Z"/>
+      <path stroke="#fff" stroke-width="12" d="M-80 30 400 78M-80 140 400 104M60-80 92 240M240-80 206 240"/>
+      <image x="138" y="58" width="44" height="44" href="${artData(fileOf(art))}"/>`)}
+    </svg>`,
+  );
+
+/** An order with addresses of maps. */
+function onMap(c: Context, order: Order) {
+  const record = orderRecord(order, languageOf(c));
+  const { origin } = new URL(c.req.url);
+  const isUnderWay = order.status === 'Delivering';
+  return {
+    ...record,
+    orderTrackingInfo: isUnderWay ? { mapURL: `${origin}/map/van?lang=${languageOf(c)}` } : undefined,
+    pickupStore: record.pickupStore && { ...record.pickupStore, mapUrl: `${origin}/map/store?lang=${languageOf(c)}` },
+  };
+}
 
 /** What members have ordered. */
 export function orders({ commerce }: Hosts, members: Members) {
@@ -82,12 +120,33 @@ export function orders({ commerce }: Hosts, members: Members) {
     '/orders/:order',
     members.only((c, member) => {
       const order = book.find(member, c.req.param('order') ?? '');
-      if (!order)
-        return c.json({ errors: [{ type: 'UnknownIdentifierError', message: 'There is no such order.' }] }, 404);
-      const record = orderRecord(order, languageOf(c));
+      if (!order) return unknown(c);
+      const record = onMap(c, order);
       return c.json(
         c.req.query('fields') === 'CHECKOUT_PAYMENTGATEWAY' ? { ...record, ...paymentOf(order, c) } : record,
       );
+    }),
+  );
+  shop.get(
+    '/return/reviewReturnRequest/:code',
+    members.only((c, member) => {
+      const code = c.req.param('code') ?? '';
+      const order = book.ofMember(member).find(({ requests }) => requests?.includes(code));
+      return order ? c.json(requestRecord(order, code, languageOf(c))) : unknown(c);
+    }),
+  );
+
+  commerce.get('/map/:what{van|store}', (c) => {
+    const isVan = c.req.param('what') === 'van';
+    return c.html(map(languageOf(c), isVan ? '🛵' : '📦', data.map[isVan ? 'van' : 'store'][languageOf(c)]));
+  });
+  commerce.get(
+    '/medias/vouchers/:order/:file{.+\\.pdf}',
+    members.only((c, member) => {
+      const order = book.find(member, c.req.param('order') ?? '');
+      return order
+        ? c.body(voucher(order.number, member.profile.name), 200, { 'Content-Type': 'application/pdf' })
+        : unknown(c);
     }),
   );
   return book;

@@ -15,6 +15,7 @@ interface Answer {
 }
 let send: (method: string, path: string, body?: object) => Promise<Answer>;
 let cart: Answer;
+let orderAtTill: () => Promise<{ status: string; orderNo: string; url: string }>;
 let page: (path: string, form?: Record<string, string>) => Promise<Response>;
 
 beforeEach(async () => {
@@ -26,12 +27,28 @@ beforeEach(async () => {
       await commerce.request(USER + path, { method, headers, body: body && JSON.stringify(body) })
     ).json() as Promise<Answer>;
   };
+  const device = members.registerDevice(members.members[0]?.profile.loyaltyInformation.memberNumber);
+  orderAtTill = async () => {
+    const request = { method: 'POST', headers: { 'X-Session-Token': device } };
+    return (await commerce.request(`${K7_SCHEMA}/cart/checkout/UnionPay`, request)).json() as ReturnType<
+      typeof orderAtTill
+    >;
+  };
   page = async (path, form) => commerce.request(path, form && { method: 'POST', body: new URLSearchParams(form) });
   cart = await send('POST', '/carts', {});
   await send('POST', `/carts/${cart.code}/entries`, { product: { code: MILK }, quantity: 2 });
   await send('PUT', `/carts/${cart.code}/paymentmodes`, { payMode: 'CreditCardFulleNETS2' });
 });
 const order = (query = '') => send('POST', `/orders?cartId=${cart.code}${query}`);
+
+it('lets a cart be paid that the older platform orders, whichever way its bank is called', async () => {
+  const { status, orderNo, url } = await orderAtTill();
+  expect(status).toBe('SUCCESS');
+  const bank = (await page(url, { vpn_Locale: 'zt' })).headers.get('Location') ?? '';
+  const end = (await page(bank, { card: '4111 1111 1111 1111', outcome: 'pay' })).headers.get('Location');
+  expect(end).toContain(`/paymentSubmit?status=success&orderId=${orderNo}`);
+  expect((await orderAtTill()).status).toBe('FAIL');
+});
 
 it.each([
   ['4111 1111 1111 1111', 303, true],

@@ -21,6 +21,7 @@ import { paymentMethods, paymentOf, SIGN, signOf } from './modes';
 
 const paidBefore = new Map(Object.entries(data.payments));
 const outcomes: Readonly<Record<string, string | undefined>> = data.cards;
+const OLDER_END = '/rest/v1/hybris/cart/paymentSubmit';
 const LINK = 'lmtuat://zuvar/';
 const WALLETS: Readonly<Record<string, string | undefined>> = {
   Octopus: 'octopusPaySuccess',
@@ -59,6 +60,25 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
     }),
   );
 
+  // The older platform orders the cart and tells where it is paid, in one answer.
+  shop.post('/cart/checkout/:till', (c) => {
+    const member = members.ofDevice(c.req.header('x-session-token'));
+    const [cart] = member ? all.ofMember(member, 'STANDARD') : [];
+    if (!member || !cart?.lines.length) return c.json({ status: 'FAIL' });
+    const soldOut = cart.lines.filter(({ product, quantity }) => product.stock < quantity);
+    if (soldOut.length || problemsOf(cart).length)
+      return c.json({
+        status: 'FAIL',
+        outOfStockEntries: soldOut.map(({ product: { code }, quantity }) => ({ product: { code }, quantity })),
+      });
+    const slot = slotsFor(cart).find(({ status }) => status === 'AVAILABLE');
+    const order = Object.assign(book.place(cart, member, slot), { isOlder: true });
+    const { origin } = new URL(c.req.url);
+    return c.json({ status: 'SUCCESS', orderNo: order.number, url: `${origin}/till/${order.payId}` });
+  });
+  // Some banks are called by a form that is posted.
+  commerce.on(['GET', 'POST'], '/till/:payment', (c) => c.redirect(`/pay/${c.req.param('payment')}`, 303));
+
   /** What is paid for leaves the cart. The next cart is another one, so that the old one's order stays to be found. */
   function settle(order: Order) {
     if (order.payment !== 'open') return;
@@ -88,8 +108,11 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
     owner.cards = [...(owner.cards ?? []), { ...card, paymentMode, availableProgramsList: [] }];
   }
 
-  const resultOf = ({ number, payment }: Order) =>
-    payment === 'paid' ? `/checkout/orderConfirmation/${number}` : `/checkout?errorCode=${data.refusal}`;
+  function resultOf({ number, payment, isOlder }: Order) {
+    const isPaid = payment === 'paid';
+    if (isOlder) return `${OLDER_END}?status=${isPaid ? 'success' : 'failure'}&orderId=${number}`;
+    return isPaid ? `/checkout/orderConfirmation/${number}` : `/checkout?errorCode=${data.refusal}`;
+  }
 
   const words = (c: Context) => inLanguage(data.words, languageOf(c)) as Record<keyof typeof data.words, string>;
   const show = (c: Context, body: ReturnType<typeof html>) => c.html(page(languageOf(c), words(c).title, body));
@@ -142,14 +165,17 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
     }
     if (outcome === 'timeOut') return c.text('', 504);
     const say = words(c);
-    const wallet = WALLETS[order.cart.payMode ?? ''];
+    const wallet = order.isOlder ? undefined : WALLETS[order.cart.payMode ?? ''];
+    // A browser that follows an app's link asks which app to open, and takes no clicks meanwhile.
     const told = html`<p>${order.payment === 'paid' ? say.paid : say.notPaid}</p>`;
     if (outcome === 'never') return show(c, told);
     if (wallet === undefined) return c.redirect(resultOf(order), 303);
     return show(
       c,
       wallet
-        ? html`${told}<a href="${LINK}${wallet}?payId=${order.payId}" onclick="parent.postMessage(this.href, '*')"
+        ? html`${told}<a
+              href="${LINK}${wallet}?payId=${order.payId}"
+              onclick="if (parent !== window) return parent.postMessage(this.href, '*'), false"
               >${say.back}</a
             >`
         : told,
@@ -175,6 +201,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
     <script>
       parent.postMessage(location.href, '*');
     </script>`;
+  commerce.get(OLDER_END, (c) => c.html(end));
   commerce.get('/checkout/*', (c) => c.html(end));
   commerce.get('/checkout', (c) => c.html(end));
 

@@ -23,3 +23,6 @@ function document(lines: readonly string[]) {
 
 export const receipt = (order: string, member: string) =>
   document(['LARCHMART', `Receipt of order ${order}`, `For ${member}`, '', 'Paid in full. Thank you.']);
+
+export const voucher = (order: string, member: string) =>
+  document(['E-VOUCHERS', `Of order ${order}`, `For ${member}`, '', 'Show this page at the counter.']);

@@ -22,6 +22,23 @@ interface List {
 const MOST = 30;
 const FULL = 340005;
 
+type SearchFacet = ReturnType<typeof search>['facets'][number];
+/** A list is filtered by the menu's second level. Its products are no part of the queries: they change. */
+const ofList = ({ values, ...facet }: SearchFacet) =>
+  facet.code === 'category'
+    ? {
+        ...facet,
+        values: values
+          .filter(({ code }) => /(?<!00)0000$/.test(code))
+          .toSorted((a, b) => a.code.localeCompare(b.code))
+          .map((value) => ({ ...value, query: { query: { value: value.query.query.value.replace(/^[^:]*/, '') } } })),
+      }
+    : [];
+
+/** One product a day, in their order. */
+const addedDate = ({ products }: List, code: string) =>
+  new Date(Date.UTC(2026, 0, 1 + products.indexOf(bareCode(code)))).toISOString();
+
 /** Members' lists, and the products that they wait for. */
 export function wishlists({ app, commerce }: Hosts, members: Members, carts: Carts) {
   const lists: List[] = structuredClone(data.lists);
@@ -137,17 +154,24 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
     own((c, list) => {
       const [page, size] = [Number(c.req.param('page')), Number(c.req.param('size')) || MOST];
       const { q = '', sort } = c.req.query();
-      const query = `${list.products.toReversed().join(' ')}:${q.replace(/^:/, '')}`;
+      const codes = list.products.toReversed().filter(findProduct);
+      if (!codes.length) return c.json({ code: list.code, result: {} });
+      const query = codes.join(' ') + q;
       const asked = { query, sort, currentPage: page, pageSize: size, ignoreSort: !sort };
-      const found = { ...asked, filterOOS: false, ignoreSpellCheck: true };
-      return c.json({ code: list.code, result: list.products.length ? search(found, languageOf(c)) : {} });
+      const result = search({ ...asked, filterOOS: false, ignoreSpellCheck: true }, languageOf(c));
+      return c.json({ code: list.code, result: { ...result, facets: result.facets.flatMap(ofList) } });
     }),
   );
   shop.get(
     '/wishlist/:list/:page/:size',
     own((c, list) => {
       const { codes, pagination } = pageOf(c, list);
-      return c.json({ ...record(list), entries: entriesOf(c, codes), pagination });
+      // What is no longer sold is still counted.
+      const entries = entriesOf(c, codes).map((entry) => ({
+        ...entry,
+        addedDate: addedDate(list, entry.product.code),
+      }));
+      return c.json({ ...record(list), entries, pagination });
     }),
   );
   /** Lists of others, which a link has opened, keep what is taken over from them. */

@@ -8,6 +8,7 @@ import HomeLoading from '@/components/kit/HomeLoading';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useWishSheet } from '@/components/listing/grid/useWishSheet';
 import { SorterFilterBar } from '@/components/listing/sorting/SorterFilterBar';
+import { ListedProduct } from '@/components/product/ListedProduct';
 import { textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -15,7 +16,6 @@ import type { Product, ProductSearchResult } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { getBuyItAgainCategoryBar } from '@/utils/filters/categoryFacet';
 import { TestIds, testID } from '@/utils/testIds';
-import { BoughtRow } from './BoughtRow';
 import { BuyItAgainCategoryTagBar } from './CategoryTags';
 
 const ALL = { maxNoOfProducts: 100, currentPage: 0, pageSize: 100 };
@@ -116,7 +116,14 @@ export default function BoughtList({ list, itemListData, isFront = true }: Props
         data={shown}
         keyExtractor={({ code = '' }) => code}
         renderItem={({ item, index }) => (
-          <BoughtRow product={item} place={index + 1} itemListData={itemListData ?? list} hearts={hearts} />
+          <ListedProduct
+            product={item}
+            place={index + 1}
+            itemListData={itemListData ?? list}
+            comeFrom="buyItAgain"
+            logFrom="buyitagain"
+            hearts={hearts}
+          />
         )}
         initialNumToRender={6}
         keyboardShouldPersistTaps="handled"

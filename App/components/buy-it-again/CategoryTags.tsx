@@ -10,15 +10,21 @@ import type { getBuyItAgainCategoryBar } from '@/utils/filters/categoryFacet';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  items: NonNullable<ReturnType<typeof getBuyItAgainCategoryBar>>;
+  items: readonly Category[];
   itemOnPress: (code: string) => void;
+  /** Where tests know the categories of a list by other names. */
+  tagID?: (code: Category['code']) => string;
+  rowID?: (code: Category['code']) => string;
+  /** Among the rows, "all" is counted too. */
+  countsAll?: boolean;
 }
-type Category = Props['items'][number];
+type Category = NonNullable<ReturnType<typeof getBuyItAgainCategoryBar>>[number];
 
-const nameOf = ({ code, name = '', count = 0 }: Category) => (code === 'all' ? name : `${name} (${count})`);
+const nameOf = ({ code, name = '', count = 0 }: Category, countsAll = false) =>
+  code === 'all' && !countsAll ? name : `${name} (${count})`;
 
 /** All categories below each other, over the list that they belong to. */
-function Panel({ items, itemOnPress, close }: Props & { close: () => void }) {
+function Panel({ items, itemOnPress, rowID, countsAll, close }: Props & { close: () => void }) {
   const isCalm = useReducedMotion();
   useCloseOnBack(close);
   return (
@@ -48,7 +54,7 @@ function Panel({ items, itemOnPress, close }: Props & { close: () => void }) {
           {items.map((item) => (
             <Touchable
               key={item.code}
-              {...testID(TestIds.butItAgainButtonCategoryListDetailName)}
+              {...testID(rowID?.(item.code) ?? TestIds.butItAgainButtonCategoryListDetailName)}
               role="radio"
               aria-checked={item.selected}
               disabled={item.selected}
@@ -62,7 +68,7 @@ function Panel({ items, itemOnPress, close }: Props & { close: () => void }) {
                 {...testID(TestIds.butItAgainViewCategoryListDetailName)}
                 style={[styles.name, item.selected && styles.chosenName]}
               >
-                {nameOf(item)}
+                {nameOf(item, countsAll)}
               </Text>
             </Touchable>
           ))}
@@ -73,7 +79,8 @@ function Panel({ items, itemOnPress, close }: Props & { close: () => void }) {
 }
 
 /** The categories of what was bought. */
-export function BuyItAgainCategoryTagBar({ items, itemOnPress }: Props) {
+export function BuyItAgainCategoryTagBar(props: Props) {
+  const { items, itemOnPress, tagID } = props;
   const [isOpen, setIsOpen] = useState(false);
   const line = useRef<ScrollView>(null);
   const places = useRef<Record<string, number>>({});
@@ -96,7 +103,7 @@ export function BuyItAgainCategoryTagBar({ items, itemOnPress }: Props) {
           {items.map((item) => (
             <Touchable
               key={item.code}
-              {...testID(TestIds.butItAgainButtonCategoryListItemTag)}
+              {...testID(tagID?.(item.code) ?? TestIds.butItAgainButtonCategoryListItemTag)}
               role="radio"
               aria-checked={item.selected}
               disabled={item.selected}
@@ -121,7 +128,7 @@ export function BuyItAgainCategoryTagBar({ items, itemOnPress }: Props) {
           <ArrowDown type="mid" color={palette.text} />
         </Touchable>
       </View>
-      {isOpen && <Panel items={items} itemOnPress={choose} close={() => setIsOpen(false)} />}
+      {isOpen && <Panel {...props} itemOnPress={choose} close={() => setIsOpen(false)} />}
     </>
   );
 }

@@ -12,6 +12,8 @@ interface Props {
   cancelDisable?: boolean;
   confirmDisable?: boolean;
   fromThankYouPage?: boolean;
+  /** What tests call the confirming button, where a page has its own name for it. */
+  confirmID?: string;
 }
 
 /** Cancel and confirm side by side at the lower edge of a page. */
@@ -23,6 +25,7 @@ export const ButtonGroup = ({
   cancelDisable = false,
   confirmDisable = false,
   fromThankYouPage = false,
+  confirmID = TestIds.btnCitipointComponentsButtongroupTouchableOpacity2,
 }: Props) => (
   <View style={styles.row}>
     {!!cancelTitle && (
@@ -39,7 +42,7 @@ export const ButtonGroup = ({
     )}
     {!!confirmTitle && (
       <Touchable
-        {...testID(TestIds.btnCitipointComponentsButtongroupTouchableOpacity2)}
+        {...testID(confirmID)}
         disabled={confirmDisable}
         onPress={clickConfirm}
         style={[styles.button, confirmDisable ? styles.confirmDisabled : styles.confirm]}

@@ -1,3 +1,4 @@
+import { useRoute } from '@react-navigation/native';
 import { useImperativeHandle, useState, type ReactNode, type Ref } from 'react';
 import { StatusBar, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDerivedValue, type SharedValue } from 'react-native-reanimated';
@@ -70,6 +71,7 @@ export function SearchHeader(props: Props) {
   const { name, storeName, theme = 'dark', hideBtnInBackground, anim } = props;
   const navigation = useAppNavigation();
   const color = theme === 'dark' ? palette.onDark : palette.text;
+  const isList = ['ProductListing', 'FlagshipStoreScreen'].includes(useRoute().name);
   const title = props.comeFrom === 'ProductDetail' ? props.description : name;
   const boxWidth = useDerivedValue(() => BOX * (1 - (anim?.value ?? 0)));
   const [isScrollCompleted, setScrollCompleted] = useState(true);
@@ -150,7 +152,7 @@ export function SearchHeader(props: Props) {
               <ISearch color={color} />
             </CustomTouchableOpacity>
           )}
-          {props.disableCart ? <View style={styles.gap} /> : <CartBtn theme={theme} />}
+          {props.disableCart ? <View style={styles.gap} /> : <CartBtn theme={theme} fromPLP={isList} />}
         </View>
       </View>
       {props.showCategoryBar && isScrollCompleted && !!name && !!title && (

@@ -9,8 +9,8 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { BankOfferRecord } from '@/services/cart/records';
+import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 import {
   canEnjoyCFOffer,
   cfPointEarn,
@@ -64,7 +64,7 @@ interface Props {
 export function CardOfferSection({ offer, balance, children }: Props) {
   const isStaff = useSelector(({ vop }: RootState) => vop.isStaff);
   const url = offer?.banner?.url;
-  const face = url ? EnvConfig.HYBRIS_K7_URL + url : MessageCatalog.getMessage('VOP_CARD_FACE');
+  const face = url ? EnvConfig.HYBRIS_K7_URL + url : findHybrisErrorMessage('VOP_CARD_FACE');
   return (
     <View>
       <View style={styles.header}>

@@ -40,9 +40,9 @@ afterEach(() => vi.useRealTimers());
 it('counts the hours down, takes the shopper to the list, and is closed when the time is up', () => {
   place(open());
   show();
-  expect(banner()?.textContent).toBe('300000');
+  expect(banner()?.textContent).toMatch(/300000$/);
   act(() => void vi.advanceTimersByTime(30 * HOUR + 1000));
-  expect(banner()?.textContent).toBe('000000');
+  expect(banner()?.textContent).toMatch(/000000$/);
   fireEvent.click(screen.getByRole('button'));
   expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('Home');
 

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { SCALE_MAX_WIDTH } from '@/components/theme';
@@ -11,7 +10,7 @@ import { I18n } from '@/i18n';
 import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
-import { AdditionalOrderCountdown } from './AdditionalOrderCountdown';
+import { Invitation } from './Invitation';
 
 interface Props {
   /** The page that it stands on. */
@@ -52,10 +51,7 @@ export function AdditionalOrderBanner({ type, orderDetail }: Props) {
         disabled={isTimeUp}
         onPress={open}
       >
-        <Image source={{ uri: picture }} style={styles.picture} />
-        <View style={styles.countdown}>
-          <AdditionalOrderCountdown endDate={endDate} onTimeUp={() => setClosed(endDate)} />
-        </View>
+        <Invitation picture={picture} endDate={endDate} onTimeUp={() => setClosed(endDate)} />
       </Touchable>
     </View>
   );
@@ -65,6 +61,4 @@ const styles = StyleSheet.create({
   // On a tablet it stays a strip.
   banner: { width: '100%', maxWidth: SCALE_MAX_WIDTH, alignSelf: 'center', marginTop: 15, paddingHorizontal: 12 },
   closed: { opacity: 0.6 },
-  picture: { width: '100%', aspectRatio: 355 / 64, borderRadius: 12 },
-  countdown: { position: 'absolute', top: '5%', left: '25%' },
 });

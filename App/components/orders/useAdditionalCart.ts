@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
@@ -63,12 +64,13 @@ export function useAdditionalCart(orderCode?: string) {
     };
   }, [orderCode]);
 
+  const loadOrder = (code: string) => AppStore.dispatch(OrderActions.getOrderDetail(bare(code), true, 'orderDetail'));
   const open = useEffectEvent(() => {
     if (!orderCode || isOpen) return;
     // By now the start of the app has left the cart alone, if a link has asked it to.
     AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(false));
     AppStore.dispatch(OrderActions.resetOrderDetail());
-    AppStore.dispatch(OrderActions.getOrderDetail(bare(orderCode), true, 'orderDetail'));
+    loadOrder(orderCode);
     const settle = () => {
       setIsOpen(true);
       leaveAdditionalCart();
@@ -78,6 +80,16 @@ export function useAdditionalCart(orderCode?: string) {
   useEffect(() => {
     if (isStarted) open();
   }, [isStarted]);
+
+  // It could not be had on the screen below, or a link has shown another order above this one.
+  const findOrder = useEffectEvent(() => {
+    if (isOpen && orderCode && !order) loadOrder(orderCode);
+  });
+  const navigation = useContext(NavigationContext);
+  useEffect(() => {
+    findOrder();
+    return navigation?.addListener('focus', () => findOrder());
+  }, [navigation]);
 
   return { order, isReady: isOpen && isCurrent };
 }

@@ -44,11 +44,13 @@ export function PaymentMethodSection({ onRemoveBankOffer, parentOrderDetail }: P
   const isLoaded = isFetching === false && Boolean(paymentModeList?.length) && currentCart.code !== undefined;
 
   const hasBegun = useRef(false);
+  /** The chosen card has been removed. */
+  const hasGone = Boolean(chosen) && !cards.some(({ id }) => id === chosen);
   useEffect(() => {
-    if (!isLoaded || hasBegun.current) return;
+    if (!isLoaded || (hasBegun.current && !hasGone)) return;
     hasBegun.current = true;
     chooseFirstCard(cards, parentOrderDetail, currentCart);
-  }, [isLoaded, cards, parentOrderDetail, currentCart]);
+  }, [isLoaded, hasGone, cards, parentOrderDetail, currentCart]);
 
   useEffect(() => {
     if (mode) AppStore.dispatch(CartActions.setPaymentModesSuccess(mode));

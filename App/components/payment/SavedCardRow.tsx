@@ -26,6 +26,14 @@ interface Props {
 /** "4111 11** **** 1111" */
 export const spaced = (number = '') => number.replace(/(.{4})(?=.)/g, '$1 ');
 
+/** Cards with an offer, cards that could have one, and all others are told apart. */
+const removeId = (isEnrolled?: boolean) => {
+  if (isEnrolled === undefined) return TestIds.btnPaymentmethodPaymentmethodTouchableOpacity5;
+  return isEnrolled
+    ? TestIds.btnPaymentmethodPaymentmethodTouchableOpacity2
+    : TestIds.btnPaymentmethodPaymentmethodTouchableOpacity4;
+};
+
 /** A card that the member has paid with before. */
 export function SavedCardRow({ card, isChosen, disabled, choose }: Props) {
   const { navigate } = useAppNavigation();
@@ -52,7 +60,7 @@ export function SavedCardRow({ card, isChosen, disabled, choose }: Props) {
         aside={
           expired && (
             <Touchable
-              {...testID(TestIds.btnPaymentmethodPaymentmethodTouchableOpacity2)}
+              {...testID(removeId(program?.isEnrolled))}
               accessibilityLabel={I18n.t('payment.removeCard', { number })}
               drawn={20}
               onPress={() => void AppStore.dispatch(AccountActions.removeCredit(id))}

@@ -1,5 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { CartWsDTO, PaymentModeRecord } from '@/services/cart/records';
 import AccountActions from '@/store/account/slice';
@@ -66,6 +66,20 @@ it('offers what both the shop and the cart know, and begins with the usual card'
   fireEvent.click(screen.getByRole('radio', { name: `Name of ${CARD}` }));
   fireEvent.click(screen.getByRole('checkbox'));
   expect([store.getState().cart.setBankCardId, store.getState().cart.saveCardInd]).toEqual([null, false]);
+});
+
+it('goes back to the usual card when the chosen one is removed', () => {
+  load([{ code: CARD }]);
+  dispatch(CartActions.setBankCardId('8'));
+  show();
+  act(() => {
+    dispatch(CartActions.setBankCardId('8'));
+    dispatch(AccountActions.removeCreditSuccess('8'));
+  });
+  expect(rows()).toEqual([
+    ['4111 11** **** 1111', 'chosen'],
+    [`Name of ${CARD}`, ''],
+  ]);
 });
 
 it('leaves out cards that the bank’s offer does not take', () => {

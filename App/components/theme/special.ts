@@ -63,9 +63,9 @@ export const special = {
   },
   map: { sea: '#CFE4F7', land: '#FAF7EF', beyond: '#E8E6E0', shore: '#9FBBD4' },
   messages: { accounts: '#924FFF', other: '#222222' },
-  /** Grounds: of a coupon that is chosen, of what banks tell, and of what they tell staff. */
-  offers: { chosen: '#F5FBFF', banner: '#E0F2FD', staff: '#F4FEFF', staffDay: '#FFEAA4' },
-  orderStatus: { delivering: '#3FA7F3', done: '#68B917', over: '#9B9B9B', processing: '#F09F54' },
+  /** Grounds: of a coupon that is chosen, of what banks tell, of what they tell staff, and under a card that is linked. */
+  offers: { chosen: '#F5FBFF', banner: '#E0F2FD', staff: '#F4FEFF', staffDay: '#FFEAA4', linked: '#C9F3EE' },
+  orderStatus: { delivering: '#3FA7F3', done: '#68B917', over: '#9B9B9B', processing: '#F09F54', rejected: '#737373' },
   pictures: { missing: '#EEEEEE', counter: '#B2B2B2', dot: '#4A4A4A' },
   popups: { cancel: '#007AFF', dot: '#DCDCDC', editButton: '#D9D9D9', compare: 'rgba(10, 20, 52, .7)' },
   product: {
@@ -95,6 +95,8 @@ export const special = {
     chosenDeal: '#FFBE42',
     onChosenDeal: '#5A3A00',
   },
+  /** Behind the number of a list's further products. */
+  wishlist: { more: '#626DAD' },
   tabs: { other: '#868096', greeting: '#F78523' },
 
   /** Days on which a group of members is greeted. */

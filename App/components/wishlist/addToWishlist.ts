@@ -5,7 +5,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import { mapHybrisErrorCodeToHeading, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
@@ -81,22 +81,32 @@ async function reload(code?: string) {
 }
 
 /** Makes a list of the name that the member gives, and has it used at once, whether or not the others can be shown. */
-export const makeList = (setShowModal: (show: boolean) => void, use: (wishlistCode: string) => unknown) =>
-  askForListName(async (name, hidden) => {
-    Loading.show(true, true);
-    try {
-      const { code = '' } = await WishlistApi.createWishlist(name);
-      hidden();
-      void Toast.show(`${I18n.t('wishlist.createWishlistSuccess')} "${name}"`, { duration: 1000, position: CENTER });
-      await Promise.all([use(code), reload(code).catch(() => undefined)]);
-    } catch (error) {
-      // The question stays, for another name.
-      setShowModal(false);
-      explain(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
-    } finally {
-      Loading.hidden();
-    }
-  });
+export const makeList = (
+  setShowModal: (show: boolean) => void,
+  use: (wishlistCode: string) => unknown,
+  okText?: TextKey,
+) =>
+  askForListName(
+    async (name, hidden) => {
+      Loading.show(true, true);
+      try {
+        const { code = '' } = await WishlistApi.createWishlist(name);
+        hidden();
+        void Toast.show(`${I18n.t('wishlist.createWishlistSuccess')} "${name}"`, { duration: 1000, position: CENTER });
+        await Promise.all([use(code), reload(code).catch(() => undefined)]);
+      } catch (error) {
+        // The question stays, for another name.
+        setShowModal(false);
+        explain(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
+        // It may be there although the answer was lost.
+        AppStore.dispatch(WishListActions.getWishList());
+      } finally {
+        Loading.hidden();
+      }
+    },
+    undefined,
+    okText,
+  );
 
 export const addToNewWishlist = (form: AddToModalFormProps) =>
   makeList(form.setShowModal, (code) => putOnList(form, code));

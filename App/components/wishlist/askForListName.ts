@@ -1,18 +1,34 @@
 import { Popup, type Hide } from '@/components/popup/Popup';
-import { I18n } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
+import type { WishlistInfo } from '@/services/wishlist/records';
 import AppStore from '@/store/AppStore';
 
+/** The one that everybody has, and ten of the member's own. */
+const MOST = 11;
+export const canMakeList = (lists: readonly WishlistInfo[]) => lists.length < MOST;
+
 /** Asks what a new list of the member's is to be called. It stays open until the asker closes it. */
-export const askForListName = (onName: (name: string, hidden: Hide) => void, onCancel?: () => void) =>
+export function askForListName(
+  onName: (name: string, hidden: Hide) => void,
+  onCancel?: () => void,
+  okText: TextKey = 'wishlist.create',
+) {
+  const { wishList } = AppStore.getState().wishList;
+  const cancel = (hidden: Hide) => {
+    onCancel?.();
+    hidden();
+  };
+  if (!canMakeList(wishList)) {
+    Popup.Alert({ animationType: 'fade', content: I18n.t('wishlist.saveLimitation'), onOk: cancel, onCancel: cancel });
+    return;
+  }
   Popup.WishlistConfirm({
     animationType: 'slide',
     title: I18n.t('wishlist.newWishlist'),
-    okText: I18n.t('wishlist.create'),
+    okText: I18n.t(okText),
     cancelText: I18n.t('wishlist.cancel'),
-    wishList: AppStore.getState().wishList.wishList,
+    wishList,
     onOk: (hidden, { name }) => onName(name, hidden),
-    onCancel(hidden) {
-      onCancel?.();
-      hidden();
-    },
+    onCancel: cancel,
   });
+}

@@ -120,6 +120,16 @@ it('puts the product onto a new list even when the lists cannot be loaded again'
   expect(session.said.at(-1)).toBe('You have a new list: "Soup & 麵"');
 });
 
+it('asks for no further list when the member has all that they can have', async () => {
+  const asking = vi.spyOn(Popup, 'WishlistConfirm');
+  await open();
+  await rows();
+  const lists = Array.from({ length: 11 }, (_, place) => ({ code: `WL${place}`, name: `${place}` }));
+  await act(async () => session.dispatch(WishListActions.getWishListSuccess(lists)));
+  fireEvent.click(screen.getByTestId(TestIds.btnCreateNewList));
+  expect([asking.mock.calls, session.said]).toEqual([[], ['You can have up to 10 lists of your own.']]);
+});
+
 it.each([
   ['PromotionBrand', 'BrandProductListPage'],
   ['ProductDetailPage', 'ProductDetailPage'],

@@ -8,30 +8,18 @@ import {
   type ReactNode,
 } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { Image } from '@/components/kit/image';
-import { Touchable } from '@/components/kit/Touchable';
 import { Modal } from '@/components/popup/Modal';
 import { SheetPanel, type SheetOptions } from '@/components/popup/sheet/SheetPanel';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { TestIds, testID } from '@/utils/testIds';
-import { pill } from './pill';
-import { SMSCountDownButton } from './SMSCountDownButton';
+import { ResendButton, type ResendProps } from './ResendButton';
 
-export interface CodeSheetProps {
+export interface CodeSheetProps extends ResendProps {
   showOtpModal: boolean;
   /** Whom the code was sent to. */
   receiver: string;
-  /** Tells one code from the next: each has a waiting time of its own. */
-  sent: string | number;
-  /** How long (ms) no other code can be asked for. */
-  otpTimespan?: number;
-  /** The waiting time is over, so another code can be asked for. */
-  isEnableResend?: boolean;
-  endSMSCountDown: () => void;
-  onRequestOtpToken: () => void;
   /** A tap beside the sheet, or the back key. */
   onCloseBtnSelect: () => void;
   /** Only while another code can be asked for. */
@@ -63,15 +51,7 @@ function useLive<T>(value: T) {
 }
 
 function Code({ live }: { live: Pick<ReturnType<typeof createLive<CodeProps>>, 'get' | 'subscribe'> }) {
-  const {
-    receiver,
-    sent,
-    otpTimespan = 0,
-    isEnableResend = false,
-    endSMSCountDown,
-    onRequestOtpToken,
-    children,
-  } = useSyncExternalStore(live.subscribe, live.get);
+  const { receiver, children, ...resend } = useSyncExternalStore(live.subscribe, live.get);
   return (
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.content}>
       <Text {...testID(TestIds.txtTopTitle)} role="heading" style={styles.title}>
@@ -84,18 +64,7 @@ function Code({ live }: { live: Pick<ReturnType<typeof createLive<CodeProps>>, '
         {children}
       </View>
       <View {...testID(TestIds.viewResendOtp)} style={styles.foot}>
-        {isEnableResend ? (
-          <Touchable onPress={onRequestOtpToken} style={pill.frame}>
-            <Image source={Images.icon_refresh} style={pill.icon} />
-            <Text style={pill.text}>{I18n.t('verifyCode.sentAgain')}</Text>
-          </Touchable>
-        ) : (
-          <SMSCountDownButton
-            key={`${sent} ${otpTimespan}`}
-            smsTimespan={otpTimespan}
-            endSMSCountDown={endSMSCountDown}
-          />
-        )}
+        <ResendButton {...resend} />
       </View>
     </View>
   );

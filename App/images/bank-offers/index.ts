@@ -1,4 +1,5 @@
 import citiLogo from './citiLogo.svg';
+import illustrationFailciti from './illustrationFailciti.svg';
 import onetimepwfailed from './onetimepwfailed.svg';
 import premiemilesCard from './premiemilesCard.svg';
 import prestigeCard from './prestigeCard.svg';
@@ -8,6 +9,7 @@ import thankyouOrder from './thankyouOrder.svg';
 
 export const bankOffersImages = {
   citiLogo,
+  illustrationFailciti,
   onetimepwfailed,
   premiemilesCard,
   prestigeCard,

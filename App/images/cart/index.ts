@@ -1,5 +1,6 @@
 import emptyList from '../kit/emptyList.svg';
 import sync from '../kit/sync.svg';
+import cartBg from './cartBg.svg';
 import cartEmpty from './cartEmpty.svg';
 import cartErrorWarning from './cartErrorWarning.svg';
 import cartPromotionBannerMascotIcon from './cartPromotionBannerMascotIcon.svg';
@@ -13,6 +14,7 @@ import undo from './undo.svg';
 
 export const cartImages = {
   buyItAgain: sync,
+  cartBg,
   cartEmpty,
   cartEmptyPlaceholder: emptyList,
   cartErrorWarning,

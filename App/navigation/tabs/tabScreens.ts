@@ -8,13 +8,14 @@ export interface TabScreen extends ScreenRules {
   path?: string;
   component: ComponentType;
 }
-const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
+/** Opens above the tabs too. */
+export const MyList = screen(() => import('@/pages/wishlist/Wishlist'));
 
 /** The screen behind each tab. */
 export const tabScreens: Readonly<Record<TabRouteName, TabScreen>> = {
   Explore: { path: '', component: screen(() => import('@/pages/home/HomeScreen')) },
   Category: { path: 'category', component: screen(() => import('@/pages/category/CategoryMenuScreen')) },
-  MyList: { component: NeutralPage },
+  MyList: { path: 'lists', membersOnly: true, component: MyList },
   Cart: { membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
   Account: { path: 'account', membersOnly: true, component: screen(() => import('@/pages/account/tab/MyAccount')) },
 };

@@ -15,10 +15,11 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { BrandBar } from './points/BrandBar';
 import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
-import { flowStyles } from './points/flowStyles';
-import { leavePoints, useWayOut } from './points/leaving';
+import { flowStyles } from './flowStyles';
+import { leavePoints } from './points/leaving';
 import { Note } from './points/Note';
 import { TermsSentence } from './points/CitiTerms';
+import { useWayOut } from './useWayOut';
 
 const cards = [
   [Images.prestigeCard, 'citiPoint.citiIntro_card3'],

@@ -9,13 +9,13 @@ import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { BrandBar } from './points/BrandBar';
-import { flowStyles, supplement } from './points/flowStyles';
+import { flowStyles, supplement } from './flowStyles';
 
 /** The bank takes no more codes for this order. */
 export default function CitiPointVerifyFail() {
   const goOn = () => {
     AppStore.dispatch(CartActions.payDoneAndLeave('Explore'));
-    NavigationService.jump({ name: 'Tab', params: { screen: 'Explore' } });
+    NavigationService.popToHomeTab();
   };
   return (
     <View style={flowStyles.page}>

@@ -17,10 +17,11 @@ import CitiPointActions from '@/store/bank-offers/pointsSlice';
 import type { RootState } from '@/store/reducers';
 import { TermsSentence } from './points/CitiTerms';
 import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
-import { flowStyles } from './points/flowStyles';
-import { leavePoints, useWayOut } from './points/leaving';
+import { flowStyles } from './flowStyles';
+import { leavePoints } from './points/leaving';
 import { PointSlider } from './points/PointSlider';
 import { loadPoints, redeem } from './points/redeem';
+import { useWayOut } from './useWayOut';
 
 const Fact = ({ name, value }: { name: string; value: string | number }) => (
   <View style={styles.fact}>

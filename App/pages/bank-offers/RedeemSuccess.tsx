@@ -9,8 +9,9 @@ import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { BrandBar } from './points/BrandBar';
 import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
-import { flowStyles } from './points/flowStyles';
-import { returnToThanks, useWayOut } from './points/leaving';
+import { flowStyles } from './flowStyles';
+import { returnToThanks } from './points/leaving';
+import { useWayOut } from './useWayOut';
 
 type Params = RouteParams['RedeemSuccess'];
 

@@ -13,10 +13,11 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { phoneValidatorWrapper } from '@/utils/account/contacts';
-import { flowStyles, supplement } from './points/flowStyles';
-import { leavePoints, useWayOut } from './points/leaving';
+import { flowStyles, supplement } from './flowStyles';
+import { leavePoints } from './points/leaving';
 import { Note } from './points/Note';
 import { COUNTRY_CODE, useBankCode } from './points/useBankCode';
+import { useWayOut } from './useWayOut';
 
 interface Fields {
   identity: string;

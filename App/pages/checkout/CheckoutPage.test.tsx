@@ -67,6 +67,13 @@ it('places one order, however often the buttons are pressed, and sends the remar
   await isReady();
 });
 
+it('says once why a payment has failed whose own page is gone', async () => {
+  session.dispatch(CartActions.showPayError('500', 'The bank is asleep'));
+  open();
+  await isReady();
+  expect([session.said, session.cart().payError]).toEqual([['The bank is asleep'], false]);
+});
+
 it('orders with the remark that it shows, also when another tab has written one', async () => {
   open();
   await isReady();

@@ -20,6 +20,7 @@ import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { Conflicts } from './additional/Conflicts';
 import { SelectedItems } from './additional/SelectedItems';
 import { PaymentOffers } from './payment/PaymentOffers';
+import { usePayError } from './payment/usePayError';
 import { WaysToPay } from './payment/WaysToPay';
 import { CheckoutFooter } from './placing/CheckoutFooter';
 import { usePlaceOrder } from './placing/usePlaceOrder';
@@ -42,7 +43,7 @@ export default function CheckoutPage() {
   // Coming back from a screen of its own, the page is told less.
   const [orderCode] = useState(params?.orderCode);
   const addition = useAdditionalCart(orderCode);
-  const parentOrderDetail = params?.parentOrderDetail ?? addition.order;
+  const parentOrderDetail = addition.order ?? params?.parentOrderDetail;
   // After a reload only the cart tells what is ordered.
   const isExpressDelivery = useSelector(
     ({ cart }: RootState) => params?.isExpressDelivery ?? isExpressMode(cart.currentCart),
@@ -61,6 +62,7 @@ export default function CheckoutPage() {
     isWaiting: orderCode !== undefined && !addition.isReady,
   });
   useLoadingTrace(isAdditional ? 'additional' : isExpressDelivery ? 'express' : 'normal');
+  usePayError();
   useTimeslotChanges(isExpressDelivery || isAdditional || state !== 'ready');
 
   const [isAway, setIsAway] = useState(false);

@@ -22,8 +22,6 @@ import { OrderInstantSurveyBottomSheet } from './thanks/OrderInstantSurveyBottom
 import { useBankPoints } from './thanks/useBankPoints';
 import { useAdditions, useOrder } from './thanks/useOrder';
 
-const SHEET = ['52%'];
-
 function Thanks() {
   const { params } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>();
   const { checkoutOrderNumber: number, isExpressDelivery } = params;
@@ -82,7 +80,7 @@ function Thanks() {
           <AddMore orderCode={additions.parentOrderCode ?? number} endDate={cutoff} close={() => setIsClosed(true)} />
         )}
       </View>
-      <AppBottomSheetModalDark ref={survey} snapPoints={SHEET}>
+      <AppBottomSheetModalDark ref={survey} enableDynamicSizing>
         <OrderInstantSurveyBottomSheet
           orderNumber={number}
           isExpressDelivery={isExpressDelivery}

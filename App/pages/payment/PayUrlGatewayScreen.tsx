@@ -9,8 +9,7 @@ import { WebPage } from '@/components/web-view/WebPage';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { endPayment } from '@/store/payment/paymentResult';
-import { orderAndPay, readSubmit } from './payUrlPayment';
+import { finishIfPaid, orderAndPay, readSubmit } from './payUrlPayment';
 
 const FAILED = 'PAYMENT_FAILURE';
 
@@ -32,18 +31,17 @@ export default function PayUrlGatewayScreen() {
     if (!end || hasEnded.current) return end !== undefined;
     hasEnded.current = true;
     goBack();
-    // Anybody's page can lead to such an address, so the shop is asked.
-    if (end.orderNumber) void endPayment(end.orderNumber, FAILED, {});
+    if (end.orderNumber) void finishIfPaid(end.orderNumber, FAILED);
     else alertError({ content: mapHybrisErrorCodeToMessage(FAILED) });
     return true;
   }
   if (!page) return <PayLoading />;
   return (
     <View style={styles.page}>
-      <PrimaryHeader title={I18n.t('payment')} theme="light" />
+      <PrimaryHeader title={I18n.t('checkout$.payment')} theme="light" />
       <WebPage
         source={{ html: page }}
-        accessibilityLabel={I18n.t('payment')}
+        accessibilityLabel={I18n.t('checkout$.payment')}
         startInLoadingState
         onShouldStartLoadWithRequest={({ url }) => !isEnd(url)}
         onNavigationStateChange={({ url }) => void isEnd(url)}

@@ -1,6 +1,8 @@
 import { expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { EnvConfig } from '@/config/EnvConfig';
+import { Alipay } from '@/platform/sdk/alipay';
+import { ApplePay } from '@/platform/sdk/applePay';
 import * as payUrl from '@/services/payment/payUrl';
 import { store } from '@/store';
 import CartActions from '@/store/cart/slice';
@@ -19,11 +21,15 @@ async function pay(payMode: string, answer: payUrl.PayUrlAnswer | object, isLost
     options.onOk?.((done) => done?.());
     return { show() {}, hidden() {} };
   });
+  store.dispatch(CartActions.hidePayError());
   store.dispatch(CartActions.setPaymentMethodSuccess(payMode));
   if (isLost) order.mockRejectedValue(answer);
   else order.mockResolvedValue(answer);
   const goBack = vi.fn();
   const page = await orderAndPay({ goBack });
+  const { payError, payErrorCode } = store.getState().cart;
+  // The checkout tells it.
+  if (payError) said.push(payErrorCode);
   return { page, said, isBack: goBack.mock.calls.length, thanked: thank.mock.calls.length };
 }
 
@@ -36,6 +42,35 @@ it.each([
 ])('ends at once with %s', async (_, mode, answer, isLost, [thanked, isBack, said]) => {
   const outcome = await pay(mode, answer, isLost);
   expect({ ...outcome, said: outcome.said.length }).toEqual({ page: undefined, thanked, isBack, said });
+});
+
+it.each([
+  [{ network: 'Visa' }, { status: 'SUCCESS', orderNo: '7' }, 'success', [1, 0, 0]],
+  [{ network: 'Visa' }, { status: 'FAIL' }, 'fail', [0, 1, 1]],
+  // The shopper has closed the sheet.
+  [undefined, {}, undefined, [0, 1, 0]],
+])('has the phone’s own sheet answer %o with %o', async (sheet, answer, end, [thanked, isBack, said]) => {
+  const ask = vi.spyOn(ApplePay, 'requestPayment');
+  if (sheet) ask.mockResolvedValue(sheet);
+  else ask.mockRejectedValue(new Error('closed'));
+  const complete = vi.spyOn(ApplePay, 'complete').mockReset();
+  for (const question of ['canUseApplePay', 'getResource'] as const)
+    vi.spyOn(ApplePay, question).mockResolvedValue('200');
+  const outcome = await pay('CyberSourceVisaMaster', answer);
+  expect({ ...outcome, said: outcome.said.length }).toEqual({ page: undefined, thanked, isBack, said });
+  expect(complete.mock.lastCall?.[0]).toBe(end);
+});
+
+it('orders nothing for an Alipay that is not there, and else asks the shop what became of the payment', async () => {
+  const end = vi.spyOn(result, 'endPayment').mockResolvedValue(true);
+  const answer = { status: 'SUCCESS', orderNo: '7', params: [{ key: 'body', value: '7' }] };
+  expect(await pay('CreditCardFullDirectAliPay', answer)).toMatchObject({ said: ['500'], isBack: 1 });
+  expect(order).not.toHaveBeenCalled();
+  vi.spyOn(Alipay, 'isInstalled', 'get').mockReturnValue(true);
+  vi.spyOn(Alipay, 'pay').mockResolvedValue({ resultStatus: '9000' });
+  expect(await pay('CreditCardFullDirectAliPay', answer)).toMatchObject({ said: [], isBack: 1 });
+  expect(end).toHaveBeenCalledExactlyOnceWith('7', expect.anything(), {}, true);
+  expect(store.getState().cart).toMatchObject({ payMode: '', orderNo: '7' });
 });
 
 it('goes on to the bank with what it wants to know, and nothing of that becomes part of the page', async () => {

@@ -3,14 +3,16 @@ import { showNoOctopusModal, showProductErrorModal } from '@/components/payment/
 import { alertError } from '@/components/popup/alerts';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
-import { ApplePay, type ApplePayResult } from '@/platform/sdk/applePay';
+import { Alipay } from '@/platform/sdk/alipay';
+import { ApplePay } from '@/platform/sdk/applePay';
 import type { ApiError } from '@/services/http/options';
 import { getPayUrl, type PayUrlAnswer } from '@/services/payment/payUrl';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { payWithApplePay } from '@/store/payment/applePay';
+import { askAlipay } from '@/store/payment/alipay';
+import { askApplePay } from '@/store/payment/applePay';
 import { isRefusal } from '@/store/payment/openPayment';
-import { thank } from '@/store/payment/paymentResult';
+import { endPayment, REFUSED, thank } from '@/store/payment/paymentResult';
 import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
 import { providerPage } from './providerPage';
 
@@ -40,22 +42,55 @@ interface Payment {
   goBack: () => void;
 }
 
-const fail = ({ goBack }: Payment, content = I18n.t('payment.paymentFailed')) => {
+/** Leads back to the checkout, which says why. */
+function fail({ goBack }: Payment, { code, message }: Partial<ApiError> = {}) {
+  AppStore.dispatch(CartActions.showPayError(String(code ?? 500), message || I18n.t('payment.paymentFailed')));
   goBack();
-  alertError({ content });
-};
+}
+
+/** The cart has become an order: what was chosen for it is over. */
+function closeCart(orderNumber: string) {
+  const { dispatch } = AppStore;
+  dispatch(CartActions.setPaymentMethodSuccess(''));
+  dispatch(CartActions.resetCart());
+  dispatch(CartActions.saveOrderNo(orderNumber));
+  dispatch(CartActions.setLastRoute('paymentSuccess'));
+}
+function finish(orderNumber: string) {
+  thank(orderNumber);
+  closeCart(orderNumber);
+}
+/** Anybody's page can say that it was paid, so the shop is asked. */
+export async function finishIfPaid(orderNumber: string, errorCode: string, isPaid = false) {
+  if (await endPayment(orderNumber, errorCode, {}, isPaid)) closeCart(orderNumber);
+}
+
+type Hindrance = 'applePayNotSupport' | 'applePayMissingCard' | 'applePayfailure';
+function refuse({ goBack }: Payment, why: Hindrance) {
+  goBack();
+  alertError({ title: I18n.t(`checkout$.${why}_title`), content: I18n.t(`checkout$.${why}`) });
+}
+
+const MERCHANT = 'Larchmart網店eShop';
 
 async function payByPhone(payment: Payment) {
-  const { currentCart, bankPromotion } = AppStore.getState().cart;
-  let result: ApplePayResult | undefined;
-  await payWithApplePay({ amountToPay: currentCart.amountToPay }, currentCart, (answer) => (result = answer));
-  // The sheet was closed, or there is none, and the shopper knows why.
-  if (!result) return payment.goBack();
+  if (!ApplePay.isReady(await ApplePay.canUseApplePay())) return refuse(payment, 'applePayNotSupport');
+  if (!ApplePay.isReady(await ApplePay.getResource())) return refuse(payment, 'applePayMissingCard');
+  const { currentCart: cart, bankPromotion } = AppStore.getState().cart;
+  const sheet = await askApplePay([
+    [I18n.t('cart$.grossTotalLong'), cart.subTotal?.value],
+    [I18n.t('cart$.receivedOffer'), -(cart.orderDiscounts?.value ?? 0)],
+    [I18n.t('cart$.eCouponEVoucher'), -(cart.zuduVoucherAmount?.value ?? 0)],
+    [I18n.t('cart$.deliveryFee'), cart.deliveryCost?.value],
+    [MERCHANT, cart.amountToPay?.value],
+  ]).catch(() => undefined);
+  // The shopper has closed it.
+  if (!sheet) return payment.goBack();
   let orderNumber: string | undefined;
   try {
     const { status, orderNo } = await getPayUrl({
-      payMode: result.network ?? '',
-      paymentInfoData: Object(result.paymentData) as object,
+      payMode: sheet.network ?? '',
+      paymentInfoData: Object(sheet.paymentData) as object,
       promotionSegmentCode: bankPromotion?.promotionSegmentCode,
       ageRestriction: payment.ageRestriction,
     });
@@ -63,11 +98,14 @@ async function payByPhone(payment: Payment) {
   } finally {
     ApplePay.complete(orderNumber === undefined ? 'fail' : 'success');
   }
-  return orderNumber === undefined ? fail(payment) : thank(orderNumber);
+  return orderNumber === undefined ? refuse(payment, 'applePayfailure') : finish(orderNumber);
 }
 
 async function payByPage(payment: Payment) {
   const { payMode, saveCardInd = false, paymentCardId, bankPromotion, sixDigit } = AppStore.getState().cart;
+  const isAlipay = /alipay/i.test(payMode);
+  // Nothing else could take the money once the order is made.
+  if (isAlipay && !Alipay.isInstalled) return fail(payment);
   const answer = await getPayUrl({
     payMode,
     sixDigit,
@@ -75,7 +113,7 @@ async function payByPage(payment: Payment) {
     promotionSegmentCode: bankPromotion?.promotionSegmentCode,
     ageRestriction: payment.ageRestriction,
   });
-  const { status, url = '', orderNo } = answer;
+  const { status, url = '', orderNo = '', params = [] } = answer;
   if (status !== 'SUCCESS') {
     if (!conflictsOf(answer).length) return fail(payment);
     return showProductErrorModal(() => {
@@ -83,25 +121,27 @@ async function payByPage(payment: Payment) {
       payment.goBack();
     });
   }
-  if (/cod/i.test(payMode) && orderNo) return thank(orderNo);
-  if (url.startsWith('octopus')) {
-    await Linking.openURL(url).catch(() => showNoOctopusModal(payment.goBack));
-    return undefined;
+  if (isAlipay) {
+    const { isPaid } = await askAlipay(Object.fromEntries(params.map(({ key = '', value = '' }) => [key, value])));
+    payment.goBack();
+    return finishIfPaid(orderNo, REFUSED, isPaid);
   }
+  if (/cod/i.test(payMode) && orderNo) return finish(orderNo);
+  if (url.startsWith('octopus'))
+    // That app comes back with a link, which needs no screen to wait for it.
+    return Linking.openURL(url).then(payment.goBack, () => showNoOctopusModal(payment.goBack));
   return providerPage(payMode, answer) ?? fail(payment);
 }
 
 /** Orders the cart at the older platform, and pays where it says. Gives the page that goes on to the bank, if there is one. */
 export async function orderAndPay(payment: Payment): Promise<string | undefined> {
-  const { payMode } = AppStore.getState().cart;
   try {
-    // Nothing here could open that app once the order is made.
-    if (/alipay/i.test(payMode)) fail(payment);
-    else if (payMode === APPLE_PAY) await payByPhone(payment);
+    if (AppStore.getState().cart.payMode === APPLE_PAY) await payByPhone(payment);
     else return (await payByPage(payment)) ?? undefined;
   } catch (error) {
-    const isClear = isRefusal(error as ApiError);
-    fail(payment, isClear ? (error as ApiError).message : I18n.t('payment.unclear'));
+    const { code, message } = error as ApiError;
+    // Without a clear answer there may be an order.
+    fail(payment, { code, message: isRefusal(error as ApiError) ? message : I18n.t('payment.unclear') });
   }
   return undefined;
 }

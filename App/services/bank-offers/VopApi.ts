@@ -1,4 +1,6 @@
-import { get, send } from '@/services/http/commerce';
+import { accepted } from '@/services/http/accepted';
+import { ApiClient } from '@/services/http/ApiClient';
+import { get, urlOf } from '@/services/http/commerce';
 
 /** The groups that the shop counts a member among. */
 export interface CustomerGroups {
@@ -15,17 +17,23 @@ export interface OtpRequest {
 
 /** The bank's card offer, as members, cards and promotions name it. */
 export const CARD_OFFER = 'CF_ZEZAZ';
-const offer = (...path: readonly string[]) => ['cashleaf', 'partnership', CARD_OFFER, ...path];
+const urlOfOffer = (...path: readonly string[]) => urlOf(['cashleaf', 'partnership', CARD_OFFER, ...path]);
+
+/** No log holds a code, what the network calls a card and its owner, or the page that is made for them. */
+const isSecret = true;
+const post = async <T = unknown>(path: readonly string[], data: object = {}) =>
+  accepted(await ApiClient.json<T>(urlOfOffer(...path), { params: { $config: { data } } }, { isSecret }));
 
 export const VopApi = {
   /** Where the card network signs this member up. */
-  getVOPCommunityURL: () => get<{ url?: string }>(offer('enroll')),
-  requestVopOTP: () => send<OtpRequest>('post', offer('otp')),
+  getVOPCommunityURL: async () =>
+    accepted(await ApiClient.get<{ url?: string }>(urlOfOffer('enroll'), { params: {} }, { isSecret })),
+  requestVopOTP: () => post<OtpRequest>(['otp']),
   /** Links the card that the network's page has taken. */
   updateCF: ({ EUID, UID, CID }: { EUID: string; UID: string; CID: string }) =>
-    send('post', offer('update'), { userKey: UID, userId: EUID, cardId: CID }),
+    post(['update'], { userKey: UID, userId: EUID, cardId: CID }),
   checkVopOTP: ({ passphrase, token }: { passphrase: string; token?: string }) =>
-    send<object>('post', offer('otp', 'validate'), { passphrase, token }),
+    post<object>(['otp', 'validate'], { passphrase, token }),
   checkCustomerGroups: () => get<CustomerGroups>(['users', 'current', 'customergroups']),
   getCrmAccountBalance: (type: string) => get<CrmAccountBalance>(['users', 'current', 'crmaccountbalance', type]),
 };

@@ -52,8 +52,13 @@ export interface Order extends CartWsDTO {
   /** A part can be paid with the points of the card that the order was paid with. */
   enableCitiPwp?: boolean;
   orderTrackingInfo?: { mapURL?: string };
+  /** What the member has said of the delivery, if they may say anything. */
+  surveyDetail?: { isSurveyEligible?: boolean } & Omit<SurveyAnswer, 'orderCode'>;
   donationProductCartType?: string;
+  /** Where each supplier's vouchers can be had as a document, by the supplier's code. */
   virtualProductPDFDataList?: { entry?: readonly { key?: string; value?: string }[] };
+  /** What the member has asked for since: each is loaded by its code. */
+  returnRequests?: readonly { trimmedCode?: string; type?: string }[];
   entries?: readonly OrderEntry[];
   orderEntryHistoryDataList?: readonly { productImageUrl?: string; productName?: string }[];
   numberOfReviewableEntries?: number;
@@ -162,7 +167,8 @@ export interface Consent {
 }
 export interface SurveyAnswer {
   orderCode: string;
-  rating?: number;
-  deliveryCommentTag?: unknown;
+  rating?: number | string;
+  /** Their ids, with commas between them. */
+  deliveryCommentTag?: string;
   feedback?: string;
 }

@@ -17,6 +17,8 @@ const ACCEPTED = '101';
 
 const explain = (error: unknown) => alertError({ content: (error as ApiError).message ?? I18n.t('unknowException') });
 
+/** An answer that says nothing leaves nobody waiting either. */
+const NO_ANSWER: ApiError = { message: '' };
 const isEmpty = (answer?: object) => !answer || !Object.keys(answer).length;
 
 /** Covers the app while a request runs. Gives nothing for a failure, once that is dealt with. */
@@ -69,9 +71,10 @@ function* getCrmAccountBalance({ param, success }: Action<'getCrmAccountBalance'
   if (balance && !isEmpty(balance)) success?.(balance);
 }
 
-function* getVOPCommunityURL({ success }: Action<'getVOPCommunityURL'>) {
+function* getVOPCommunityURL({ success, failure }: Action<'getVOPCommunityURL'>) {
   const { url } = (yield* ask(VopApi.getVOPCommunityURL)) ?? {};
   if (url) success?.(url);
+  else failure?.(NO_ANSWER);
 }
 
 function* requestVopOTP({ param, success, failure }: Action<'requestVopOTP'>) {
@@ -79,7 +82,8 @@ function* requestVopOTP({ param, success, failure }: Action<'requestVopOTP'>) {
   const request = yield* ask(VopApi.requestVopOTP, (error) => failure?.(error), cover);
   if (!request) return;
   yield* put(VopActions.setOtpRequestSuccess(request));
-  if (!isEmpty(request)) success?.(request);
+  if (isEmpty(request)) failure?.(NO_ANSWER);
+  else success?.(request);
 }
 
 function* updateCF({ param: { CID, EUID, UID }, success, failure }: Action<'updateCF'>) {
@@ -101,7 +105,11 @@ function* checkVopOTP({ param, success, failure, reset }: Action<'checkVopOTP'>)
     () => VopApi.checkVopOTP(param).finally(reset),
     (error) => failure?.(error),
   );
-  if (isEmpty(answer) || !success) return;
+  if (!answer || !success) return;
+  if (isEmpty(answer)) {
+    failure?.(NO_ANSWER);
+    return;
+  }
   yield* checkCustomerGroups();
   yield* getCreditCardList();
   success();

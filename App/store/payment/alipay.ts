@@ -14,15 +14,20 @@ const orderText = (fields: Readonly<Record<string, string>>) =>
     .toSorted((a, b) => (a < b ? -1 : 1))
     .join('&');
 
+/** Opens the Alipay app with what the shop has signed, and tells how that went. */
+export async function askAlipay(fields: Readonly<Record<string, string>>) {
+  Alipay.setScheme(EnvConfig.AliPay_SCHEME.replace('://', ''));
+  const { resultStatus } = await Alipay.pay(orderText(fields)).catch(() => ({ resultStatus: undefined }));
+  return { isOpen: resultStatus === '5000', isPaid: resultStatus === '9000' };
+}
+
 type Payment = RouteParams['CheckoutPaymentGateway'];
 
 /** Answers whether the payment is still under way. */
 async function pay({ paymentGatewayModel: { postData = {} }, orderData: { code = '' }, ...checkout }: Payment) {
-  Alipay.setScheme(EnvConfig.AliPay_SCHEME.replace('://', ''));
-  const { resultStatus } = await Alipay.pay(orderText(postData)).catch(() => ({ resultStatus: undefined }));
-  if (resultStatus === '5000') return true;
-  await endPayment(code, REFUSED, checkout, resultStatus === '9000');
-  return false;
+  const { isOpen, isPaid } = await askAlipay(postData);
+  if (!isOpen) await endPayment(code, REFUSED, checkout, isPaid);
+  return isOpen;
 }
 
 /** Opens Alipay for the shopper at each call, as long as the payment is neither open there nor over. */

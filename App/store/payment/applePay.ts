@@ -14,7 +14,17 @@ import { endPayment, REFUSED } from './paymentResult';
 
 const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
-/** Has the shopper pay on the phone's own sheet, and goes on with what it answers. */
+/** Has the phone's own sheet ask for the money. The last line is what is paid. */
+export const askApplePay = (lines: readonly (readonly [label: string, amount?: number])[]) =>
+  ApplePay.requestPayment({
+    supportedNetworks: ['visa', 'mastercard'],
+    merchantIdentifier: EnvConfig.MERCHANTIDENTIFIER,
+    countryCode: 'HK',
+    currencyCode: 'HKD',
+    paymentSummaryItems: lines.map(([label, amount = 0]) => ({ label, amount: String(amount) })),
+  });
+
+/** Has the shopper pay on that sheet, and goes on with what it answers. */
 export async function payWithApplePay(
   { code = '', amountToPay, paymentMode }: PlacedOrder,
   { orderDiscounts, zuduVoucherAmount, deliveryCost }: CartWsDTO,
@@ -28,20 +38,13 @@ export async function payWithApplePay(
     if (!ApplePay.isReady(await ApplePay.getResource()))
       return alertError({ content: I18n.t('checkout$.applePayMissingCard') });
     step = 'requestPayment';
-    const line = (label: string, value = 0) => ({ label, amount: String(value) });
-    const result = await ApplePay.requestPayment({
-      supportedNetworks: ['visa', 'mastercard'],
-      merchantIdentifier: EnvConfig.MERCHANTIDENTIFIER,
-      countryCode: 'HK',
-      currencyCode: 'HKD',
-      paymentSummaryItems: [
-        line(I18n.t('cart$.grossTotalLong'), amountToPay?.value),
-        line(I18n.t('cart$.receivedOffer'), -(orderDiscounts?.value ?? 0)),
-        line(I18n.t('cart$.eCouponEVoucher'), -(zuduVoucherAmount?.value ?? 0)),
-        line(I18n.t('cart$.deliveryFee'), deliveryCost?.value),
-        line(I18n.t('appName'), amountToPay?.value),
-      ],
-    });
+    const result = await askApplePay([
+      [I18n.t('cart$.grossTotalLong'), amountToPay?.value],
+      [I18n.t('cart$.receivedOffer'), -(orderDiscounts?.value ?? 0)],
+      [I18n.t('cart$.eCouponEVoucher'), -(zuduVoucherAmount?.value ?? 0)],
+      [I18n.t('cart$.deliveryFee'), deliveryCost?.value],
+      [I18n.t('appName'), amountToPay?.value],
+    ]);
     return goOn(result);
   } catch (error) {
     const releases = FeatureFlags.canReleaseCouponPaymentMethod().includes(paymentMode?.code ?? '');

@@ -60,6 +60,8 @@ it('asks a shopper who has no card for an offer whether to type one or to go wit
 it('says why an offer cannot be had, and leaves all as it was', async () => {
   const { offer, state, said } = await checkOut(1);
   const before = state();
+  // The last shopper's choice may have been cut short.
+  said.length = 0;
   await chooseBankOffer(offer('harbour30'), vi.fn());
   expect(state()).toEqual(before);
   expect(said).toHaveLength(1);

@@ -22,10 +22,10 @@ import {
 type Offer = BankOfferRecord;
 const { dispatch, getState } = AppStore;
 
-const inForce = () => getState().cart.currentCart.appliedBankDayPromotions?.[0];
+export const inForce = () => getState().cart.currentCart.appliedBankDayPromotions?.[0];
 
 /** A saved card that the offer is for. The one that is chosen comes first. */
-function cardFor(offer: Offer) {
+export function cardFor(offer: Offer) {
   const prefixes = getSupportedCardsPrefix(offer);
   const { account, cart } = getState();
   const fitting = (account.creditCardList ?? []).filter(
@@ -35,7 +35,7 @@ function cardFor(offer: Offer) {
 }
 
 /** The server explains by itself why an offer can't be had. */
-const apply = ({ uid = '' }: Offer) =>
+export const apply = ({ uid = '' }: Offer) =>
   new Promise<boolean>((resolve) =>
     dispatch(
       CartActions.setBankOffer(
@@ -55,7 +55,7 @@ const loadModes = () =>
     ),
   );
 
-async function reload() {
+export async function reload() {
   dispatch(CartActions.getBankOffer({}));
   const [modes] = await Promise.all([loadModes(), refreshCart()]);
   return modes;

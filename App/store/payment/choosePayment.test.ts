@@ -30,6 +30,7 @@ it('shows a choice at once, and takes it back when the server has not taken it',
   await chooseCard(card, removeBankOffer);
   expect(chosen()).toEqual([CARD, '7']);
   await vi.waitFor(() => expect(chosen()).toEqual(['Octopus', null]));
+  expect(session.said).toHaveLength(1);
   expect(await stored()).toBe('Octopus');
 });
 

@@ -2,7 +2,10 @@ import { call, put, select } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
 import { CartApi } from '@/services/cart/CartApi';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { openCart } from '../cart/changing/changes';
@@ -10,6 +13,7 @@ import { conclude } from '../cart/outcomes';
 import { appliedEVoucherCoupon, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { Workers } from '../watch';
+import { isShopClosed } from './openPayment';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
@@ -33,6 +37,17 @@ function* reportPayment(payMode: string) {
   });
 }
 
+/** The choice goes back to what it was, and the shopper hears why. */
+function* tell(...choice: Parameters<typeof CartApi.setPaymentMode>) {
+  try {
+    yield* call(CartApi.setPaymentMode, ...choice);
+  } catch (error) {
+    const refusal = error as ApiError;
+    if (!isShopClosed(refusal)) alertError({ content: mapHybrisErrorCodeToMessage(getHybrisErrorCode(refusal)) });
+    throw error;
+  }
+}
+
 export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPaymentMode'>) {
   const choice = typeof payload === 'string' ? { payMode: payload } : payload;
   const { payMode = '', enroll, bypass, isShow3DotLoading, dismissLoading } = choice;
@@ -41,7 +56,7 @@ export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPa
   const choose = function* () {
     if (!payMode) throw NOTHING;
     const { user, id } = yield* openCart();
-    if (!bypass) yield* call(CartApi.setPaymentMode, user, id, payMode, enroll);
+    if (!bypass) yield* tell(user, id, payMode, enroll);
     yield* put(CartActions.setPaymentModesSuccess(payMode));
     yield* reportPayment(payMode);
   };

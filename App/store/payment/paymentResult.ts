@@ -113,9 +113,9 @@ async function lookUp(id: string, isPaid: boolean): Promise<PlacedOrder | undefi
 
 /**
  * Ends a payment by what the server says of it, not by the last page that the shopper saw. `isPaid`: the wallet itself
- * has taken the money, and the server may hear of it later than the app.
+ * has taken the money, and the server may hear of it later than the app. Answers whether it is paid.
  */
-export async function endPayment(id: string, errorCode: string, checkout: ThankYou, isPaid = false) {
+export async function endPayment(id: string, errorCode: string, checkout: ThankYou, isPaid = false): Promise<boolean> {
   const order = await lookUp(id, isPaid);
   const number = order && order !== 'unclear' ? confirmedNumber(order) : undefined;
   if (number !== undefined) thank(number, checkout);
@@ -126,6 +126,7 @@ export async function endPayment(id: string, errorCode: string, checkout: ThankY
     await endWish(order?.code);
     failPayment(errorCode, checkout);
   }
+  return number !== undefined;
 }
 
 /** What a screen on which somebody pays tells of itself. */

@@ -19,6 +19,7 @@ import FormActions from '../forms/slice';
 import CustomModuleActions from '../home/slice';
 import NewsActions from '../news/slice';
 import GoodsActions from '../product/slice';
+import OrderActions from '../orders/slice';
 import PromotionActions from '../promotions/slice';
 import SearchActions, { SearchTypes } from '../search/slice';
 import { setInsiderLanguage } from './insider';
@@ -104,6 +105,8 @@ const reloads = (lang: Language) => [
   AccountActions.getUserTitleFieldOptions(),
   PromotionActions.clearHomePagePromotionCache(),
   NewsActions.getNewsList(),
+  // The screen that shows it loads it again.
+  OrderActions.resetOrderDetail(),
 ];
 function* reload(lang: Language) {
   for (const action of reloads(lang)) yield* put(action);

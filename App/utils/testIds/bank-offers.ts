@@ -1,1 +1,12 @@
-export const bankOffersTestIds = ['citiPointView', 'citiPointTextIntroTitle', 'citiPointTextOrderNumber'] as const;
+export const bankOffersTestIds = [
+  'citiPointView',
+  'citiPointTextIntroTitle',
+  'citiPointTextOrderNumber',
+  'btnEnroll',
+  'viewLinkCardDesc',
+  'txtLinkCardDesc',
+  'btnVoppromotionVopenrolfailedTouchableOpacity1',
+  'btnVoppromotionVopsmsverificationTouchableWithoutFeedback1',
+  'btnVoppromotionVopsmsverificationTouchableOpacity2',
+  'btnVoppromotionVopenrolsuccessTouchableOpacity1',
+] as const;

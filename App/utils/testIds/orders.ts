@@ -5,4 +5,11 @@ export const ordersTestIds = [
   'btnAdditionalAdditionalproductlistTouchableOpacity2',
   'btnCheckoutCheckoutpageadditionalorderselecteditemsTouchableOpacity1',
   'btnCheckoutCheckoutpageadditionalorderselecteditemsTouchableOpacity2',
+  'txtSupplierName',
+  'viewOrderDeliveryMethod',
+  'viewOrderDeliveryhAddress',
+  'txtDeliveryNotice',
+  'txtOrderViewAll',
+  'btnOrderComponentsDeliverysupplyTouchableOpacity1',
+  'btnOrderComponentsRefunddetailTouchableOpacity1',
 ] as const;

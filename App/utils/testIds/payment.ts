@@ -6,6 +6,8 @@ export const paymentTestIds = [
   'btnPaymentmethodPaymentmethodTouchableOpacity1',
   'btnPaymentmethodPaymentmethodTouchableOpacity2',
   'btnPaymentmethodPaymentmethodTouchableOpacity3',
+  'btnPaymentmethodPaymentmethodTouchableOpacity4',
+  'btnPaymentmethodPaymentmethodTouchableOpacity5',
   'btnSeeInMap',
   'btnThankyouIndexPressable1',
   'checkoutInputPaymentSixDigitPart1',

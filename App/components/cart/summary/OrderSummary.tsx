@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { formatMoney } from '@/components/kit/Money';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { getStaffDiscountData } from '@/store/offers/bankOffers';
 import type { RootState } from '@/store/reducers';
@@ -63,9 +64,18 @@ function StaffRemark() {
   return isWaiting && <Text style={styles.tip}>{I18n.t('cart$.staffDiscountRemark')}</Text>;
 }
 
-/** The current cart's sums with what has been taken off and added. It reads the cart itself. */
-export function CartSums({ isExpressDelivery }: { isExpressDelivery?: boolean }) {
-  const cart = useSelector((state: RootState) => state.cart.currentCart);
+interface SumsProps {
+  /** Or an order. */
+  cart: CartWsDTO;
+  isExpressDelivery?: boolean;
+  /** Further rows above the total. */
+  rows?: ReactNode;
+  /** Below the total. */
+  children?: ReactNode;
+}
+
+/** All that makes up a total, with what has been taken off and added. */
+export function Sums({ cart, isExpressDelivery, rows, children }: SumsProps) {
   const saved = getSavedPriceValue(cart);
   const [smallOrderFee, bags] = [getSmallOrderFee(cart), getPlasticBagChargeFee(cart)];
   return (
@@ -77,10 +87,21 @@ export function CartSums({ isExpressDelivery }: { isExpressDelivery?: boolean })
       >
         {smallOrderFee > 0 && <SmallOrderFee amount={smallOrderFee} />}
         {bags > 0 && <SummaryRow label={I18n.t('cart$.plasticBagCharge')} value={formatMoney(bags)} />}
+        {rows}
       </SummaryRows>
-      <StaffRemark />
+      {children}
       {saved !== '' && <Text style={styles.saved}>{I18n.t('cart$.savedAmount', { n: formatMoney(saved) })}</Text>}
     </>
+  );
+}
+
+/** Those of the current cart. */
+export function CartSums({ isExpressDelivery }: Pick<SumsProps, 'isExpressDelivery'>) {
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  return (
+    <Sums cart={cart} isExpressDelivery={isExpressDelivery}>
+      <StaffRemark />
+    </Sums>
   );
 }
 

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import type { GoodsCardProps } from '@/components/product/cardProps';
 import { AddToModalForm } from '@/components/wishlist';
+import type { AddToModalFormProps } from '@/components/wishlist/AddToModalForm';
 import type { Product } from '@/services/product/records';
 
-type Place = Pick<GoodsCardProps, 'itemListData' | 'uxcamEventLabel' | 'nexo'>;
+type Place = Pick<GoodsCardProps, 'itemListData' | 'uxcamEventLabel' | 'nexo'> & Pick<AddToModalFormProps, 'onOk'>;
 
 /** The sheet from which one list is picked, for the hearts of all cards, and what those tell it. */
 export function useWishSheet(showHeart: boolean, place: Place) {

@@ -8,7 +8,7 @@ import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
-import { supplement } from './flowStyles';
+import { supplement } from '../flowStyles';
 
 function Terms({ html }: { html: string }) {
   const { width } = useWindowDimensions();

@@ -1,10 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
-import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { leaveQuestion } from '@/components/popup/leaveQuestion';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { PointsParams, RouteParams } from '@/navigation/params';
-import { onBackKey } from '@/platform/backKey';
 import AppStore from '@/store/AppStore';
 
 const ask = leaveQuestion();
@@ -29,21 +26,3 @@ export const returnToThanks = (params: Omit<RouteParams['CheckoutSuccess'], 'che
 
 export const leavePoints = ({ isExpressDelivery, citiPwpSource }: PointsParams) =>
   clickClose(() => returnToThanks({ isExpressDelivery, citiPwpSource }));
-
-/**
- * The back key does what the page's own way out does. Each page of the points takes the place of the one before, which is
- * over: so nothing leads back to it, neither here nor in a browser's history.
- */
-export function useWayOut(leave: () => void) {
-  const navigation = useAppNavigation();
-  const leaveNow = useEffectEvent(leave);
-  useEffect(() => {
-    navigation.setOptions({ gestureEnabled: false });
-    return onBackKey(() => {
-      if (!navigation.isFocused()) return false;
-      // A browser has to call its own step off first.
-      setTimeout(() => leaveNow());
-      return true;
-    });
-  }, [navigation]);
-}

@@ -28,8 +28,28 @@ import { takeBillingAddress } from './billing';
 /** The most addresses that a member can keep. */
 const MOST = 10;
 
-const inOrder = ({ firstName, lastName }: CartAddress, lang?: string) =>
-  (isEnglish(lang) ? [firstName, lastName] : [lastName, firstName]).filter(Boolean).join(' ');
+const joined = (parts: readonly (string | undefined)[], separator = ' ') => parts.filter(Boolean).join(separator);
+
+/** An address in the list of the checkout. */
+const asRow = (address: CartAddress, isInEnglish: boolean) => ({
+  lines: getAddressDisplay(address, false, true, true),
+  name: joined(isInEnglish ? [address.firstName, address.lastName] : [address.lastName, address.firstName]),
+  phone: address.mobileNumber,
+  isDefault: address.isDefaultShippingAddress,
+});
+/** An address alone on a card. */
+function asCard(address: CartAddress, isInEnglish: boolean) {
+  const { title, firstName, lastName, lmtLine1, lmtLine2, districtText, regionText } = address;
+  return {
+    lines: joined(
+      isInEnglish ? [lmtLine1, lmtLine2, districtText, regionText] : [regionText, districtText, lmtLine1, lmtLine2],
+      ', ',
+    ),
+    name: joined(isInEnglish ? [title, lastName, firstName] : [firstName, lastName, title]),
+    phone: address.mobilePhone,
+    isDefault: address.defaultAddress,
+  };
+}
 
 interface RowProps {
   address: CartAddress;
@@ -40,8 +60,8 @@ interface RowProps {
 }
 
 function AddressSelectItem({ address, isChosen, onPress, edit }: RowProps) {
-  const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const name = inOrder(address, lang);
+  const isInEnglish = useSelector(({ base }: RootState) => isEnglish(base.session?.lang));
+  const { lines, name, phone, isDefault } = (edit ? asCard : asRow)(address, isInEnglish);
   return (
     <View style={[styles.row, edit && styles.card]}>
       <Touchable
@@ -52,12 +72,14 @@ function AddressSelectItem({ address, isChosen, onPress, edit }: RowProps) {
         style={styles.choice}
       >
         <View style={styles.texts}>
-          <Text style={styles.text}>{getAddressDisplay(address, false, true, true)}</Text>
+          <Text style={styles.text}>{lines}</Text>
           <View style={styles.person}>
             <Text style={styles.name}>
-              {name} {address.mobileNumber}
+              {name}
+              {edit ? '\n' : ' '}
+              {phone}
             </Text>
-            {address.isDefaultShippingAddress && <DefaultTag />}
+            {isDefault && <DefaultTag />}
           </View>
         </View>
         <Image source={isChosen ? Images.tickSelected : Images.tickUnselected} style={styles.tick} />

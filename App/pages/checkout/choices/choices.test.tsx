@@ -88,7 +88,11 @@ it('leads from an address without times to the choice of another one', async () 
   alert.mock.lastCall?.[0].onCancel((done) => done?.());
   expect(navigate).toHaveBeenCalledExactlyOnceWith('AddressSelect', { isBilling: false });
   open(AddressSelect, navigate.mock.lastCall?.[1]);
-  expect(await screen.findByRole('radio', { name: /Larchwood Street/ })).toBeVisible();
+  expect(
+    await screen.findByRole('radio', {
+      name: /^Flat B, 12\/F, 8 Larchwood Street, Eastern, Hong Kong Island\s*Ms Chan Siu Man\s*51234567/,
+    }),
+  ).toBeVisible();
 });
 
 it('leaves an address alone that is in force already', async () => {

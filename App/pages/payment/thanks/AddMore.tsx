@@ -1,10 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { AdditionalOrderCountdown } from '@/components/orders/AdditionalOrderCountdown';
-import { palette, textStyles } from '@/components/theme';
+import { Invitation } from '@/components/orders/Invitation';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
@@ -34,16 +33,8 @@ export function AddMore({ orderCode, endDate, close }: Props) {
         {...testID(TestIds.btnThankyouIndexPressable1)}
         accessibilityLabel={I18n.t('additionalOrder.banner')}
         onPress={open}
-        style={styles.invitation}
       >
-        {picture ? (
-          <Image source={{ uri: picture }} style={styles.picture} />
-        ) : (
-          <Text style={styles.text}>{I18n.t('additionalOrder.banner')}</Text>
-        )}
-        <View style={picture ? styles.onPicture : styles.alone}>
-          <AdditionalOrderCountdown endDate={endDate} onTimeUp={close} />
-        </View>
+        <Invitation picture={picture} endDate={endDate} onTimeUp={close} />
       </Touchable>
       <Touchable
         {...testID(TestIds.additionalOrderButtonClose)}
@@ -60,17 +51,6 @@ export function AddMore({ orderCode, endDate, close }: Props) {
 
 const styles = StyleSheet.create({
   banner: { width: '100%', maxWidth: 480 },
-  invitation: {
-    gap: 8,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 12,
-    backgroundColor: palette.accentTint,
-  },
-  picture: { width: '100%', aspectRatio: 355 / 64, borderRadius: 12 },
-  onPicture: { position: 'absolute', top: '5%', left: '25%' },
-  text: { ...textStyles.label, paddingTop: 12 },
-  alone: { paddingBottom: 12 },
   close: { position: 'absolute', top: -8, right: -4 },
   icon: { width: 20, height: 20 },
 });

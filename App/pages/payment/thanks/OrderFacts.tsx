@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
+import { discountsOf } from '@/components/orders/discounts';
+import { PickupPlace } from '@/components/orders/PickupPlace';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -10,9 +12,7 @@ import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { TestIds, testID } from '@/utils/testIds';
-import { discountsOf } from './discounts';
 import { EmphasisText } from './EmphasisText';
-import { PickupPlace } from './PickupPlace';
 
 const Fact = ({ name, children }: { name: string; children: ReactNode }) => (
   <View style={styles.fact}>

@@ -72,7 +72,11 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, isExpressDelivery =
     };
     const thank = () => {
       onCloseBottomSheet();
-      Toast.show(I18n.t('checkout.surveyThankyouMsg'), { duration: 5000, backgroundColor: palette.dark });
+      Toast.show(I18n.t('checkout.surveyThankyouMsg'), {
+        duration: 5000,
+        position: Toast.positions.ABOVE_BOTTOMBAR,
+        backgroundColor: palette.dark,
+      });
     };
     const explain = (failure: unknown) => {
       const [error] = (failure as ApiError).data?.errors ?? [];

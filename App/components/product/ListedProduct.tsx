@@ -2,12 +2,11 @@ import { memo, type ComponentProps } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ListPair } from '@/analytics/events/records';
-import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
 import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
+import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { selectProduct } from '@/components/product/cardActions';
 import { StockBand } from '@/components/kit/StockBand';
 import { palette, special, textStyles } from '@/components/theme';
 import { Heart, StockAlarm } from '@/components/wishlist';
@@ -23,6 +22,8 @@ import { deviceTime } from '@/utils/dates/clock';
 import { checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
+import { BuyAgainAddToCart } from './BuyAgainAddToCart';
+import { selectProduct } from './cardActions';
 import { offerTags } from './offerTags';
 
 type Hearts = Pick<ComponentProps<typeof Heart>, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
@@ -32,7 +33,16 @@ interface Props {
   /** Counted from 1. */
   place: number;
   itemListData: ListPair;
-  hearts: Hearts;
+  /** The list as messages and the cart know it. */
+  comeFrom: string;
+  logFrom?: ComponentProps<typeof Heart>['logFrom'];
+  hearts?: Hearts;
+  /** Takes the product off the list. The button for it stands in the place of the heart. */
+  remove?: (product: Product) => void;
+  /** Why the product is shown. */
+  reason?: string;
+  /** It is only looked at: something else takes the taps. */
+  isPassive?: boolean;
 }
 
 /** The reason why a product cannot be added as it is, or else its offers. */
@@ -57,8 +67,9 @@ function Tags({ product, exclusive }: { product: Product; exclusive?: string }) 
   );
 }
 
-/** A product that the member has bought before. */
-export const BoughtRow = memo(({ product, place, itemListData, hearts }: Props) => {
+/** A product of one of the member's lists. */
+export const ListedProduct = memo((props: Props) => {
+  const { product, place, itemListData, comeFrom, logFrom, hearts, remove, reason, isPassive = false } = props;
   const navigation = useAppNavigation();
   const isDelivered = useSelector(({ cart }: RootState) => isHD(cart.currentCart));
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
@@ -69,18 +80,24 @@ export const BoughtRow = memo(({ product, place, itemListData, hearts }: Props) 
   const isStoreOnly = FeatureFlags.enableCCSLayout() && checkShowCcsStoreOnlyTag(product.zuduSupportedDeliveryMethod);
   const card = { data: product, itemListData, itemIndex: place };
   const code = product.code ?? '';
+  const fullName = [product.masterBrand?.name, name].filter(Boolean).join(' ');
   return (
     <View style={styles.row}>
-      <Pressable
-        {...testID(TestIds.btnBuyItAgainProduct2)}
-        role="link"
-        accessibilityLabel={[product.masterBrand?.name, name].filter(Boolean).join(' ')}
-        onPress={() => navigation.singlePush('ProductDetail', selectProduct(card))}
-        style={styles.link}
-      />
+      {!isPassive && (
+        <Pressable
+          {...testID(TestIds.btnBuyItAgainProduct2)}
+          role="link"
+          accessibilityLabel={fullName}
+          onPress={() => navigation.singlePush('ProductDetail', selectProduct(card))}
+          style={styles.link}
+        />
+      )}
       <View style={styles.picture}>
-        <ProductImage uri={mediaUrl(product.images?.[0]?.url)} style={[styles.image, isOut && styles.pale]} />
-        {isOut && <StockBand text={I18n.t('goodsCard.outOfStock')} />}
+        <View>
+          <ProductImage uri={mediaUrl(product.images?.[0]?.url)} style={[styles.image, isOut && styles.pale]} />
+          {isOut && <StockBand text={I18n.t('goodsCard.outOfStock')} />}
+        </View>
+        {!!reason && <Text style={styles.reason}>{reason}</Text>}
       </View>
       <View style={styles.main}>
         <View style={styles.head}>
@@ -91,13 +108,26 @@ export const BoughtRow = memo(({ product, place, itemListData, hearts }: Props) 
               {name}
             </Text>
           </View>
-          <Heart
-            itemCode={code.replace('BP_', '')}
-            data={product}
-            itemIndex={String(place)}
-            logFrom="buyitagain"
-            {...hearts}
-          />
+          {hearts && (
+            <Heart
+              itemCode={code.replace('BP_', '')}
+              data={product}
+              itemIndex={String(place)}
+              logFrom={logFrom}
+              {...hearts}
+            />
+          )}
+          {remove && !isPassive && (
+            <Touchable
+              {...testID(TestIds.btnRemoveFromWishlist)}
+              accessibilityLabel={`${I18n.t('remove')}, ${fullName}`}
+              drawn={24}
+              onPress={() => remove(product)}
+              style={styles.remove}
+            >
+              <Image source={Images.addressDelete} style={styles.bin} />
+            </Touchable>
+          )}
         </View>
         {!!product.contentSizeUnit && <Text style={styles.small}>{product.contentSizeUnit}</Text>}
         <View style={styles.passive}>
@@ -124,8 +154,8 @@ export const BoughtRow = memo(({ product, place, itemListData, hearts }: Props) 
               horizontal
             />
           </View>
-          {isOut && <StockAlarm data={product} itemCode={code} comeFrom="buyItAgainNotify" toastBottom />}
-          {!isOut && canCome && <BuyAgainAddToCart {...card} comeFrom="buyItAgain" />}
+          {!isPassive && isOut && <StockAlarm data={product} itemCode={code} comeFrom="buyItAgainNotify" toastBottom />}
+          {!isPassive && !isOut && canCome && <BuyAgainAddToCart {...card} comeFrom={comeFrom} />}
         </View>
       </View>
     </View>
@@ -138,6 +168,9 @@ const styles = StyleSheet.create({
   picture: { alignSelf: 'center', pointerEvents: 'none' },
   image: { width: 96, height: 96, borderRadius: 8 },
   pale: { opacity: 0.4 },
+  reason: { ...textStyles.caption, textAlign: 'center' },
+  remove: { alignSelf: 'flex-start' },
+  bin: { width: 24, height: 24 },
   main: { flex: 1, gap: 4, pointerEvents: 'box-none' },
   head: { flexDirection: 'row', gap: 8, pointerEvents: 'box-none' },
   texts: { flex: 1, gap: 4, pointerEvents: 'none' },

@@ -4,7 +4,7 @@ import { palette, textStyles } from '@/components/theme';
 /** The small print at the end of a page. */
 export const supplement = { ...textStyles.caption, paddingHorizontal: 16, textAlign: 'center' } as const;
 
-/** What the pages about the bank's points share. */
+/** What the pages about banks and their cards share. */
 export const flowStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
   /** The buttons lie over its end. */

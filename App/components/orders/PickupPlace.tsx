@@ -9,8 +9,14 @@ import type { Order } from '@/services/orders/records';
 import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 
+interface Props {
+  store: NonNullable<Order['pickupStore']>;
+  /** What tests call the way to the map. */
+  mapId?: string;
+}
+
 /** The store at which the order waits. */
-export function PickupPlace({ store }: { store: NonNullable<Order['pickupStore']> }) {
+export function PickupPlace({ store, mapId = TestIds.btnSeeInMap }: Props) {
   const { displayName, smallLogo, address, mapUrl } = store;
   return (
     <View {...testID(TestIds.viewPickupStore)} style={styles.place}>
@@ -33,7 +39,7 @@ export function PickupPlace({ store }: { store: NonNullable<Order['pickupStore']
         <View {...testID(TestIds.viewSeeInMapContainer)} style={styles.map}>
           <Image source={Images.blueLocation} style={styles.pin} />
           <Touchable
-            {...testID(TestIds.btnSeeInMap)}
+            {...testID(mapId)}
             role="link"
             drawn={20}
             onPress={() => void Linking.openURL(mapUrl).catch(() => undefined)}

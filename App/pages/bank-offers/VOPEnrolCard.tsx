@@ -1,0 +1,103 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { CustomWebView } from '@/components/web-view/CustomWebView';
+import { I18n } from '@/i18n';
+import { UXCam } from '@/platform/sdk/uxcam';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import VopActions from '@/store/bank-offers/slice';
+import type { RootState } from '@/store/reducers';
+import { isExpressMode } from '@/utils/cart/modes';
+import { TestIds, testID } from '@/utils/testIds';
+import { CardFace } from './card-offer/CardFace';
+import { Consent } from './card-offer/Consent';
+import { NOT_LINKED, openFailure, textsOf } from './card-offer/errors';
+import { networkResult } from './card-offer/networkResult';
+import { OfferPage } from './card-offer/OfferPage';
+import { returnFromOffer } from './card-offer/wayBack';
+import { useIfThere } from './useIfThere';
+
+const PAGE = 'VOPEnrolCard';
+
+/** The card network's own page, on which a member links a card. The app learns no card number. */
+export default function VOPEnrolCard() {
+  const navigation = useAppNavigation();
+  const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
+  const [address, setAddress] = useState<string>();
+  const [isLost, setLost] = useState(false);
+  const load = () => void AppStore.dispatch(VopActions.getVOPCommunityURL(undefined, setAddress, () => setLost(true)));
+  useEffect(load, []);
+
+  const { ifThere, end } = useIfThere();
+  const leave = ifThere(() => {
+    end();
+    returnFromOffer();
+  });
+
+  const goOn = ifThere((result: NonNullable<ReturnType<typeof networkResult>>) => {
+    if (result === 'refused') navigation.replace('VOPEnrolFailed', textsOf(NOT_LINKED));
+    else if (result === 'incomplete') openFailure(NOT_LINKED, PAGE);
+    else
+      AppStore.dispatch(
+        VopActions.updateCF(
+          result,
+          ifThere(() => navigation.replace('VOPLinkCardLoading')),
+          ifThere((error) => openFailure(getHybrisErrorCode(error as ApiError), PAGE)),
+        ),
+      );
+  });
+  const ended = useRef<string>(undefined);
+  /** Whether the network's page is at its end. A phone tells of it several times, and it counts once. */
+  function isEnd(url: string) {
+    const result = networkResult(url);
+    if (result && ended.current !== address) {
+      ended.current = address;
+      goOn(result);
+    }
+    return result !== undefined;
+  }
+
+  return (
+    <OfferPage title={I18n.t('vop.enrolCardTitle')} leave={leave} isExpress={isExpress}>
+      <View style={styles.about}>
+        <CardFace code="VOP_CARD_FACE" />
+        <View {...testID(TestIds.viewLinkCardDesc)}>
+          <Text {...testID(TestIds.txtLinkCardDesc)} style={styles.text}>
+            {I18n.t('vop.linkCardDesc')}
+          </Text>
+        </View>
+        <Consent />
+      </View>
+      <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.network}>
+        {address && (
+          <CustomWebView
+            key={address}
+            source={{ uri: address }}
+            accessibilityLabel={I18n.t('vop.enrolCardTitle')}
+            javaScriptEnabled
+            onShouldStartLoadWithRequest={({ url }) => url !== '' && !isEnd(url)}
+            // Android doesn't ask before it follows a form, and a browser only lets the page speak for itself.
+            onNavigationStateChange={({ url }) => void isEnd(url)}
+            onMessage={({ nativeEvent }) => void isEnd(nativeEvent.data)}
+            // Card numbers are typed here.
+            mixedContentMode="never"
+            cacheEnabled={false}
+          />
+        )}
+        {isLost && !address && <NetErrorButton onPress={load} />}
+      </View>
+    </OfferPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  about: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 16 },
+  text: { ...textStyles.body, textAlign: 'center' },
+  network: { flex: 1 },
+});

@@ -1,0 +1,23 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import { TestIds } from '@/utils/testIds';
+import { Failure } from './card-offer/Failure';
+import { returnTo } from './card-offer/wayBack';
+
+/** The card network has refused the card. Another one may do. */
+export default function VOPEnrolFailed() {
+  const { title, content, buttonText } = useRoute<RouteProp<RouteParams, 'VOPEnrolFailed'>>().params;
+  return (
+    <Failure
+      header={I18n.t('vop.enrolFailedTitle')}
+      picture={Images.illustrationFailciti}
+      title={title}
+      text={content}
+      label={buttonText}
+      ids={{ button: TestIds.btnVoppromotionVopenrolfailedTouchableOpacity1 }}
+      leave={() => returnTo('VOPEnrolCard')}
+    />
+  );
+}

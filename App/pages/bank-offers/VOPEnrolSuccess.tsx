@@ -1,0 +1,50 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, Text } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { ButtonGroup } from '@/components/kit/ButtonGroup';
+import { useAlone } from '@/components/kit/useAlone';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { I18n } from '@/i18n';
+import { findHybrisErrorMessage } from '@/services/http/errorMessages';
+import AppStore from '@/store/AppStore';
+import VopActions from '@/store/bank-offers/slice';
+import { takeOfferForLinkedCard } from '@/store/payment/offerForLinkedCard';
+import { TestIds } from '@/utils/testIds';
+import { CardFace } from './card-offer/CardFace';
+import { OfferPage } from './card-offer/OfferPage';
+import { isFromCheckout, returnFromOffer } from './card-offer/wayBack';
+import { flowStyles } from './flowStyles';
+
+/** The card is linked. An order that waits for its offer gets it. */
+export default function VOPEnrolSuccess() {
+  const navigation = useAppNavigation();
+  useEffect(() => {
+    if (!AppStore.getState().base.isLogin) return;
+    AppStore.dispatch(VopActions.checkCustomerGroups());
+    FAEventLogger.sendFALinkVPCardSuccessfulEventlog();
+  }, []);
+  const [isBusy, setBusy] = useState(false);
+  const goOn = useAlone(async () => {
+    setBusy(true);
+    if (isFromCheckout()) await takeOfferForLinkedCard();
+    setBusy(false);
+    if (navigation.isFocused()) returnFromOffer();
+  });
+  return (
+    <OfferPage title={I18n.t('vop.enrolCardSuccessTitle')} leave={() => void goOn()} isEnd>
+      <ScrollView contentContainerStyle={flowStyles.content}>
+        <CardFace code="VOP_SUCCESS_CARD_FACE" />
+        <Text role="heading" style={flowStyles.title}>
+          {findHybrisErrorMessage('ENROLLMENT_SUCCESS_TITLE')}
+        </Text>
+        <Text style={flowStyles.text}>{findHybrisErrorMessage('ENROLLMENT_SUCCESS_MESSAGE')}</Text>
+      </ScrollView>
+      <ButtonGroup
+        confirmTitle={I18n.t('vop.done')}
+        confirmID={TestIds.btnVoppromotionVopenrolsuccessTouchableOpacity1}
+        confirmDisable={isBusy}
+        clickConfirm={() => void goOn()}
+      />
+    </OfferPage>
+  );
+}

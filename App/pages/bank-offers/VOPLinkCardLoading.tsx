@@ -1,0 +1,28 @@
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { I18n } from '@/i18n';
+import { OfferPage } from './card-offer/OfferPage';
+import { requestCode } from './card-offer/requestCode';
+import { returnTo } from './card-offer/wayBack';
+import { flowStyles } from './flowStyles';
+
+/** Waits until the code for the card is on its way. */
+export default function VOPLinkCardLoading() {
+  const navigation = useAppNavigation();
+  const goOn = useEffectEvent(() => navigation.replace('VOPSMSVerification'));
+  useEffect(() => requestCode({ page: 'VOPLinkCardLoading', onSent: () => goOn() }), []);
+  return (
+    <OfferPage title={I18n.t('vop.loadingPageTitle')} leave={() => returnTo('VOPEnrolCard')}>
+      <View role="progressbar" aria-label={I18n.t('vop.linkCardLoading')} style={styles.wait}>
+        <HomeLoadingImage />
+        <Text style={flowStyles.text}>{I18n.t('vop.linkCardLoading')}</Text>
+      </View>
+    </OfferPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  wait: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32 },
+});

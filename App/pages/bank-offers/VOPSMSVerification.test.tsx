@@ -1,0 +1,112 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import '@/components/popups';
+import { NavigationService } from '@/navigation/NavigationService';
+import { UserApi } from '@/services/account/UserApi';
+import { VopApi } from '@/services/bank-offers/VopApi';
+import { setErrorMessageList } from '@/services/http/errorMessages';
+// Loaded late, they would begin when a test is over.
+import '@/store/bank-offers/sagas';
+import { BareStack } from '../../../tests/BareStack';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import VOPFailUnfilled from './VOPFailUnfilled';
+import VOPLinkCardLoading from './VOPLinkCardLoading';
+import VOPSMSVerification from './VOPSMSVerification';
+
+const request = vi.spyOn(VopApi, 'requestVopOTP');
+const check = vi.spyOn(VopApi, 'checkVopOTP');
+vi.spyOn(VopApi, 'checkCustomerGroups').mockResolvedValue({});
+vi.spyOn(UserApi, 'getProfile').mockResolvedValue({ data: {}, errorCode: 200, success: true });
+
+const refusal = (msgCode: string) => ({ message: '', code: 400, data: { errors: [{ msgCode }] } });
+const NOT_YET = refusal('K7X1048');
+
+setErrorMessageList(
+  Object.entries({
+    VOP_OTP_INPUT_ERROR: 'Six digits, please',
+    VOP_LINK_CARD_AUTH_FAIL_MSG: 'Not linked',
+    E1: 'Wrong code',
+  }).map(([messageCode, message]) => ({ messageCode, message, category: 'HYBRIS' })),
+);
+
+beforeEach(() => {
+  request.mockReset().mockResolvedValue({ token: 'first' });
+  check.mockReset();
+});
+async function open() {
+  renderUnderOverlays(
+    <NavigationContainer ref={NavigationService.navigationRef}>
+      <BareStack.Navigator>
+        <BareStack.Screen name="VOPLinkCardLoading" component={VOPLinkCardLoading} />
+        <BareStack.Screen name="VOPSMSVerification" component={VOPSMSVerification} />
+        <BareStack.Screen name="VOPFailUnfilled" component={VOPFailUnfilled} />
+        <BareStack.Screen name="VOPEnrolSuccess">{() => 'linked'}</BareStack.Screen>
+        <BareStack.Screen name="VOPEnrolCard">{() => 'network'}</BareStack.Screen>
+        <BareStack.Screen name="VOPPromotionDetail">{() => 'promotion'}</BareStack.Screen>
+      </BareStack.Navigator>
+    </NavigationContainer>,
+  );
+  await pass(100);
+}
+async function press(name: string) {
+  fireEvent.click(screen.getByRole('button', { name }));
+  await pass(1000);
+}
+async function leave() {
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  await pass(1500);
+}
+
+it('asks for the code again while the network is not ready, but not behind the back of somebody who has left', async () => {
+  request.mockRejectedValue(NOT_YET);
+  await open();
+  await pass(10_000);
+  expect(request).toHaveBeenCalledTimes(2);
+  await leave();
+  await pass(30_000);
+  expect(request).toHaveBeenCalledTimes(2);
+  expect(screen.getByText('network')).toBeVisible();
+});
+
+it('says why no code can be sent', async () => {
+  request.mockRejectedValue(refusal('E1'));
+  await open();
+  expect(screen.getByText('Wrong code')).toBeVisible();
+});
+
+it.each([
+  ['the right one', undefined, 'linked'],
+  ['a wrong one', refusal('E1'), 'Wrong code'],
+  ['one that comes too early', NOT_YET, 'Not linked'],
+  ['no answer', { message: '' }, 'Not linked'],
+])('sends a code once and then forgets it: %s', async (_, failure, shown) => {
+  if (failure) check.mockRejectedValue(failure);
+  else check.mockResolvedValue({ status: 'VERIFIED' });
+  await open();
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: '123456' } });
+  const send = screen.getByText('Send');
+  fireEvent.click(send);
+  fireEvent.click(send);
+  await pass(500);
+  expect(check.mock.calls).toEqual([[{ passphrase: '123456', token: 'first' }]]);
+  expect(screen.getByText(shown)).toBeVisible();
+  if (!failure) return;
+  await press('OK');
+  await press('Send');
+  expect(screen.getByText('Six digits, please')).toBeVisible();
+  expect(check).toHaveBeenCalledTimes(1);
+  await press('OK');
+});
+
+it('sends another code after a while, and nothing more once it is left', async () => {
+  await open();
+  await pass(92_000);
+  request.mockRejectedValue(NOT_YET);
+  await press('Send another code');
+  expect(request).toHaveBeenCalledTimes(2);
+  await leave();
+  await pass(30_000);
+  expect(request).toHaveBeenCalledTimes(2);
+  expect(screen.getByText('promotion')).toBeVisible();
+});

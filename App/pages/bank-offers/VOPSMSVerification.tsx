@@ -1,0 +1,130 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ButtonGroup } from '@/components/kit/ButtonGroup';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { alertError } from '@/components/popup/alerts';
+import { textStyles } from '@/components/theme';
+import { ResendButton } from '@/forms/codes/ResendButton';
+import { VerificationCodeInput } from '@/forms/fields/VerificationCodeInput';
+import { I18n } from '@/i18n';
+import { UXCam } from '@/platform/sdk/uxcam';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import VopActions from '@/store/bank-offers/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds } from '@/utils/testIds';
+import { explain, NOT_LINKED, vopErrorInterceptor } from './card-offer/errors';
+import { OfferPage } from './card-offer/OfferPage';
+import { requestCode } from './card-offer/requestCode';
+import { isFromCheckout, returnTo } from './card-offer/wayBack';
+import { flowStyles, supplement } from './flowStyles';
+import { useIfThere } from './useIfThere';
+
+const PAGE = 'VOPSMSVerification';
+const LENGTH = 6;
+/** How long (ms) no other code can be asked for. */
+const WAIT = 90_000;
+/** The keyboard goes first. */
+const LEAVING = 1000;
+
+/** Takes the code that proves that the card is the member's. */
+export default function VOPSMSVerification() {
+  const navigation = useAppNavigation();
+  const mobile = useSelector(({ base }: RootState) => base.profileInfo?.defaultAddress?.mobileNumber ?? '');
+  const [passphrase, setPassphrase] = useState('');
+  const [tries, setTries] = useState(0);
+  const [sent, setSent] = useState(0);
+  const [isEnableResend, setEnableResend] = useState(false);
+  const { ifThere, end } = useIfThere();
+  const request = useRef<() => void>(undefined);
+  useEffect(() => () => request.current?.(), []);
+
+  const [isLeaving, setLeaving] = useState(false);
+  useEffect(() => {
+    if (!isLeaving) return undefined;
+    const timer = setTimeout(() => returnTo(isFromCheckout() ? 'VOPEnrolCard' : 'VOPPromotionDetail'), LEAVING);
+    return () => clearTimeout(timer);
+  }, [isLeaving]);
+  const leave = () => {
+    end();
+    request.current?.();
+    Keyboard.dismiss();
+    setLeaving(true);
+  };
+
+  const sendAgain = () => {
+    setEnableResend(false);
+    request.current?.();
+    request.current = requestCode({
+      page: PAGE,
+      comeFrom: 'SMSVerify',
+      onSent: () => setSent(Date.now()),
+      onFailure: () => setEnableResend(true),
+    });
+  };
+  const submit = ifThere(() => {
+    if (passphrase.length !== LENGTH) {
+      alertError({ content: mapHybrisErrorCodeToMessage('VOP_OTP_INPUT_ERROR') });
+      return;
+    }
+    const { token } = AppStore.getState().vop.otpRequest;
+    AppStore.dispatch(
+      VopActions.checkVopOTP(
+        { passphrase, token },
+        ifThere(() => navigation.replace('VOPEnrolSuccess')),
+        ifThere((error) => {
+          const code = (error as ApiError).data?.errors?.[0]?.msgCode;
+          if (!code || vopErrorInterceptor(code, PAGE) === 'callApiAgain') explain(NOT_LINKED);
+        }),
+        () => {
+          setPassphrase('');
+          setTries((before) => before + 1);
+        },
+      ),
+    );
+  });
+
+  return (
+    <OfferPage title={I18n.t('vop.smsVerifyTitle')} leave={leave}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={flowStyles.content}>
+        <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.code}>
+          <Text style={flowStyles.text}>{I18n.t('vop.smsDesc')}</Text>
+          {!!mobile && <Text style={styles.mobile}>{`****${mobile.slice(4)}`}</Text>}
+          <VerificationCodeInput
+            key={tries}
+            label={I18n.t('citiPoint.verifyIdentity_code')}
+            onCodeChange={(code) => {
+              setPassphrase(code);
+              if (code.length === LENGTH) Keyboard.dismiss();
+            }}
+          />
+        </View>
+        <Text style={supplement}>{I18n.t('vop.smsExpire')}</Text>
+        <View style={styles.again}>
+          <Text style={flowStyles.text}>{I18n.t('vop.smsNoReceice')}</Text>
+          <ResendButton
+            id={TestIds.btnVoppromotionVopsmsverificationTouchableWithoutFeedback1}
+            sent={sent}
+            otpTimespan={WAIT}
+            isEnableResend={isEnableResend}
+            endSMSCountDown={() => setEnableResend(true)}
+            onRequestOtpToken={sendAgain}
+          />
+        </View>
+      </ScrollView>
+      <ButtonGroup
+        confirmTitle={I18n.t('submit')}
+        confirmID={TestIds.btnVoppromotionVopsmsverificationTouchableOpacity2}
+        clickConfirm={submit}
+      />
+    </OfferPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  code: { width: '100%', maxWidth: 360, alignSelf: 'center', gap: 16 },
+  mobile: { ...textStyles.heading, textAlign: 'center' },
+  again: { alignItems: 'center', gap: 12 },
+});

@@ -1,0 +1,17 @@
+import type { ComponentProps } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { Notice } from '@/components/kit/Notice';
+import { OfferPage } from './OfferPage';
+
+type Props = Omit<ComponentProps<typeof Notice>, 'onPress'> & { header: string; leave: () => void };
+
+/** Why the card is not linked, with the one way on. */
+export const Failure = ({ header, leave, ...notice }: Props) => (
+  <OfferPage title={header} leave={leave}>
+    <ScrollView contentContainerStyle={styles.content}>
+      <Notice {...notice} onPress={leave} />
+    </ScrollView>
+  </OfferPage>
+);
+
+const styles = StyleSheet.create({ content: { flexGrow: 1 } });

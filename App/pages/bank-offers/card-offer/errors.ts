@@ -1,0 +1,64 @@
+import { StackActions } from '@react-navigation/core';
+import { Popup } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteName } from '@/navigation/params';
+import {
+  mapHybrisErrorCodeToButtonText,
+  mapHybrisErrorCodeToHeading,
+  mapHybrisErrorCodeToMessage,
+} from '@/services/http/errorMessages';
+
+/** The shop says so when it could not link the card, or when the card network did not. */
+export const NOT_LINKED = 'VOP_LINK_CARD_AUTH_FAIL_MSG';
+/** The network is not ready yet to send another code. */
+const NOT_YET = ['K7X1048'];
+
+export const textsOf = (code: string) => ({
+  title: mapHybrisErrorCodeToHeading(code),
+  content: mapHybrisErrorCodeToMessage(code),
+  buttonText: mapHybrisErrorCodeToButtonText(code),
+});
+
+/** The failure's page takes the place of the one that it happened on, also when that lies below another one by now. */
+export function openFailure(errorCode: string, page: RouteName) {
+  const { navigationRef } = NavigationService;
+  const state = navigationRef.getRootState();
+  const source = state?.routes.findLast(({ name }) => name === page)?.key;
+  if (source)
+    navigationRef.dispatch({
+      ...StackActions.replace('VOPFailUnfilled', { errorCode, ...textsOf(errorCode) }),
+      source,
+      target: state.key,
+    });
+}
+
+interface Alert {
+  title?: string;
+  content?: string;
+  cancelText?: string;
+}
+export function vopAlertError({ title, content, cancelText }: Alert) {
+  if (!content) return;
+  const close = (hidden: () => void) => hidden();
+  Popup.vopAlert({
+    animationType: 'fade',
+    title,
+    content,
+    cancelText: cancelText || I18n.t('ok'),
+    onOk: close,
+    onCancel: close,
+  });
+}
+export function explain(code: string) {
+  const { buttonText, ...texts } = textsOf(code);
+  vopAlertError({ ...texts, cancelText: buttonText });
+}
+
+/** Tells the shopper what went wrong, unless the same request will do in a moment. */
+export function vopErrorInterceptor(errorCode: string, page: RouteName) {
+  if (NOT_YET.includes(errorCode)) return 'callApiAgain';
+  if (page === 'VOPSMSVerification') explain(errorCode);
+  else openFailure(errorCode, page);
+  return 'notFound';
+}

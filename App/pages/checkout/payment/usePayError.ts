@@ -1,0 +1,17 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import { alertError } from '@/components/popup/alerts';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+
+/** Tells why a payment has failed whose own screen is gone. */
+export function usePayError() {
+  const isUntold = useSelector(({ cart }: RootState) => cart.payError === true);
+  useEffect(() => {
+    if (!isUntold) return;
+    const { payErrorCode, payErrorMessage } = AppStore.getState().cart;
+    alertError({ content: payErrorMessage, error_code: payErrorCode });
+    AppStore.dispatch(CartActions.hidePayError());
+  }, [isUntold]);
+}

@@ -1,0 +1,68 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Rating } from '@/components/kit/Rating';
+import { palette, textStyles } from '@/components/theme';
+import { MultiSelectionComponent } from '@/forms/fields/MultiSelectionComponent';
+import { I18n } from '@/i18n';
+import type { FieldOption } from '@/services/forms/records';
+import type { Order } from '@/services/orders/records';
+import AppStore from '@/store/AppStore';
+import FormActions from '@/store/forms/slice';
+import type { RootState } from '@/store/reducers';
+import { isCC } from '@/utils/cart/modes';
+import { processDeliveryCommentTags } from '@/utils/cart/orders';
+
+const TAGS = 'SURVEY_ANS/INSTANT_COMMENT_TAG_DELIVERY';
+
+/** What the member has said of the delivery, here or since the app was opened. */
+export function DeliveryReview({ order, isExpressLook }: { order: Order; isExpressLook: boolean }) {
+  const answer = useSelector((state: RootState) =>
+    state.order.orderInstantSurveyDetail.find(({ orderCode }) => orderCode === order.displayCode),
+  );
+  const [options, setOptions] = useState<readonly FieldOption[]>([]);
+  const { isSurveyEligible, ...given } = order.surveyDetail ?? {};
+  const { rating, feedback, deliveryCommentTag } = answer ?? given;
+  const isShown = isSurveyEligible && Boolean(rating);
+  useEffect(() => {
+    if (isShown)
+      AppStore.dispatch(FormActions.getFieldOption(TAGS, ({ fieldOptions = [] }) => setOptions(fieldOptions)));
+  }, [isShown]);
+  if (!isSurveyEligible) return null;
+  const tags = processDeliveryCommentTags(options, deliveryCommentTag);
+  return (
+    <View style={styles.review}>
+      {isShown && (
+        <View style={styles.box}>
+          <Text style={styles.title}>
+            {I18n.t(isCC(order) ? 'order.addDeliveryReviewCC' : 'order.addDeliveryReviewHD')}
+          </Text>
+          <Rating rating={rating} size={20} />
+          <View style={styles.tags}>
+            {tags.map((tag) => (
+              <View key={tag.id} style={styles.tag}>
+                <MultiSelectionComponent
+                  displayOnly
+                  item={tag}
+                  selectedIds={[tag.id]}
+                  onToggle={() => undefined}
+                  isExpressDelivery={isExpressLook}
+                />
+              </View>
+            ))}
+          </View>
+          {!!feedback && <Text style={styles.text}>{feedback}</Text>}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  review: { marginTop: 8, paddingTop: 12, borderTopWidth: 1, borderColor: palette.line },
+  box: { gap: 10, padding: 12, borderRadius: 8, backgroundColor: palette.page },
+  title: textStyles.label,
+  tags: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8 },
+  tag: { width: '50%', paddingRight: 8 },
+  text: textStyles.body,
+});

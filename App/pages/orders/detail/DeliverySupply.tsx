@@ -1,0 +1,187 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { PickupPlace } from '@/components/orders/PickupPlace';
+import { Image } from '@/components/kit/image';
+import { palette, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { UXCam } from '@/platform/sdk/uxcam';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { Order } from '@/services/orders/records';
+import type { RootState } from '@/store/reducers';
+import { getAddressDisplay } from '@/utils/cart/addresses';
+import { showCncPickupWording } from '@/utils/cart/delivery';
+import { isCC } from '@/utils/cart/modes';
+import { getShortshipItemTotal } from '@/utils/cart/orders';
+import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
+import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
+import { TestIds, testID } from '@/utils/testIds';
+import { Card, Fact } from './Card';
+import { DeliveryTracking } from './DeliveryTracking';
+import { DownloadVoucherBtn } from './DownloadVoucherBtn';
+import { deliveriesOf } from './deliveries';
+import { OrderProductStrip } from './OrderProductStrip';
+import { OrderProgress } from './OrderProgress';
+
+interface Props {
+  order: Order;
+  isExpressDelivery?: boolean;
+  /** An express order can also be drawn like any other. */
+  displayStandardModeUI?: boolean;
+}
+
+const addressOf = ({ deliveryAddress }: Order) => (deliveryAddress ? getAddressDisplay(deliveryAddress) : '');
+/** Recordings leave out what stands in it. */
+const hide = (view: View | null) => UXCam.occludeSensitiveView(view);
+
+function When({ order, isExpressDelivery }: Props) {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const store = useSelector(({ cart }: RootState) => order.pickupStore ?? cart.currentCart.pickupStore);
+  const { pickUpTimeSlot } = order;
+  if (showCncPickupWording({ pickupStore: store }, isCC(order))) return I18n.t('order.cncPickupDate');
+  return pickUpTimeSlot
+    ? formatDeliveryTimeslot(pickUpTimeSlot, lang, false, isExpressDelivery ? 'express' : '')
+    : I18n.t('order.noPickUpTimeSlot');
+}
+
+/** What the shop itself brings, or keeps ready. */
+function OwnDelivery({
+  order,
+  isExpressDelivery = false,
+  displayStandardModeUI,
+  goods,
+}: Props & { goods: Order['entries'] }) {
+  const isTracked = useSelector(({ base }: RootState) => base.buConfig?.ORDER?.DOMS_ENABLE === true);
+  const isCollected = isCC(order);
+  const { pickupStore } = order;
+  const hours = StoreDisplayHelpers.getOpenHourDisplay(pickupStore?.openingHours);
+  const missing = getShortshipItemTotal(order);
+  const way = () => {
+    if (isCollected) return { icon: Images.clickAndCollect, text: I18n.t('order.ClickCollectExpress') };
+    return isExpressDelivery
+      ? { icon: Images.expressDeliveryIcon, text: I18n.t('order.expressDelivery') }
+      : { icon: Images.orderHomeDelivery, text: I18n.t('order.HomeDelivery') };
+  };
+  const { icon, text } = way();
+  return (
+    <Card icon={Images.larchmartDarkLogo} title={I18n.t('delivery.larchMart')}>
+      <View ref={hide} style={styles.facts}>
+        <Fact name={I18n.t('order.deliveryMethod')} icon={icon}>
+          {text}
+        </Fact>
+        <Fact name={I18n.t(isCollected ? 'order.deliveryDateCnC' : 'order.deliveryDate')}>
+          <Text style={styles.value}>
+            <When order={order} isExpressDelivery={isExpressDelivery} />
+          </Text>
+        </Fact>
+        {isCollected ? (
+          <Fact name={I18n.t('order.pickupStore')}>
+            {pickupStore && (
+              <View style={styles.store}>
+                <PickupPlace store={pickupStore} mapId={TestIds.btnOrderComponentsDeliverysupplyTouchableOpacity1} />
+                {!!hours && <Text style={styles.note}>{hours}</Text>}
+              </View>
+            )}
+          </Fact>
+        ) : (
+          <Fact name={I18n.t('order.deliveryAddress')}>{addressOf(order)}</Fact>
+        )}
+      </View>
+      {isTracked ? (
+        <DeliveryTracking order={order} isExpressLook={isExpressDelivery && !displayStandardModeUI} />
+      ) : (
+        <OrderProgress order={order} />
+      )}
+      <View style={styles.rule} />
+      <OrderProductStrip goodList={goods} />
+      {FeatureFlags.isEnableProductImageAlertMessage() && (
+        <Text style={styles.note}>{I18n.t('order.productListImageAlertMessage')}</Text>
+      )}
+      {missing > 0 && <Text style={styles.missing}>{I18n.t('order.shortshipLabel', { n: missing })}</Text>}
+    </Card>
+  );
+}
+
+/** What a supplier sends by himself. */
+const SuppliedDelivery = ({ order, name, goods }: Props & { name: string; goods: Order['entries'] }) => (
+  <Card title={name} titleId={TestIds.txtSupplierName}>
+    <Fact
+      id={TestIds.viewOrderDeliveryMethod}
+      name={I18n.t('order.deliveryMethod')}
+      icon={isCC(order) ? Images.clickAndCollect : Images.sddDeliveryMethod}
+    >
+      {I18n.t('goodsDetail.supplierDirectDelivery')}
+    </Fact>
+    <View ref={hide}>
+      <Fact
+        id={TestIds.viewOrderDeliveryhAddress}
+        name={I18n.t(isCC(order) ? 'order.pickupStore' : 'order.deliveryAddress')}
+      >
+        {addressOf(order)}
+      </Fact>
+    </View>
+    <View {...testID(TestIds.txtDeliveryNotice)} style={styles.notice}>
+      <Image source={Images.information} style={styles.icon} />
+      <Text style={styles.noticeText}>{I18n.t('goodsDetail.contactSupplier')}</Text>
+    </View>
+    <OrderProductStrip goodList={goods} />
+  </Card>
+);
+
+/** How the goods of an order reach the member: a card for each delivery. */
+export function DeliverySupply(props: Props) {
+  const { order } = props;
+  const hasMealBank = useSelector(({ base }: RootState) => base.buConfig?.MEAL_BANK?.IS_MEAL_BANK_ENABLED === true);
+  // The shop's texts come after the start.
+  useSelector(({ base }: RootState) => base.appMsg);
+  const { own, supplied, loyaltyVouchers, vouchers, donated } = deliveriesOf(order);
+  const documents = order.virtualProductPDFDataList?.entry;
+  return (
+    <>
+      {own.length > 0 && <OwnDelivery {...props} goods={own} />}
+      {loyaltyVouchers.length > 0 && (
+        <Card icon={Images.larchmartDarkLogo} title={I18n.t('cart$.eVoucher')}>
+          <Text style={styles.note}>{MessageCatalog.getMessage('cart_lmtvp_delivery_note')}</Text>
+          <OrderProductStrip goodList={loyaltyVouchers} />
+        </Card>
+      )}
+      {supplied.map(({ name, goods }) => (
+        <SuppliedDelivery key={name} order={order} name={name} goods={goods} />
+      ))}
+      {vouchers.map(({ name, goods }) => (
+        <Card key={name} title={I18n.t('cart$.eVoucherBy', { n: name })}>
+          <Text style={styles.note}>{I18n.t('order.eVoucherDesp')}</Text>
+          <DownloadVoucherBtn item={goods[0]} pdfList={documents} />
+          <OrderProductStrip goodList={goods} />
+        </Card>
+      ))}
+      {donated.length > 0 && hasMealBank && (
+        <Card icon={Images.daziZiror} title={I18n.t('order.mealBank')}>
+          <Text style={styles.note}>{I18n.t('cart$.daziZirorDescription')}</Text>
+          <OrderProductStrip isFA goodList={donated} />
+        </Card>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  facts: { gap: 12 },
+  value: { ...textStyles.label, flexShrink: 1 },
+  store: { flexShrink: 1, gap: 4 },
+  rule: { height: 1, backgroundColor: palette.line },
+  note: textStyles.caption,
+  missing: { ...textStyles.caption, color: palette.alert },
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    padding: 8,
+    borderWidth: 1,
+    borderColor: palette.line,
+    borderRadius: 8,
+  },
+  icon: { width: 20, height: 20 },
+  noticeText: { ...textStyles.caption, flex: 1 },
+});

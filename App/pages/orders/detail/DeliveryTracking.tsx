@@ -1,0 +1,236 @@
+import { Fragment, useEffect, useState, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Image, type ImageProps } from '@/components/kit/image';
+import { palette, special, textStyles } from '@/components/theme';
+import { isAdmitted } from '@/components/web-view/admission';
+import { CustomWebView } from '@/components/web-view/CustomWebView';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n, type TextKey } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { Order } from '@/services/orders/records';
+import { isCC } from '@/utils/cart/modes';
+import { shopTime } from '@/utils/dates/clock';
+import { ProperStatus } from '@/utils/orders/OrderStatusModel';
+import { DeliveryReview } from './DeliveryReview';
+import { stageOf } from './stages';
+
+interface Step {
+  title: TextKey;
+  /** What the member may want to know while the order is at this step; {R1} stands for the link. */
+  desc?: TextKey;
+  date?: string;
+  /** Of a step that is still to come; one where the order ended has a picture of its own. */
+  pending?: ImageProps['source'];
+  isOver?: boolean;
+  onClickString?: TextKey;
+  onClick?: () => void;
+  moreContent?: ReactNode;
+}
+interface Row extends Step {
+  selectStatus: 'selected' | 'selecting' | 'pending';
+  showDash: boolean;
+}
+
+/** The van on the map of the company that brings the order. A page that the shop does not allow is left out. */
+function TrackingMap({ address }: { address: string }) {
+  const [isAllowed, setIsAllowed] = useState(false);
+  useEffect(() => void isAdmitted(address).then(setIsAllowed), [address]);
+  return (
+    isAllowed && (
+      <View style={styles.map}>
+        <CustomWebView source={{ uri: address }} accessibilityLabel={I18n.t('order.map')} />
+      </View>
+    )
+  );
+}
+
+function ask() {
+  FAEventLogger.sentExpressContactCs();
+  NavigationService.push('EnquireForm');
+}
+function explainNoShow() {
+  const value = MessageCatalog.getMessage('order.pickupNoShowNotesRedirectPageUrl');
+  const title = I18n.t('order.pickupNoShowNotesRedirectPageTitle');
+  if (value)
+    handleModuleLink({
+      params: { value, contentType: 'INAPPURL', isHideCart: true },
+      title: { en: title, zt: title, zh: title },
+    });
+}
+
+/** The steps of an order, the last of which is where it ends. */
+function stepsOf(order: Order, review: ReactNode): Step[] {
+  const { properStatus, created, extractTime, cancelledDate, completeDate, orderTrackingInfo } = order;
+  const isOver = stageOf(properStatus) === 'over';
+  const isNoShow = properStatus === ProperStatus.NoShow;
+  const cancelled: Step = {
+    title: 'order.pickupCancelTitleLabel',
+    desc: 'order.pickupCancelNotesLabel',
+    onClickString: 'order.pickupCancelNotesBtn',
+    onClick: ask,
+    date: cancelledDate,
+    isOver,
+  };
+  if (!isCC(order)) {
+    const processing: Step = {
+      title: 'order.deliveryStatus0',
+      desc: 'order.processingNotes',
+      date: extractTime ?? created,
+    };
+    if (isOver) return [processing, { ...cancelled, title: 'order.deliveryStatus5' }];
+    const map = orderTrackingInfo?.mapURL;
+    return [
+      processing,
+      {
+        title: 'order.deliveryStatus3',
+        desc: 'order.deliveringNotes',
+        date: order.shippedDate,
+        pending: Images.orderStepDelivering,
+        moreContent: map && <TrackingMap address={map} />,
+      },
+      {
+        title: 'order.deliveryStatus4',
+        date: order.deliveryConfirmDate ?? completeDate,
+        moreContent: review,
+        pending: Images.orderStepCollected,
+      },
+    ];
+  }
+  const preparing: Step = {
+    title: 'order.pickupPreparingTitleLabel',
+    desc: 'order.pickupPreparingNotesLabel',
+    date: extractTime ?? created,
+  };
+  const ready: Step = {
+    title: 'order.pickupReadyTitleLabel',
+    desc: FeatureFlags.enableCCSLayout() ? 'ccs.order.pickupReadyNotesLabel' : 'order.pickupReadyNotesLabel',
+    date: order.readyForPickUpDate ?? order.arrivalDate,
+    pending: Images.orderStepReady,
+  };
+  if (isNoShow)
+    return [
+      preparing,
+      ready,
+      {
+        ...cancelled,
+        desc: 'order.pickupNoShowNotesLabel',
+        onClickString: 'order.pickupNoShowNotesLabelBtn',
+        onClick: explainNoShow,
+      },
+    ];
+  if (isOver) return [preparing, cancelled];
+  return [
+    preparing,
+    ready,
+    {
+      title: 'order.pickupPickedTitleLabel',
+      desc: 'order.pickupPickedNotesLabel',
+      date: order.pickedUpDate ?? completeDate,
+      moreContent: review,
+      pending: Images.orderStepCollected,
+    },
+  ];
+}
+
+function iconOf({ selectStatus, isOver, pending }: Row) {
+  if (selectStatus === 'selected') return Images.orderStepDone;
+  if (selectStatus === 'pending') return pending;
+  return isOver ? Images.cancelIconV2 : Images.orderUnderWay;
+}
+
+function Explanation({ desc, onClickString, onClick, moreContent }: Row) {
+  const [before, after = ''] = desc ? I18n.t(desc).split('{R1}') : [''];
+  return (
+    <>
+      {!!before && (
+        <Text style={styles.text}>
+          {before}
+          {onClickString && (
+            <Text role="link" onPress={onClick} style={styles.link}>
+              {I18n.t(onClickString)}
+            </Text>
+          )}
+          {after}
+        </Text>
+      )}
+      {moreContent}
+    </>
+  );
+}
+
+const renderIconTextRowDisplay = (row: Row) => {
+  const { title, date, selectStatus, showDash, moreContent } = row;
+  const isCurrent = selectStatus === 'selecting';
+  return (
+    <View style={styles.row}>
+      <View style={styles.side}>
+        <Image source={iconOf(row)} style={styles.icon} />
+        {showDash && (
+          <View
+            style={[
+              styles.dash,
+              selectStatus === 'selected' && styles.solid,
+              isCurrent && !!moreContent && styles.long,
+            ]}
+          />
+        )}
+      </View>
+      <View style={[styles.main, showDash && styles.apart]}>
+        <Text
+          aria-current={isCurrent ? 'step' : undefined}
+          style={[styles.title, isCurrent && styles.current, selectStatus === 'pending' && styles.pending]}
+        >
+          {I18n.t(title)}
+        </Text>
+        {selectStatus !== 'pending' && !!date && <Text style={styles.date}>{shopTime(date, 'YYYY/MM/DD HH:mm')}</Text>}
+        {isCurrent && <Explanation {...row} />}
+      </View>
+    </View>
+  );
+};
+
+/** The way of an order, step by step, with what there is to know about the one that it has reached. */
+export function DeliveryTracking({ order, isExpressLook }: { order: Order; isExpressLook: boolean }) {
+  const review = FeatureFlags.enableCustomerFeedback() && (
+    <DeliveryReview order={order} isExpressLook={isExpressLook} />
+  );
+  const steps = stepsOf(order, review);
+  const stage = stageOf(order.properStatus);
+  const now = stage === 'preparing' ? 0 : stage === 'underWay' ? 1 : steps.length - 1;
+  return (
+    <View>
+      {steps.map((step, at) => (
+        <Fragment key={step.title}>
+          {renderIconTextRowDisplay({
+            ...step,
+            selectStatus: at < now ? 'selected' : at > now ? 'pending' : 'selecting',
+            showDash: at < steps.length - 1,
+          })}
+        </Fragment>
+      ))}
+    </View>
+  );
+}
+
+const ICON = 24;
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12 },
+  side: { width: ICON, alignItems: 'center' },
+  icon: { width: ICON, height: ICON },
+  dash: { flex: 1, width: 0, borderWidth: 1, borderStyle: 'dashed', borderColor: palette.disabled },
+  solid: { borderStyle: 'solid', borderColor: special.orderStatus.done },
+  long: { minHeight: 200 },
+  main: { flex: 1, gap: 4 },
+  apart: { paddingBottom: 20 },
+  title: { ...textStyles.label, lineHeight: ICON },
+  current: { color: palette.brand },
+  pending: { color: palette.quietText },
+  date: textStyles.caption,
+  text: textStyles.body,
+  link: { color: palette.brand, textDecorationLine: 'underline' },
+  map: { height: 150, overflow: 'hidden', borderRadius: 8, backgroundColor: palette.fill },
+});

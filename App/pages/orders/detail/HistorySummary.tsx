@@ -1,0 +1,44 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Sums } from '@/components/cart/summary/OrderSummary';
+import { SummaryRow } from '@/components/cart/summary/SummaryRows';
+import { discountsOf } from '@/components/orders/discounts';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { Order } from '@/services/orders/records';
+import { isExpressMode } from '@/utils/cart/modes';
+import { getShortshipItemPrice } from '@/utils/cart/orders';
+import { Card } from './Card';
+
+/** All that made up the price of an order. */
+export function HistorySummary({ order }: { order: Order }) {
+  // Whether the member is staff is only known some time after the start.
+  const staffDiscount = useSelector(() => discountsOf(order).staff);
+  const missing = getShortshipItemPrice(order);
+  return (
+    <Card title={I18n.t('orderSummary')}>
+      <View>
+        <Sums
+          cart={order}
+          isExpressDelivery={isExpressMode(order)}
+          rows={
+            !!missing && (
+              <View style={styles.missing}>
+                <SummaryRow label={I18n.t('order.notBrought')} value={missing} style={styles.red} />
+              </View>
+            )
+          }
+        >
+          {!!staffDiscount && (
+            <SummaryRow label={I18n.t('payment.staffDiscount')} value={staffDiscount.replace('HK', '')} />
+          )}
+        </Sums>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  missing: { marginHorizontal: -6, paddingHorizontal: 6, borderRadius: 6, backgroundColor: palette.brandTint },
+  red: { color: palette.alert },
+});

@@ -1,0 +1,143 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { NavigationService } from '@/navigation/NavigationService';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import OrderActions from '@/store/orders/slice';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import { takeTokens } from '../../../../tests/session';
+import OrderDetail from './OrderDetail';
+
+const shop = openSandbox();
+beforeAll(async () => {
+  await takeTokens(store, { username: 'tse.mei.ling@larchmart.example', password: 'Larch2026' });
+  store.dispatch(BaseActions.setIsLogin(true));
+});
+const turn = (isTracked: boolean) =>
+  store.dispatch(
+    BaseActions.getBuConfigFromCmsSuccess({
+      ORDER: { DOMS_ENABLE: isTracked },
+      MEAL_BANK: { IS_MEAL_BANK_ENABLED: true },
+    }),
+  );
+beforeEach(() => {
+  shop.failure = '';
+  turn(true);
+});
+
+const Elsewhere = () => null;
+const open = (orderNo: string) =>
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <NavigationContainer
+          ref={NavigationService.navigationRef}
+          initialState={{ routes: [{ name: 'Tab' }, { name: 'Cart' }, { name: 'OrderDetail', params: { orderNo } }] }}
+        >
+          <BareStack.Navigator>
+            <BareStack.Screen name="Tab" component={Elsewhere} />
+            <BareStack.Screen name="Cart" component={Elsewhere} />
+            <BareStack.Screen name="OrderDetail" component={OrderDetail} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+const currentStep = () => document.querySelector('[aria-current=step]')?.textContent;
+const cards = () => screen.getAllByRole('heading').map(({ textContent }) => textContent);
+const CARDS = [
+  'Larchmart',
+  'E-voucher',
+  'Gift Lane',
+  'E-vouchers by Gift Lane',
+  'E-vouchers by Umberlake',
+  'Food bank',
+];
+
+it.each([
+  ['91000001', 'Processing', ['Larchmart', 'Gift Lane']],
+  ['91000002', 'Processing', ['Larchmart']],
+  ['91000003', 'On its way', ['Larchmart']],
+  ['91000004', 'Ready to collect', ['Larchmart']],
+  ['91000006', 'Collected', ['Larchmart']],
+  ['91000007', 'Completed', ['Larchmart', 'E-voucher', 'E-vouchers by Gift Lane', 'E-vouchers by Umberlake']],
+  // The vouchers are void.
+  ['91000008', 'Cancelled', ['Larchmart']],
+  ['91000009', 'Cancelled', ['Larchmart']],
+  ['91000010', 'Cancelled', ['Larchmart']],
+  ['ZUVAR91000011', undefined, ['Food bank']],
+])('shows where order %s is, and a card for each way in which it comes', async (orderNo, step, wanted) => {
+  open(orderNo);
+  await screen.findByRole('heading', { name: `Order ${orderNo.replace('ZUVAR', '')}` });
+  expect(currentStep()).toBe(step);
+  expect(cards().filter((card) => CARDS.includes(card ?? ''))).toEqual(wanted);
+  // Only who sells them has a document with them.
+  expect(screen.queryAllByRole('button', { name: 'Open the vouchers' })).toHaveLength(step === 'Completed' ? 1 : 0);
+});
+
+it.each([
+  ['91000001', 'Processing'],
+  ['91000004', 'Ready to collect'],
+  ['91000006', 'Collected'],
+  ['91000007', 'Completed'],
+  ['91000010', undefined],
+])('shows where %s is also in a shop that does not follow its orders', async (orderNo, step) => {
+  turn(false);
+  open(orderNo);
+  await screen.findByRole('heading', { name: `Order ${orderNo}` });
+  expect(currentStep()).toBe(step);
+});
+
+it('never shows another order, whose answer comes late, and says when there is none of that number', async () => {
+  open('91000001');
+  const title = { name: 'Order 91000001' };
+  await screen.findByRole('heading', title);
+  act(() => void store.dispatch(OrderActions.getOrderDetailSuccess({ displayCode: '91000003', type: 'Order' })));
+  expect(screen.queryByRole('heading', { name: 'Order 91000003' })).toBeNull();
+  await screen.findByRole('heading', title);
+  act(() => NavigationService.navigate('OrderDetail', { orderNo: '90012345' }));
+  await screen.findByRole('heading', { name: "We can't find this order" });
+});
+
+it('shows what the member has said of the delivery, where the shop asks for it', async () => {
+  const asks = vi.spyOn(FeatureFlags, 'enableCustomerFeedback').mockReturnValue(true);
+  const first = open('91000006');
+  expect(await screen.findByRole('img', { name: '4 out of 5 stars' })).toBeVisible();
+  expect((await screen.findAllByRole('checkbox')).map(({ textContent }) => textContent)).toEqual([
+    'Good choice',
+    'Delivery times',
+  ]);
+  first.unmount();
+  asks.mockReturnValue(false);
+  open('91000006');
+  await screen.findByRole('heading', { name: 'Order 91000006' });
+  expect(screen.queryByText('Quick and friendly.')).toBeNull();
+});
+
+it('takes off what did not come', async () => {
+  open('91000005');
+  expect(await screen.findByText('-$6.90')).toBeVisible();
+  expect(screen.getByText('$138.60')).toBeVisible();
+  expect(screen.getByText(/^Fewer pieces came of 1/)).toBeVisible();
+});
+
+it('leaves express shopping for an order of the usual cart, once that cart is there', async () => {
+  const names = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
+  const usage = () => store.getState().cart.currentCart.cartUsage;
+  store.dispatch(CartActions.setCurrentCart({ code: '1', cartUsage: 'EXPRESS' }));
+  shop.failure = 'status=500&path=/carts';
+  const first = open('91000001');
+  await screen.findByRole('heading', { name: 'Order 91000001' });
+  await waitFor(() => expect(shop.requests.some(({ url }) => url.includes('cartUsages=STANDARD'))).toBe(true));
+  expect([names(), usage()]).toEqual([['Tab', 'Cart', 'OrderDetail'], 'EXPRESS']);
+  first.unmount();
+  shop.failure = '';
+  open('91000001');
+  await waitFor(() => expect([names(), usage()]).toEqual([['Tab', 'OrderDetail'], 'STANDARD']));
+});

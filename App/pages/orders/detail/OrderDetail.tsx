@@ -1,0 +1,111 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { SummaryRow } from '@/components/cart/summary/SummaryRows';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { Notice } from '@/components/kit/Notice';
+import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
+import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner';
+import { OrderStatus } from '@/components/orders/OrderStatus';
+import { palette } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import type { Order } from '@/services/orders/records';
+import { expressOrderInBlueStyle } from '@/utils/cart/orders';
+import { shopTime } from '@/utils/dates/clock';
+import { Card } from './Card';
+import { DeliverySupply } from './DeliverySupply';
+import { HistorySummary } from './HistorySummary';
+import { RefundDetail } from './RefundDetail';
+import { useOrder } from './useOrder';
+import { useShoppingMode } from './useShoppingMode';
+
+function About({ order }: { order: Order }) {
+  const { displayCode = '', properStatus, created, amountToPay, paymentMode } = order;
+  return (
+    <Card
+      title={I18n.t('order.number', { number: displayCode })}
+      aside={<OrderStatus status={properStatus} containerStyle={styles.status} />}
+    >
+      <View>
+        {!!created && <SummaryRow label={I18n.t('order.placed')} value={shopTime(created, 'YYYY/MM/DD HH:mm')} />}
+        <SummaryRow label={I18n.t('payment.paid')} value={amountToPay?.formattedValue} />
+        {!!paymentMode?.name && <SummaryRow label={I18n.t('order.paymentMethod')} value={paymentMode.name} />}
+      </View>
+    </Card>
+  );
+}
+
+/** An order of the member: how it stands, how it comes, what is in it and what it has cost. */
+export default function OrderDetail() {
+  const { params } = useRoute<RouteProp<RouteParams, 'OrderDetail'>>();
+  const { orderNo, isExpressDelivery = false, comeFrom = '', surveyBoOrderCode = '' } = params;
+  const { order, problem, retry } = useOrder(orderNo);
+  useShoppingMode(order, isExpressDelivery);
+  const isBlue = expressOrderInBlueStyle(isExpressDelivery, comeFrom, surveyBoOrderCode);
+
+  const body = () => {
+    if (problem === 'unknown')
+      return (
+        <Notice
+          picture={Images.cartEmptyPlaceholder}
+          title={I18n.t('order.unknown')}
+          text={I18n.t('order.unknownText')}
+          label={I18n.t('payment.goOnShopping')}
+          onPress={NavigationService.popToHomeTab}
+        />
+      );
+    if (problem)
+      return (
+        <Notice
+          picture={Images.cartEmptyPlaceholder}
+          title={I18n.t('order.loadFailed')}
+          label={I18n.t('tryAgain')}
+          onPress={retry}
+        />
+      );
+    if (!order)
+      return (
+        <SkeletonBlocks
+          count={3}
+          containerStyle={styles.content}
+          blockStyle={styles.coming}
+          itemsStyles={[styles.short, styles.bar, styles.bar]}
+        />
+      );
+    return (
+      <ScrollView contentContainerStyle={styles.content}>
+        <About order={order} />
+        <AdditionalOrderBanner type="order_history" orderDetail={order} />
+        <DeliverySupply order={order} isExpressDelivery={isExpressDelivery} displayStandardModeUI={isBlue} />
+        {order.returnRequests?.map((request) => (
+          <RefundDetail key={request.trimmedCode} order={order} returnInfo={request} />
+        ))}
+        <HistorySummary order={order} />
+      </ScrollView>
+    );
+  };
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('order.detail')}
+        theme={isBlue ? 'dark' : 'light'}
+        extraComponent={<HeaderBackground type={isBlue ? 'lmtBlue' : 'express'} />}
+      />
+      <View style={styles.body}>{body()}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, backgroundColor: palette.page },
+  content: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
+  status: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 12 },
+  coming: { gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.card },
+  short: { width: '45%', height: 18, borderRadius: 4 },
+  bar: { width: '100%', height: 14, borderRadius: 4 },
+});

@@ -1,0 +1,36 @@
+import type { Order, OrderEntry } from '@/services/orders/records';
+import { ProperStatus } from '@/utils/orders/OrderStatusModel';
+
+interface Group {
+  name: string;
+  goods: readonly OrderEntry[];
+}
+
+/** By the supplier, in the order in which each first comes. */
+function bySupplier(entries: readonly OrderEntry[]): Group[] {
+  const groups = new Map<string, OrderEntry[]>();
+  for (const entry of entries) {
+    const name = entry.supplier?.name ?? entry.product?.supplierName ?? '';
+    groups.set(name, [...(groups.get(name) ?? []), entry]);
+  }
+  return [...groups].map(([name, goods]) => ({ name, goods }));
+}
+
+/** The lines of an order as they come: from the shop, from each supplier, as vouchers, or not at all. */
+export function deliveriesOf({ entries = [], donationProductCartType, properStatus }: Order) {
+  const bought = donationProductCartType === 'DONATION_ONLY' ? [] : entries;
+  const goods = bought.filter(({ product }) => !product?.zuduIsVirtualProduct);
+  const virtual = bought.filter(({ product }) => product?.zuduIsVirtualProduct);
+  const isLoyalty = ({ product }: OrderEntry) => product?.virtualProductType === 'CF_VOUCHER';
+  const isSupplied = ({ product }: OrderEntry) => product?.zuduIsSDD === true;
+  return {
+    own: goods.filter(({ isSDD }) => !isSDD),
+    supplied: bySupplier(goods.filter((entry) => entry.isSDD && isSupplied(entry))),
+    loyaltyVouchers: virtual.filter(isLoyalty),
+    vouchers:
+      properStatus === ProperStatus.Cancelled
+        ? []
+        : bySupplier(virtual.filter((entry) => isSupplied(entry) && !isLoyalty(entry))),
+    donated: entries.filter(({ donationQuantity = 0 }) => donationQuantity > 0),
+  };
+}

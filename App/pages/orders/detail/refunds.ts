@@ -1,0 +1,87 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n, type TextKey } from '@/i18n';
+import type { Order, ReturnEntry, ReturnRequest } from '@/services/orders/records';
+import { deviceTime } from '@/utils/dates/clock';
+import { getRefundStatus, REFUND_TYPE } from '@/utils/orders/OrderStatusModel';
+
+type Kind = (typeof REFUND_TYPE)[keyof typeof REFUND_TYPE];
+const { Return, Refund, Compensation, Replacement } = REFUND_TYPE;
+
+const titles: Readonly<Record<Kind, TextKey>> = {
+  [Return]: 'order.returnRequestType',
+  [Refund]: 'order.refundType',
+  [Compensation]: 'order.compansationType',
+  [Replacement]: 'order.productReplacementType',
+};
+
+const hasAny = (entries?: readonly unknown[]) => Boolean(entries?.length);
+
+/** Requests do not say what they are for: that shows in what they hold. */
+function kindOf(request: ReturnRequest, type?: string): Kind | undefined {
+  const { returnRefund, returnEntries, writeOffRefund, compensationRefund, replacementOrderCode } = request;
+  if (replacementOrderCode) return Replacement;
+  if (compensationRefund?.value) return Compensation;
+  const isReturned = hasAny(returnRefund?.entries) || hasAny(returnEntries);
+  // A request with both has a card for each, once the shop sends it twice.
+  const isRefundCard = !FeatureFlags.enableRevampReturnAndRefund() || type === 'refund' || !isReturned;
+  if (hasAny(writeOffRefund?.entries) && isRefundCard) return Refund;
+  return isReturned ? Return : undefined;
+}
+
+function amountOf({ totalRefund, writeOffRefund, compensationRefund }: ReturnRequest, kind?: Kind) {
+  if (kind === Compensation) return `$${compensationRefund?.value}`;
+  if (kind === Refund && !FeatureFlags.enableRevampReturnAndRefund()) return `$${writeOffRefund?.totalPrice?.value}`;
+  return totalRefund?.formattedValue ?? '0';
+}
+
+/** The goods that a request is about, and how many pieces of each. */
+function goodsOf({ returnRefund, returnEntries, writeOffRefund }: ReturnRequest, kind: Kind) {
+  const counted = (entries: readonly ReturnEntry[] | undefined, count: (entry: ReturnEntry) => number | undefined) =>
+    entries?.map((entry) => ({ ...entry, pieces: count(entry) })) ?? [];
+  if (kind === Refund) return counted(writeOffRefund?.entries, ({ writeOffQuantity }) => writeOffQuantity);
+  if (kind === Replacement) return counted(returnEntries, ({ expectedQuantity }) => expectedQuantity);
+  return kind === Return ? counted(returnRefund?.entries, ({ actualQuantity }) => actualQuantity) : [];
+}
+export type ReturnedGoods = ReturnType<typeof goodsOf>;
+
+/** What is shown of a request; until it has come, that something is being looked at. */
+export function refundView(request: ReturnRequest, type?: string) {
+  const found = kindOf(request, type);
+  const kind = found ?? Return;
+  return {
+    kind,
+    title: found ? titles[found] : ('order.refundType' as const),
+    state: getRefundStatus(kind, request.status),
+    amount: amountOf(request, found),
+    goods: goodsOf(request, kind),
+  };
+}
+
+const METHODS = new Map<string | undefined, (order: Order) => string | undefined>([
+  ['ORIGINAL_PAYMENT', ({ paymentMode }) => paymentMode?.name],
+  ['VOUCHER', () => I18n.t('order.eVouchers')],
+]);
+export const refundMethodOf = ({ refundMethod }: ReturnRequest, order: Order) =>
+  METHODS.has(refundMethod) ? METHODS.get(refundMethod)?.(order) : refundMethod;
+
+/** From the street to the region, in one line. */
+export function getReturnAddress({
+  displayAddress1,
+  displayAddress2,
+  displayAddress3,
+  displayAddress4,
+}: NonNullable<ReturnRequest['returnAddress']>) {
+  return [displayAddress3, displayAddress4, displayAddress2, displayAddress1].filter(Boolean).join(', ') || '—';
+}
+
+export const dayOf = (date?: string) => (date ? deviceTime(date, 'YYYY/MM/DD') : '-');
+
+/** When the goods are collected. */
+export function returnTimeOf({ pickUpTimeSlot }: ReturnRequest) {
+  const { startDate, endDate } = pickUpTimeSlot ?? {};
+  if (!startDate) return '-';
+  const weekday = I18n.locale.includes('en') ? '(ddd)' : '(dddd)';
+  const [day, last] = [startDate, endDate ?? null].map((date) => deviceTime(date, `YYYY/MM/DD ${weekday}`));
+  const hour = deviceTime(startDate, 'H:mm');
+  return day === last ? `${day} ${hour}-${deviceTime(endDate, 'H:mm')}` : `${day} ${hour}`;
+}

@@ -1,0 +1,54 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import type { ApiError } from '@/services/http/options';
+import type { Order } from '@/services/orders/records';
+import AppStore from '@/store/AppStore';
+import OrderActions from '@/store/orders/slice';
+import type { RootState } from '@/store/reducers';
+
+const bare = (code = '') => code.replace('ZUVAR', '');
+
+/** The shop answers so for orders of other members too. */
+const isUnknown = ({ data }: Partial<ApiError>) => data?.errors?.some(({ type }) => type === 'UnknownIdentifierError');
+
+/** The order that a screen shows. Other screens keep theirs in the same place, so it may have to be loaded again. */
+export function useOrder(orderNo: string) {
+  const number = bare(orderNo);
+  const isThis = useCallback(({ displayCode, code }: Order) => (displayCode ?? bare(code)) === number, [number]);
+  const stored = useSelector(({ order }: RootState) => order.orderDetail);
+  const [trouble, setTrouble] = useState<{ number: string; problem: 'failed' | 'unknown' }>();
+  const problem = trouble?.number === number ? trouble.problem : undefined;
+  const isLoading = useRef(false);
+  const isFocused = useIsFocused();
+
+  const load = useCallback(() => {
+    const end = (problem?: 'failed' | 'unknown') => {
+      isLoading.current = false;
+      if (problem) setTrouble({ number, problem });
+    };
+    const take = (order: Order) => end(isThis(order) ? undefined : 'unknown');
+    const fail = (error: unknown) => end(isUnknown(error as ApiError) ? 'unknown' : 'failed');
+    isLoading.current = true;
+    AppStore.dispatch(OrderActions.resetOrderDetail());
+    AppStore.dispatch(OrderActions.getOrderDetail(number, true, 'orderDetail', take, fail));
+  }, [number, isThis]);
+  useEffect(() => {
+    load();
+    return () => {
+      if (isThis(AppStore.getState().order.orderDetail)) AppStore.dispatch(OrderActions.resetOrderDetail());
+    };
+  }, [load, isThis]);
+  // The answer for a screen that has been left can still come after this one's.
+  const keep = useEffectEvent(() => {
+    const isGone = !isLoading.current && !problem && !isThis(stored);
+    if (isFocused && isGone && AppStore.getState().base.isLogin) load();
+  });
+  useEffect(() => keep(), [isFocused, stored]);
+
+  const retry = () => {
+    setTrouble(undefined);
+    load();
+  };
+  return { order: isThis(stored) ? stored : undefined, problem, retry };
+}

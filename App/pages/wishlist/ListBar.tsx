@@ -1,0 +1,69 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, shade, textStyles } from '@/components/theme';
+import { canMakeList } from '@/components/wishlist/askForListName';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { WishlistInfo } from '@/services/wishlist/records';
+import { TestIds, testID } from '@/utils/testIds';
+import { createList } from './changeLists';
+
+export const LIST_BAR_HEIGHT = 48;
+
+interface Props {
+  lists: readonly WishlistInfo[];
+  shown?: string;
+  /** How far products have gone below the bar, from 0 to 1. */
+  depth: number;
+  show: (wishlistCode: string) => void;
+}
+
+/** The member's lists, between which the page is switched. */
+export const ListBar = ({ lists, shown, depth, show }: Props) => (
+  <View style={[styles.bar, { boxShadow: `0 2px 5px ${shade(0.12 * depth)}` }]}>
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      role="radiogroup"
+      accessibilityLabel={I18n.t('wishlist.lists')}
+      contentContainerStyle={styles.lists}
+    >
+      {lists.map(({ code = '', name, isDefault }) => (
+        <Touchable
+          key={code}
+          {...testID(TestIds.btnWishlistDetailList)}
+          role="radio"
+          aria-checked={code === shown}
+          onPress={() => code !== shown && show(code)}
+          style={[styles.list, code === shown && styles.shown]}
+        >
+          <Text numberOfLines={1} style={[styles.name, code === shown && styles.shownName]}>
+            {isDefault ? I18n.t('wishlist.wishList') : name}
+          </Text>
+        </Touchable>
+      ))}
+    </ScrollView>
+    {canMakeList(lists) && (
+      <Touchable
+        {...testID(TestIds.btnNewWishlist)}
+        accessibilityLabel={I18n.t('wishlist.newWishlist')}
+        onPress={createList}
+        style={styles.new}
+      >
+        <Image source={Images.numberPlusShadow} style={styles.plus} />
+      </Touchable>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: { zIndex: 1, height: LIST_BAR_HEIGHT, flexDirection: 'row', backgroundColor: palette.card },
+  lists: { gap: 20, paddingHorizontal: 16 },
+  list: { maxWidth: 180, justifyContent: 'center', borderBottomWidth: 3, borderColor: 'transparent' },
+  shown: { borderColor: palette.brand },
+  name: { ...textStyles.label, color: palette.quietText },
+  shownName: { color: palette.brand },
+  new: { width: 52, alignItems: 'center', justifyContent: 'center' },
+  plus: { width: 40, height: 40 },
+});

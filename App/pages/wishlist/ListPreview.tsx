@@ -1,0 +1,123 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
+import { palette, special, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Product } from '@/services/product/records';
+import { mediaUrl } from '@/utils/cart/products';
+import { testID } from '@/utils/testIds';
+
+const TILES = 4;
+const SIDE = 40;
+
+interface Props {
+  id: string;
+  title: string;
+  /** How many products are on the list, once that is known. */
+  total?: number;
+  /** The first ones of them. */
+  products: readonly (Product | undefined)[];
+  /** A full row needs no empty tile, and three pictures are one. */
+  isSmall?: boolean;
+  onPress: () => void;
+  /** Buttons beside the pictures. */
+  children?: ReactNode;
+}
+
+const Empty1 = () => (
+  <View style={[styles.tile, styles.empty]}>
+    <Image source={Images.myListTabIcon} color={palette.line} style={styles.heart} />
+  </View>
+);
+const Empty2 = () => <View style={[styles.tile, styles.empty]} />;
+
+/** The first products of a list, and how many more there are. Empty tiles fill the row. */
+function Pictures({ total = 0, products, isSmall = false }: Pick<Props, 'total' | 'products' | 'isSmall'>) {
+  const missing = useUnavailableProductImage();
+  const shown = products.slice(0, TILES);
+  const hasMore = total > TILES && shown.length === TILES;
+  const free = isSmall && shown.length === TILES - 1 ? 0 : TILES - shown.length;
+  return (
+    <View aria-hidden style={styles.pictures}>
+      {shown.map((product, place) => {
+        const uri = mediaUrl(product?.images?.[0]?.url);
+        const isCounted = hasMore && place === TILES - 1;
+        return (
+          <View key={product?.code ?? place} style={[styles.tile, isCounted && styles.more]}>
+            <Image
+              source={uri ? { uri } : missing}
+              resizeMode="contain"
+              style={[styles.picture, isCounted && styles.pale]}
+            />
+            {isCounted && (
+              <Text maxFontSizeMultiplier={1.2} style={styles.number}>
+                {`+${isSmall ? ' ' : ''}${total - TILES + 1}`}
+              </Text>
+            )}
+          </View>
+        );
+      })}
+      {Array.from({ length: free }, (_, place) =>
+        place + shown.length === 1 && shown.length < 2 ? <Empty1 key={place} /> : <Empty2 key={place} />,
+      )}
+    </View>
+  );
+}
+
+/** A list in short. A tap opens it. */
+export const ListPreview = ({ id, title, total, products, isSmall, onPress, children }: Props) => {
+  const count = total === undefined ? '' : `${total} ${I18n.t('wishlist.wishlistItems')}`;
+  return (
+    <View style={styles.card}>
+      <Pressable
+        {...testID(id)}
+        role="link"
+        accessibilityLabel={[title, count].filter(Boolean).join(', ')}
+        onPress={onPress}
+        style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+      />
+      <View aria-hidden style={styles.texts}>
+        <Text numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <Text style={styles.count}>{count}</Text>
+      </View>
+      <Pictures total={total} products={products} isSmall={isSmall} />
+      {children}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 88,
+    padding: 12,
+    borderRadius: 15,
+    backgroundColor: palette.card,
+  },
+  link: { position: 'absolute', inset: 0, borderRadius: 15 },
+  pressed: { backgroundColor: palette.brandTint },
+  texts: { flex: 1, gap: 4, pointerEvents: 'none' },
+  title: { ...textStyles.subheading, color: palette.brand },
+  count: { ...textStyles.caption, minHeight: 16 },
+  pictures: { width: TILES * (SIDE + 2) - 2, flexDirection: 'row', gap: 2, pointerEvents: 'none' },
+  tile: {
+    width: SIDE,
+    height: SIDE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+    overflow: 'hidden',
+  },
+  empty: { backgroundColor: palette.fill },
+  heart: { width: 20, height: 20 },
+  picture: { width: SIDE, height: SIDE },
+  more: { backgroundColor: special.wishlist.more },
+  pale: { position: 'absolute', opacity: 0.2 },
+  number: { ...textStyles.label, color: palette.onDark },
+});

@@ -1,0 +1,145 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import EmptyList from '@/components/kit/EmptyList';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { ListedProduct } from '@/components/product/ListedProduct';
+import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { canMakeList } from '@/components/wishlist/askForListName';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import WishListActions from '@/store/wishlist/slice';
+import { TestIds } from '@/utils/testIds';
+import { createList } from './changeLists';
+import { ListPreview } from './ListPreview';
+import { useLists } from './useLists';
+import { useSuggestions } from './useSuggestions';
+import { WishlistPreview } from './WishlistPreview';
+
+const { dispatch } = AppStore;
+const SCREEN = { screen_class: 'my list', screen_name: 'my list', content_group: 'my list' };
+
+/** Loads all lists whenever the screen comes to the front, and says when that was last. */
+function useVisits(load: () => void) {
+  const [shouldUpdate, setShouldUpdate] = useState(0);
+  const update = useCallback(() => setShouldUpdate(Date.now()), []);
+  useFocusEffect(
+    useCallback(() => {
+      const { pageInfo, notifyMePageInfo } = AppStore.getState().wishList;
+      load();
+      dispatch(WishListActions.getBuyItAgainList({ ...pageInfo }, true));
+      dispatch(WishListActions.getNotifyMe({ ...notifyMePageInfo }, true));
+      update();
+      const timer = setTimeout(() => FAEventLogger.sendScreenViewEvent(SCREEN, false));
+      return () => clearTimeout(timer);
+    }, [load, update]),
+  );
+  return { shouldUpdate, update };
+}
+
+/** Products that the member may like. */
+function Suggestions({ onAdded }: { onAdded: () => void }) {
+  const [list] = useState(() => FAEventLogger.getGeneralItemListData('myList'));
+  const products = useSuggestions();
+  const { hearts, sheet } = useWishSheet(true, { itemListData: list, onOk: onAdded });
+  useEffect(() => {
+    if (!products.length) return;
+    FAEventLogger.sendViewItemListEventLog(products, list.item_list_id);
+    FAEventLogger.sendGeneralViewItemListEventLog({ ...list, products });
+  }, [products, list]);
+  return (
+    <>
+      {products.map((product, index) => (
+        <ListedProduct
+          key={product.code}
+          product={product}
+          place={index + 1}
+          itemListData={list}
+          comeFrom="mylist"
+          logFrom="mylist"
+          hearts={hearts}
+          reason={I18n.t('goodsCard.suggested')}
+        />
+      ))}
+      {sheet}
+    </>
+  );
+}
+
+/** All lists of a member: what they have bought, what they wait for, and what they have put aside. */
+export default function Wishlist() {
+  const { lists, load, hasFailed } = useLists();
+  const bought = useSelector(({ wishList }: RootState) => wishList.buyItAgainList);
+  const boughtCount = useSelector(({ wishList }: RootState) => wishList.pageInfo.totalCount);
+  const awaited = useSelector(({ wishList }: RootState) => wishList.notifyMeList);
+  const awaitedCount = useSelector(({ wishList }: RootState) => wishList.notifyMePageInfo.totalCount);
+  const navigation = useAppNavigation();
+  const { bottom } = useSafeAreaInsets();
+  const { shouldUpdate, update } = useVisits(load);
+  const main = lists.find(({ isDefault }) => isDefault);
+  const own = lists.filter(({ isDefault }) => !isDefault);
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('myAccount.myList')}
+        extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />}
+      />
+      <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 90 }]}>
+        <Text role="heading" style={styles.heading}>
+          {I18n.t('wishlist.default')}
+        </Text>
+        <ListPreview
+          isSmall
+          id={TestIds.viewWishlistPreviewSmall}
+          title={I18n.t('wishlist.buyItAgain')}
+          total={boughtCount ?? 0}
+          products={bought}
+          onPress={() => navigation.singlePush('BuyItAgain', { comeFrom: 'wishList' })}
+        />
+        <ListPreview
+          isSmall
+          id={TestIds.viewWishlistPreviewSmall}
+          title={I18n.t('wishlist.notifyMeListName')}
+          total={awaitedCount ?? 0}
+          products={awaited.map(({ product }) => product)}
+          onPress={() => navigation.singlePush('NotifyMe')}
+        />
+        {main && <WishlistPreview entry={main} allWishList={lists} shouldUpdate={shouldUpdate} />}
+        <Suggestions onAdded={update} />
+        <Text role="heading" style={styles.heading}>
+          {I18n.t('wishlist.custom')}
+        </Text>
+        <Text style={styles.note}>{I18n.t('wishlist.saveLimitation')}</Text>
+        {own.map((list) => (
+          <WishlistPreview key={list.code} entry={list} allWishList={own} shouldUpdate={shouldUpdate} />
+        ))}
+        {hasFailed && <NetErrorButton onPress={load} style={styles.retry} />}
+        {lists.length > 0 && !own.length && (
+          <EmptyList showImage emptyWord={I18n.t('wishlist.emptyMsg')} emptyStyle={styles.none} />
+        )}
+      </ScrollView>
+      {canMakeList(lists) && (
+        <HalfRoundButton testID={TestIds.btnNewWishlist} title={I18n.t('wishlist.newWishlist')} onPress={createList} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  content: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
+  heading: { ...textStyles.heading, marginTop: 8 },
+  note: { ...textStyles.caption, marginTop: -6 },
+  retry: { flex: 0, paddingTop: 60 },
+  none: { marginBottom: 0, paddingTop: 16 },
+});

@@ -1,0 +1,211 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { BuyItAgainCategoryTagBar } from '@/components/buy-it-again/CategoryTags';
+import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import EmptyList from '@/components/kit/EmptyList';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import HomeLoading from '@/components/kit/HomeLoading';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { CategoryModal } from '@/components/listing/sorting/CategoryModal';
+import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import { TestIds, testID } from '@/utils/testIds';
+import { LIST_BAR_HEIGHT, ListBar } from './ListBar';
+import { ListButtons } from './ListButtons';
+import { takeOff } from './takeOff';
+import { useLists } from './useLists';
+import { useListProducts } from './useListProducts';
+import { useSelection } from './useSelection';
+import { WishlistCheckbox } from './WishlistCheckbox';
+import { WishlistRow } from './WishlistRow';
+
+/** The member's lists, with the one that everybody has first, and that which the page is about. */
+function useShownList() {
+  const { params = {} } = useRoute<RouteProp<RouteParams, 'WishlistDetail'>>();
+  const { lists: all, load, hasFailed } = useLists();
+  useEffect(() => {
+    if (!AppStore.getState().wishList.wishList.length) load();
+  }, [load]);
+  const lists = [...all.filter(({ isDefault }) => isDefault), ...all.filter(({ isDefault }) => !isDefault)];
+  const list = lists.find(({ code }) => code === (params.listCode ?? params.wishlist?.code)) ?? lists[0];
+  const known =
+    params.wishlist?.code === list?.code ? params.entry?.flatMap(({ product }) => product ?? []) : undefined;
+  return { lists, list, known, load, hasFailed };
+}
+
+const DOUBLE_TAP = 300;
+const SORTS = ['bestOffer', 'price-asc', 'price-desc'];
+const idOfCategory = (one: string, all: string) => (code?: string | number) => (code === 'all' ? all : one);
+
+/** What is on one of the member's wishlists. */
+export default function WishlistDetail() {
+  const { lists, list, known, load, hasFailed } = useShownList();
+  const code = list?.code ?? '';
+  const found = useListProducts(code, known);
+  const { items: products, overview, update, state } = found;
+  const { selected, setSelected, isSelected, tick, isAdding, addAll } = useSelection();
+  const [depth, setDepth] = useState(0);
+  const navigation = useAppNavigation();
+  const { bottom } = useSafeAreaInsets();
+  const lastRemoval = useRef(0);
+  const remove = useCallback(
+    (product: Product) => {
+      // The second tap of a double one would meet the product that has moved up.
+      const isSecond = Date.now() - lastRemoval.current < DOUBLE_TAP;
+      lastRemoval.current = Date.now();
+      if (!isSecond) void takeOff(code, product, () => update(code));
+    },
+    [code, update],
+  );
+
+  const isDefault = list?.isDefault === true;
+  const name = isDefault ? I18n.t('wishlist.wishList') : (list?.name ?? '');
+  const itemListData = useMemo(
+    () =>
+      FAEventLogger.getGeneralItemListData(isDefault ? 'myListDefaultWishlist' : 'myListCustomWishlist', {
+        wishlistName: name,
+      }),
+    [isDefault, name],
+  );
+
+  const sorts = ['recentAdded', ...SORTS.filter((sort) => overview?.sorts.includes(sort))];
+  const categories = overview?.categories.map((value) => ({ ...value, selected: value.code === found.category })) ?? [];
+  const all = { code: 'all', name: I18n.t('wishlist.All'), count: overview?.total, selected: !found.category };
+
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={name}
+        asideWidth={96}
+        right={list && <ListButtons list={list} lists={lists} />}
+        extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />}
+      />
+      {lists.length > 0 && (
+        <ListBar
+          lists={lists}
+          shown={code}
+          depth={depth}
+          show={(listCode) => {
+            setSelected(undefined);
+            navigation.setParams({ listCode });
+          }}
+        />
+      )}
+      <View style={styles.body}>
+        {categories.length > 0 && (
+          <BuyItAgainCategoryTagBar
+            items={[all, ...categories]}
+            countsAll
+            tagID={idOfCategory(TestIds.btnWishlistDetailPressable2, TestIds.btnWishlistDetailPressable1)}
+            rowID={idOfCategory(TestIds.btnWishlistDetailPressable12, TestIds.btnWishlistDetailPressable11)}
+            itemOnPress={(category) => found.choose(category === 'all' ? undefined : category)}
+          />
+        )}
+        {!!products?.length && (
+          <View style={styles.head}>
+            {selected ? (
+              <WishlistCheckbox
+                label={I18n.t('wishlist.selectAll')}
+                checked={products.every(isSelected)}
+                onChange={(isChecked) => setSelected(isChecked ? products : [])}
+              />
+            ) : (
+              <Text style={styles.count}>
+                {`${found.total ?? products.length} ${I18n.t('wishlist.wishlistItems')}`}
+              </Text>
+            )}
+            <View style={styles.tools}>
+              {!selected && (
+                <CategoryModal
+                  data={sorts.map((sort) => I18n.textOf(`sorterFilterBar.${sort}`))}
+                  activityIndex={Math.max(0, sorts.indexOf(found.sort))}
+                  handler={(_, chosen) => found.setSort(sorts[chosen] ?? '')}
+                  bgColor={palette.card}
+                  activityTintColor={palette.text}
+                />
+              )}
+              <Touchable
+                {...testID(TestIds.btnWishlistDetailSelect)}
+                onPress={() => setSelected(selected ? undefined : [])}
+                style={styles.select}
+              >
+                <Text style={styles.link}>{I18n.t(selected ? 'wishlist.cancel' : 'wishlist.select')}</Text>
+              </Touchable>
+            </View>
+          </View>
+        )}
+        {(state === 'failed' || hasFailed) && (
+          <NetErrorButton onPress={hasFailed ? load : found.refresh} style={products && styles.retry} />
+        )}
+        {!products && state === 'loading' && !hasFailed && <HomeLoading />}
+        {products && (
+          <FlatList
+            data={products}
+            keyExtractor={(product) => product.code ?? ''}
+            renderItem={({ item, index }) => (
+              <WishlistRow
+                product={item}
+                place={index + 1}
+                itemListData={itemListData}
+                remove={remove}
+                isTicked={selected && isSelected(item)}
+                tick={tick}
+              />
+            )}
+            initialNumToRender={6}
+            onEndReached={found.loadMore}
+            onScroll={({ nativeEvent: { contentOffset } }) =>
+              setDepth(Math.min(1, Math.max(0, (contentOffset.y - LIST_BAR_HEIGHT) / 8)))
+            }
+            scrollEventThrottle={16}
+            contentContainerStyle={[styles.rows, { paddingBottom: bottom + (selected ? 90 : 16) }]}
+            ListEmptyComponent={
+              state === 'loaded' ? <EmptyList showImage emptyWord={I18n.t('wishlist.nothingHere')} /> : null
+            }
+            ListFooterComponent={
+              products.length ? <Text style={styles.note}>{I18n.t('wishlist.theRestNotSale')}</Text> : null
+            }
+          />
+        )}
+      </View>
+      {selected && (
+        <HalfRoundButton
+          title={`${I18n.t('accessibility_add_to_cart')} (${selected.length})`}
+          disabled={isAdding || !selected.length}
+          onPress={addAll}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, overflow: 'hidden' },
+  head: {
+    width: '100%',
+    maxWidth: COLUMN_WIDTH,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+  },
+  count: textStyles.caption,
+  tools: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  select: { minHeight: 44, justifyContent: 'center' },
+  link: textStyles.link,
+  retry: { flex: 0, paddingTop: 50 },
+  rows: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, paddingHorizontal: 10 },
+  note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
+});

@@ -1,0 +1,104 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Shimmer } from '@/components/loading/Shimmer';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { WishlistEntry, WishlistInfo } from '@/services/wishlist/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { deleteList, renameList } from './changeLists';
+import { ListPreview } from './ListPreview';
+
+const ALL = { page: 0, pageSize: 999 };
+
+const newestFirst = (entries: readonly WishlistEntry[] = []) =>
+  entries.toSorted((a, b) => (b.addedDate ?? '').localeCompare(a.addedDate ?? ''));
+
+interface Content {
+  entries: readonly WishlistEntry[];
+  total: number;
+}
+
+/** What is on the list, asked for anew with each `shouldUpdate`. Until the next answer the last one holds. */
+function useContent(wishlistCode: string, shouldUpdate: number) {
+  const [content, setContent] = useState<Content>();
+  useEffect(() => {
+    if (!shouldUpdate) return undefined;
+    let isNewest = true;
+    WishlistApi.getSelectedWishListItems({ wishlistCode, ...ALL }).then(
+      ({ data, success }) => {
+        if (!isNewest || !success) return;
+        const entries = newestFirst(data?.entries);
+        setContent({ entries, total: data?.pagination?.totalCount ?? entries.length });
+      },
+      () => undefined,
+    );
+    return () => void (isNewest = false);
+  }, [wishlistCode, shouldUpdate]);
+  return content;
+}
+
+interface Props {
+  entry: WishlistInfo;
+  /** The lists whose names are taken. */
+  allWishList: readonly WishlistInfo[];
+  /** When the lists were looked at or changed last; 0 before that. */
+  shouldUpdate: number;
+}
+
+/** One of the member's wishlists. Those that they have made themselves can be renamed and deleted. */
+export function WishlistPreview({ entry: wishlist, allWishList, shouldUpdate }: Props) {
+  const { code = '', isDefault } = wishlist;
+  const name = isDefault ? I18n.t('wishlist.wishList') : (wishlist.name ?? '');
+  const navigation = useAppNavigation();
+  const isFetching = useSelector(({ wishList }: RootState) => wishList.fetching);
+  const { entries = [], total } = useContent(code, shouldUpdate) ?? {};
+  if (isFetching)
+    return (
+      <View style={styles.loading}>
+        <Shimmer width="100%" height="100%" />
+      </View>
+    );
+  return (
+    <ListPreview
+      id={TestIds.viewWishlistPreviewBig}
+      title={name}
+      total={total}
+      products={entries.map(({ product }) => product)}
+      onPress={() => navigation.singlePush('WishlistDetail', { listCode: code, wishlist, entry: entries })}
+    >
+      {!isDefault && (
+        <View>
+          <Touchable
+            {...testID(TestIds.btnEditWishlistName)}
+            accessibilityLabel={`${I18n.t('wishlist.editWishlist')}, ${name}`}
+            onPress={() => renameList(wishlist, allWishList, true)}
+            style={styles.button}
+          >
+            <Image source={Images.editIconGray} style={styles.icon} />
+          </Touchable>
+          <Touchable
+            {...testID(TestIds.btnRemoveWishlist)}
+            accessibilityLabel={`${I18n.t('remove')}, ${name}`}
+            onPress={() => deleteList(code)}
+            style={styles.button}
+          >
+            <Image source={Images.addressDelete} style={styles.icon} />
+          </Touchable>
+        </View>
+      )}
+    </ListPreview>
+  );
+}
+
+const styles = StyleSheet.create({
+  loading: { height: 88, padding: 12, borderRadius: 15, backgroundColor: palette.card },
+  button: { width: 36, height: 44, marginRight: -8, alignItems: 'center', justifyContent: 'center' },
+  icon: { width: 22, height: 22 },
+});

@@ -1,0 +1,45 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ListPair } from '@/analytics/events/records';
+import { ListedProduct } from '@/components/product/ListedProduct';
+import type { Product } from '@/services/product/records';
+import { getFullProductName } from '@/utils/product/names';
+import { WishlistCheckbox } from './WishlistCheckbox';
+
+interface Props {
+  product: Product;
+  /** Counted from 1. */
+  place: number;
+  itemListData: ListPair;
+  remove: (product: Product) => void;
+  /** Left out while nothing is being selected. */
+  isTicked?: boolean;
+  tick: (product: Product, isTicked: boolean) => void;
+}
+
+/** A product of the list. While several are selected, a tap anywhere on it ticks it. */
+export const WishlistRow = memo(({ product, place, itemListData, remove, isTicked, tick }: Props) => {
+  const isSelecting = isTicked !== undefined;
+  return (
+    <View style={isSelecting && styles.beside}>
+      <ListedProduct
+        product={product}
+        place={place}
+        itemListData={itemListData}
+        comeFrom="wishList"
+        remove={remove}
+        isPassive={isSelecting}
+      />
+      {isSelecting && (
+        <WishlistCheckbox
+          checked={isTicked}
+          accessibilityLabel={getFullProductName(product)}
+          onChange={(isChecked) => tick(product, isChecked)}
+          style={styles.tick}
+        />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ beside: { paddingLeft: 34 }, tick: { position: 'absolute', inset: 0 } });

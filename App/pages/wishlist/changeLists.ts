@@ -1,0 +1,74 @@
+import { explain, makeList } from '@/components/wishlist/addToWishlist';
+import { Loading } from '@/components/loading/Loading';
+import { Popup } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
+import { mapHybrisErrorCodeToHeading } from '@/services/http/errorMessages';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import type { WishlistInfo } from '@/services/wishlist/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import WishListActions from '@/store/wishlist/slice';
+
+const { dispatch } = AppStore;
+
+export const createList = () =>
+  makeList(
+    () => undefined,
+    () => undefined,
+    'confirm',
+  );
+
+/** Gives a list another name, which none of `others` has. A refused one can be typed anew where the question `staysOpen`. */
+export function renameList(wishlist: WishlistInfo, others: readonly WishlistInfo[], staysOpen = false) {
+  const { code = '' } = wishlist;
+  Popup.WishlistConfirm({
+    animationType: 'slide',
+    title: I18n.t('wishlist.editWishlist'),
+    okText: I18n.t('confirm'),
+    cancelText: I18n.t('wishlist.cancel'),
+    wishList: others,
+    currentWishlistName: wishlist,
+    onCancel: (hidden) => hidden(),
+    async onOk(hidden, { name }) {
+      Loading.show(true, true);
+      try {
+        await WishlistApi.renameWishlist(name, code);
+        hidden();
+        dispatch(WishListActions.changeWishlistNameSuccess({ ...wishlist, name }));
+      } catch (error) {
+        if (!staysOpen) hidden();
+        explain(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
+      }
+      // It may have its new name although the answer was lost.
+      dispatch(WishListActions.getWishList());
+      Loading.hidden();
+    },
+  });
+}
+
+export function deleteList(wishlistCode: string) {
+  Popup.Confirm({
+    animationType: 'slide',
+    title: I18n.t('wishlist.deleteWishlist'),
+    okText: I18n.t('btnOk'),
+    cancelText: I18n.t('wishlist.cancel'),
+    onCancel: (hidden) => hidden(),
+    async onOk(hidden) {
+      Loading.show(true, true);
+      const isDeleted = await WishlistApi.deleteWishlist(wishlistCode).then(
+        ({ success }) => success,
+        () => false,
+      );
+      if (isDeleted) hidden();
+      // When the answer was lost, the lists say whether it is gone.
+      const isThere = () => AppStore.getState().wishList.wishList.some(({ code }) => code === wishlistCode);
+      const settle = () => {
+        if (!isDeleted && !isThere()) hidden();
+      };
+      dispatch(WishListActions.getWishList(undefined, undefined, undefined, settle));
+      dispatch(AccountActions.getPersonalizedData());
+    },
+  });
+}

@@ -1,0 +1,55 @@
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { Loading } from '@/components/loading/Loading';
+import { Toast } from '@/components/toast/Toast';
+import { explain } from '@/components/wishlist/addToWishlist';
+import { alertFullList, isListFull } from '@/components/wishlist/alertFullList';
+import { I18n } from '@/i18n';
+import type { ApiError } from '@/services/http/options';
+import type { Product } from '@/services/product/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import WishListActions from '@/store/wishlist/slice';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { getProductName } from '@/utils/cart/products';
+
+type Entry = Parameters<typeof WishlistApi.removeItemFromWishlist>[0];
+
+async function change(entry: Entry, how: (entry: Entry) => Promise<{ success: boolean }>, update: () => void) {
+  Loading.show(true, true);
+  try {
+    const { success } = await how(entry);
+    if (!success) throw { message: '' } satisfies ApiError;
+    AppStore.dispatch(WishListActions.getWishList());
+    AppStore.dispatch(AccountActions.getPersonalizedData());
+    return true;
+  } catch (error) {
+    if (isListFull(error as ApiError)) alertFullList();
+    else explain(error as ApiError);
+    return false;
+  } finally {
+    Loading.hidden();
+    // Also after a failure: the answer alone may have been lost.
+    update();
+  }
+}
+
+const UNDO_TIME = 5000;
+
+/** Takes a product off a list. For a moment it can be put back. */
+export async function takeOff(wishlistCode: string, product: Product, update: () => void) {
+  const entry = { wishlistCode, productCode: withoutPrefix(product.code ?? '') };
+  if (!(await change(entry, WishlistApi.removeItemFromWishlist, update))) return;
+  NexoClient.postNexoRemoveFromWishlistEvent(product);
+  UxcamEvents.removeFromWishlistEvent({ productName: getProductName(product), price: product.price?.value });
+  const customAction = () => void change(entry, WishlistApi.addItemToWishlist, update);
+  Toast.show(
+    I18n.t('wishlist.removed'),
+    { duration: UNDO_TIME, customAction },
+    undefined,
+    undefined,
+    undefined,
+    I18n.t('cart$.itemsChangeUndo'),
+  );
+}

@@ -1,0 +1,100 @@
+import { useCallback, useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { usePagedList } from '@/components/kit/usePagedList';
+import type { FacetValue, Product } from '@/services/product/records';
+import type { WishlistFound } from '@/services/wishlist/records';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import WishListActions from '@/store/wishlist/slice';
+
+const PAGE_SIZE = 100;
+const ALL = { page: 0, fields: 'FULL' };
+
+/** What a list as a whole has to choose from. */
+interface Overview {
+  total: number;
+  categories: readonly FacetValue[];
+  sorts: readonly string[];
+}
+
+function overviewOf({ result = {} }: WishlistFound): Overview {
+  const { products = [], pagination, facets = [], sorts = [] } = result;
+  return {
+    total: pagination?.totalResults ?? products.length,
+    categories: facets.find(({ code }) => code === 'category')?.values ?? [],
+    sorts: sorts.flatMap(({ code }) => code ?? []),
+  };
+}
+
+/** The products of a list, of all its categories or of one. `known` is shown until they have come. */
+export function useListProducts(wishlistId: string, known?: readonly Product[]) {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const [overviews, setOverviews] = useState<Readonly<Record<string, Overview | undefined>>>({});
+  const [chosen, setChosen] = useState<{ wishlistId: string; category?: string }>();
+  const [sort, setSort] = useState('');
+  const [seen, setSeen] = useState({ wishlistId, products: known });
+  const [changes, setChanges] = useState(0);
+
+  const overview = overviews[wishlistId];
+  // A category that has lost its last product is gone from the overview, and with it the choice.
+  const category =
+    chosen?.wishlistId === wishlistId ? overview?.categories.find(({ code }) => code === chosen.category) : undefined;
+  const query = category?.query?.query?.value ?? '';
+  const survey = useCallback(
+    (of: string, found: WishlistFound = {}) => setOverviews((all) => ({ ...all, [of]: overviewOf(found) })),
+    [],
+  );
+
+  const { refresh, ...list } = usePagedList<Product, number>({
+    key: [wishlistId, query, sort, lang].join(' '),
+    known: seen.wishlistId === wishlistId ? seen.products : undefined,
+    idOf: ({ code }) => code,
+    load(page = 0, end) {
+      const show = (found: WishlistFound = {}) => {
+        const { products = [], pagination } = found.result ?? {};
+        if (page === 0) setSeen({ wishlistId, products });
+        if (page === 0 && !query) survey(wishlistId, found);
+        const isLast = page + 1 >= (pagination?.totalPages ?? 0);
+        end({ items: products, next: isLast ? undefined : page + 1, total: pagination?.totalResults });
+      };
+      AppStore.dispatch(
+        WishListActions.getWishlistDetailsWithQuery({
+          wishlistId,
+          ...ALL,
+          page,
+          pageSize: PAGE_SIZE,
+          query,
+          sort,
+          onSuccess: ({ success, data }) => (success ? show(data) : end()),
+          onFailure: () => end(),
+        }),
+      );
+    },
+  });
+  useEffect(() => {
+    if (wishlistId) refresh();
+  }, [wishlistId, refresh, changes]);
+
+  /** Something has come onto a list or has left it, so its categories are counted again too. */
+  const update = useCallback(
+    (of: string) => {
+      setChanges((count) => count + 1);
+      WishlistApi.getWishlistDetailsWithQuery({ wishlistId: of, ...ALL, pageSize: 1 }).then(
+        ({ success, data }) => success && survey(of, data),
+        () => undefined,
+      );
+    },
+    [survey],
+  );
+  return {
+    ...list,
+    refresh,
+    update,
+    overview,
+    category: category?.code,
+    choose: (code?: string) => setChosen({ wishlistId, category: code }),
+    sort,
+    setSort,
+  };
+}

@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import { bankPage, expect, test } from './test';
+
+const follow = (page: Page, link: string) => page.evaluate((url) => Object(globalThis).openLink(url), link);
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+
+async function logIn(page: Page, member: string) {
+  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await button(page, 'Log in').click();
+}
+
+test('the thanks lead to the order, which has cost as much to the cent, and back', async ({ page }) => {
+  await page.goto('/cart');
+  await logIn(page, 'chan.siu.man');
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+  await page.goto('/product/201800');
+  await button(page, 'Add to cart').last().click();
+  await button(page, /^Your cart, /).click();
+  await button(page, 'Checkout').click();
+  await page.getByTestId('btnPlaceOrder').click();
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await button(page, 'Place order').last().click();
+  await (await bankPage(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+
+  const thanks = page.getByText('Thank you for your order');
+  await expect(thanks).toBeVisible();
+  const [paid = ''] = (await page.getByText(/^HK\$.* · /).textContent())?.split(' · ') ?? [];
+  const number = (await page.getByText(/^Order number /).textContent())?.replace(/\D/g, '');
+  const title = heading(page, `Order ${number}`);
+  await button(page, 'See my order').click();
+  await expect(title).toBeVisible();
+  await expect(page.getByText(paid, { exact: true })).toBeVisible();
+  await expect(page.getByText(paid.replace('HK', ''), { exact: true })).toBeVisible();
+  await button(page, 'See all (1)').click();
+  await expect(page.getByRole('link', { name: /× 1$/ })).toBeVisible();
+  await page.goBack();
+  await expect(thanks).toBeVisible();
+
+  await button(page, 'See my order').click();
+  await expect(title).toBeVisible();
+  await page.reload();
+  await expect(title).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
+
+test('a link leads to an order past the login, also in a shop that fails at first, and to nobody else’s', async ({
+  page,
+  baseURL,
+}) => {
+  const fail = (value: string) => page.context().addCookies([{ name: 'sandbox-failure', value, url: baseURL }]);
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await fail('status=500&path=/orders/');
+  await follow(page, 'lmtuat://zuvar/ORDERDTL/91000012');
+  await logIn(page, 'tse.mei.ling');
+  await expect(heading(page, 'We could not load your order')).toBeVisible();
+  await fail('delay=1500&path=/orders/');
+  await button(page, 'Try again').click();
+  await expect(heading(page, 'Order 91000012')).toBeVisible();
+  await fail('');
+  await button(page, 'Replacement 70010004').click();
+  await expect(page.getByText('We collect it')).toBeVisible();
+
+  // Another order above it, and the way back to this one.
+  await page.getByRole('button', { name: 'Fresh Milk' }).first().click();
+  await expect(button(page, 'Add to cart').last()).toBeVisible();
+  await page.goBack();
+  await expect(heading(page, 'Order 91000012')).toBeVisible();
+
+  await follow(page, 'lmtuat://zuvar/ORDERDTL/90012345');
+  await expect(heading(page, "We can't find this order")).toBeVisible();
+  await button(page, 'Continue shopping').click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});

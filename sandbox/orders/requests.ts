@@ -1,0 +1,47 @@
+import type { Language } from '../language';
+import { DAY, localTime } from '../product/clock';
+import { money } from '../product/record';
+import { orderRecord, type Order } from './book';
+import data from './data.json';
+
+const STATES = ['RECEIVED', 'REVIEWING', 'REVIEWED', 'APPROVAL_PENDING', 'APPROVED'];
+
+/** What a member has asked of the shop after an order: to take goods back, to refund or replace them, or to make up for something. */
+export function requestRecord(order: Order, wanted: string, language: Language) {
+  const request = data.requests.find(({ code }) => code === wanted && order.requests?.includes(code));
+  if (!request) return undefined;
+  const { code, type, status, amount = 0 } = request;
+  const lines: Readonly<Record<string, number | undefined>> = request.lines;
+  const { entries, deliveryAddress } = orderRecord(order, language);
+  const goods = entries.flatMap(({ entryNumber, product, quantity, purchasedTotalPrice, purchasedQuantity }) => {
+    const pieces = lines[product.code];
+    const refundAmount = money((purchasedTotalPrice.value * (pieces ?? 0)) / purchasedQuantity);
+    return pieces ? [{ orderEntry: { entryNumber, product, quantity }, refundAmount, pieces }] : [];
+  });
+  const total = money(amount + goods.reduce((sum, { refundAmount }) => sum + refundAmount.value, 0));
+  const counted = (field: string) => goods.map(({ pieces, ...line }) => ({ ...line, [field]: pieces }));
+
+  const created = order.placed + 3 * DAY;
+  const isReviewed = status === 'REJECTED' || STATES.indexOf(status) >= STATES.indexOf('REVIEWED');
+  const day = localTime(created + 2 * DAY).slice(0, 10);
+  const collection = {
+    returnAddress: deliveryAddress,
+    pickUpTimeSlot: { startDate: `${day}T14:00:00+08:00`, endDate: `${day}T16:00:00+08:00` },
+  };
+  const kinds: Readonly<Record<string, object>> = {
+    return: { ...collection, returnRefund: { entries: counted('actualQuantity'), totalPrice: total } },
+    refund: { writeOffRefund: { entries: counted('writeOffQuantity'), totalPrice: total } },
+    compensation: { compensationRefund: total },
+    replacement: { ...collection, returnEntries: counted('expectedQuantity'), replacementOrderCode: `9${code}` },
+  };
+  return {
+    trimmedCode: code,
+    status,
+    creationTime: localTime(created),
+    reviewDate: isReviewed ? localTime(created + DAY) : undefined,
+    approveDate: status === 'APPROVED' ? localTime(created + 2 * DAY) : undefined,
+    refundMethod: type === 'compensation' ? 'VOUCHER' : 'ORIGINAL_PAYMENT',
+    totalRefund: total,
+    ...kinds[type],
+  };
+}

@@ -1,13 +1,6 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, test } from './test';
+import { bankPage, expect, logIn, test } from './test';
 
-async function logIn(page: Page) {
-  await page.goto('/cart');
-  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
-  await expect(page.getByText('Your cart is empty')).toBeVisible();
-}
 async function putInCart(page: Page, product: string) {
   await page.goto(`/product/${product}`);
   await page.getByRole('button', { name: 'Add to cart' }).last().click();

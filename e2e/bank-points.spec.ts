@@ -1,13 +1,9 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, test } from './test';
+import { bankPage, expect, logIn, test } from './test';
 
 /** Buys a steak with a card whose bank takes its points for a part of the order. */
 async function buy(page: Page) {
-  await page.goto('/cart');
-  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
-  await expect(page.getByText('Your cart is empty')).toBeVisible();
+  await logIn(page);
   await page.goto('/product/201800');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await page.getByRole('button', { name: /^Your cart, / }).click();

@@ -1,16 +1,9 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, test } from './test';
+import { bankPage, expect, logIn, test } from './test';
 
 /** Costs more than banks ask for. */
 const STEAK = '/product/201800';
 
-async function logIn(page: Page) {
-  await page.goto('/cart');
-  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
-  await expect(page.getByText('Your cart is empty')).toBeVisible();
-}
 async function checkOut(page: Page) {
   await page.goto(STEAK);
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
@@ -67,6 +60,23 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
   await expect(page.getByText(`HK$${(price - 38).toFixed(2)} · PayMe`)).toBeVisible();
   await page.getByRole('button', { name: 'Continue shopping' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+});
+
+test('coupons that could not be loaded at first lower the price', async ({ page, baseURL }) => {
+  const set = (name: string, value: string) => page.context().addCookies([{ name, value, url: baseURL }]);
+  await set('sandbox-config', 'ENABLE_ECOUPON_IN_PROMOTION=false');
+  await set('sandbox-failure', 'status=500&path=/couponsVouchers');
+  await logIn(page);
+  await checkOut(page);
+  const price = await amount(page);
+  await page.getByRole('button', { name: 'Coupons and vouchers' }).click();
+  const again = page.getByRole('button', { name: 'Could not load. Try again' });
+  await expect(again).toBeVisible();
+  await set('sandbox-failure', '');
+  await again.click();
+  await page.getByRole('checkbox', { name: /HK\$25\.00/ }).click();
+  await page.getByRole('button', { name: 'Use', exact: true }).click();
+  await costs(page, price - 25);
 });
 
 test('an offer of a bank is paid with a new card, which is there the next time', async ({ page }) => {

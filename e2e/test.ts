@@ -34,6 +34,15 @@ export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>
   ],
 });
 
+/** Logs in the member whose cart is empty. */
+export async function logIn(page: Page) {
+  await page.goto('/cart');
+  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+}
+
 /** The page of the bank or wallet, once nothing lies over it that would take the taps. `frame` tells it from others. */
 export async function bankPage(page: Page, frame = 'iframe') {
   await expect(page.locator(frame)).toBeVisible();

@@ -6,6 +6,7 @@ const PARAMETERS = {
   categoryCode: '04010000',
   brandCode: 'newmoor',
   keyword: 'milk',
+  orderNo: '91000012',
   listCode: 'WL3001',
 };
 

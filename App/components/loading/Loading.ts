@@ -9,6 +9,12 @@ export interface LoadingView {
 let view: LoadingView | undefined;
 export const setLoadingView = (placed: LoadingView | undefined) => void (view = placed);
 
+let isPinned = false;
+function pin(always: boolean) {
+  isPinned = always;
+  view?.pin(always);
+}
+
 type Show = (block?: boolean) => void;
 interface Facade {
   show: (isWaterDrop?: boolean, block?: boolean) => void;
@@ -18,6 +24,8 @@ interface Facade {
   showAlways: () => void;
   hidden: () => void;
   hideAlways: () => void;
+  /** Whether something is on its way that must not be disturbed. */
+  isPinned: () => boolean;
 }
 
 /**
@@ -31,12 +39,13 @@ export const Loading: Facade = {
   showGrey: () => view?.show(false),
   showWater: () => view?.show(true),
   showAlways() {
-    view?.pin(true);
+    pin(true);
     view?.show(true);
   },
   hidden: () => view?.hidden(),
   hideAlways() {
-    view?.pin(false);
+    pin(false);
     view?.hidden();
   },
+  isPinned: () => isPinned,
 };

@@ -1,13 +1,24 @@
 import { ScrollView, StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { useStaticContent } from '@/components/home/useStaticContent';
 import { HtmlText } from '@/components/kit/HtmlText';
-import { textStyles } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 
 const TERMS = 'ADDITIONAL_TNC';
 const MARGIN = 20;
+
+/** Names the terms, which a press opens. */
+export const AdditionalTermsNote = ({ open }: { open: () => void }) => (
+  <Text style={textStyles.caption}>
+    {I18n.t('additionalOrder.tnc')}
+    <Text role="link" onPress={open} style={styles.link}>
+      {I18n.t('additionalOrder.tncClickable')}
+    </Text>
+    {I18n.t('additionalOrder.tnc2')}
+  </Text>
+);
 
 /** What holds for products that are added to a placed order. */
 export function AdditionalTerms() {
@@ -28,4 +39,5 @@ export function AdditionalTerms() {
 const styles = StyleSheet.create({
   terms: { gap: 12, paddingHorizontal: MARGIN, paddingBottom: 20 },
   heading: { ...textStyles.heading, textAlign: 'center' },
+  link: { color: palette.brand, textDecorationLine: 'underline' },
 });

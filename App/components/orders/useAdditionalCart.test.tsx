@@ -58,6 +58,17 @@ it('leaves nobody with its cart who has left before it came, or while the shop i
   await waitFor(() => expect(usage()).toBe('STANDARD'), { timeout: 5000 });
 });
 
+it('asks for the order again on the next screen when it could not be had before', async () => {
+  const { store, open } = await start();
+  store.dispatch(AccountActions.setAccountInitFinished());
+  shop.failure = 'status=500&path=/orders/';
+  const list = open();
+  await waitFor(() => expect(list.result.current).toMatchObject({ isReady: true, order: undefined }));
+  shop.failure = '';
+  const checkout = open();
+  await waitFor(() => expect(checkout.result.current.order).toMatchObject({ code: ORDER }));
+});
+
 it('wins over the usual cart that a login loads at the same time', async () => {
   const { dispatch, usage, open } = await start();
   dispatch(AccountActions.setAccountInitFinished());

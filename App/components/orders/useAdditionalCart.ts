@@ -81,12 +81,15 @@ export function useAdditionalCart(orderCode?: string) {
     if (isStarted) open();
   }, [isStarted]);
 
-  // A link may have shown another order above this screen.
-  const comeBack = useEffectEvent(() => {
+  // It could not be had on the screen below, or a link has shown another order above this one.
+  const findOrder = useEffectEvent(() => {
     if (isOpen && orderCode && !order) loadOrder(orderCode);
   });
   const navigation = useContext(NavigationContext);
-  useEffect(() => navigation?.addListener('focus', () => comeBack()), [navigation]);
+  useEffect(() => {
+    findOrder();
+    return navigation?.addListener('focus', () => findOrder());
+  }, [navigation]);
 
   return { order, isReady: isOpen && isCurrent };
 }

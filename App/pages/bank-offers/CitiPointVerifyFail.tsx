@@ -15,7 +15,7 @@ import { flowStyles, supplement } from './flowStyles';
 export default function CitiPointVerifyFail() {
   const goOn = () => {
     AppStore.dispatch(CartActions.payDoneAndLeave('Explore'));
-    NavigationService.jump({ name: 'Tab', params: { screen: 'Explore' } });
+    NavigationService.popToHomeTab();
   };
   return (
     <View style={flowStyles.page}>

@@ -1,6 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { Popup } from '@/components/popup/Popup';
 import { CitiPointApi } from '@/services/bank-offers/CitiPointApi';
 import { store } from '@/store';
 import CitiPointActions from '@/store/bank-offers/pointsSlice';
@@ -55,6 +56,19 @@ it('sends no second code to a number while the first one may still come, but one
   await send();
   expect([screen.getByText('XXXX4568'), screen.queryByDisplayValue('12')]).toEqual([expect.anything(), null]);
   expect(request).toHaveBeenLastCalledWith({ orderCode: '7', mobile: '61234568', mobileCountryCode: '852' });
+});
+
+it('says nothing of a late code once the points are open', async () => {
+  const said = vi.spyOn(Popup, 'Alert');
+  let refuse: (failure: object) => void = () => {};
+  verify.mockReturnValueOnce(new Promise((_, reject) => (refuse = reject))).mockResolvedValue({ status: 'VERIFIED' });
+  await typeCode('123457');
+  await typeCode('12345');
+  await typeCode('123456');
+  expect(screen.getByText('points')).toBeVisible();
+  refuse({ message: '', code: 'E115017' });
+  await pass(0);
+  expect(said).not.toHaveBeenCalled();
 });
 
 const listed = (msgCode: string) => ({ message: '', code: 400, data: { errors: [{ msgCode }] } });

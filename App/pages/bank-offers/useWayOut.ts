@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Loading } from '@/components/loading/Loading';
 import { onBackKey } from '@/platform/backKey';
 
 /**
@@ -13,8 +14,8 @@ export function useWayOut(leave: () => void) {
     navigation.setOptions({ gestureEnabled: false });
     return onBackKey(() => {
       if (!navigation.isFocused()) return false;
-      // A browser has to call its own step off first.
-      setTimeout(() => leaveNow());
+      // A browser has to call its own step off first. Nobody leaves while it is open whether something is paid.
+      if (!Loading.isPinned()) setTimeout(() => leaveNow());
       return true;
     });
   }, [navigation]);

@@ -43,7 +43,7 @@ export default function CheckoutPage() {
   // Coming back from a screen of its own, the page is told less.
   const [orderCode] = useState(params?.orderCode);
   const addition = useAdditionalCart(orderCode);
-  const parentOrderDetail = params?.parentOrderDetail ?? addition.order;
+  const parentOrderDetail = addition.order ?? params?.parentOrderDetail;
   // After a reload only the cart tells what is ordered.
   const isExpressDelivery = useSelector(
     ({ cart }: RootState) => params?.isExpressDelivery ?? isExpressMode(cart.currentCart),

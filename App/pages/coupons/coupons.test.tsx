@@ -46,6 +46,23 @@ it('leads from the list to a coupon without choosing it, and names its terms in 
   expect(tag.mock.calls).toEqual([['ECOUPON DETAILS'], ['ECOUPON TNC']]);
 });
 
+it('goes on to the checkout with what is chosen, also when a reload has left the list alone', () => {
+  store.dispatch(VipActions.getCouponListSuccess({ list: { vouchers: [breakfast] } }));
+  render(
+    <App>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="CheckoutEcouponsList" component={CheckoutEcouponsList} />
+          <BareStack.Screen name="Checkout">{() => 'checkout'}</BareStack.Screen>
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+  fireEvent.click(screen.getByRole('checkbox'));
+  fireEvent.click(screen.getByText('Use'));
+  expect(screen.getByText('checkout')).toBeVisible();
+});
+
 it.each<[about: string, voucher: VoucherInfo, shown: readonly string[], missing: readonly string[]]>([
   ['a coupon on its last day', { endDate: '2026-03-05T23:59+0800' }, ['Online only', 'Last day'], []],
   ['one that is over', { endDate: '2026-03-02T23:59+0800' }, ['Until: 02-03-2026'], ['Last day', '2 days left']],

@@ -28,7 +28,7 @@ const load = (setHasFailed: (hasFailed: boolean) => void) =>
 
 /** The member's coupons and e-vouchers, of which any number can be put to the cart at once. */
 export default function CheckoutEcouponsList() {
-  const { goBack } = useAppNavigation();
+  const navigation = useAppNavigation();
   const { applicableList, inapplicableList } = useSelector(({ vip }: RootState) => vip);
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const [page, setPage] = useState(0);
@@ -54,7 +54,8 @@ export default function CheckoutEcouponsList() {
     if (isDone.current) return;
     isDone.current = true;
     dispatch(CartActions.addCouponVoucher(chosen.map((data) => ({ data }))));
-    goBack();
+    // After a reload the checkout does not lie below.
+    navigation.popTo('Checkout', undefined, { merge: true });
   };
   return (
     <View style={styles.page}>
@@ -124,7 +125,7 @@ const styles = StyleSheet.create({
   text: textStyles.body,
   note: textStyles.caption,
   worth: textStyles.total,
-  retry: { flex: 0, padding: 14 },
+  retry: { paddingTop: 60 },
   footer: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -59,7 +59,7 @@ export function useBankCode(params: PointsParams, mobileNow: () => string) {
       setCode('');
       open({ mobile, time: Date.now(), wait: waitNow() });
     } catch (failure) {
-      explainSilence(failure);
+      if (navigation.isFocused()) explainSilence(failure);
     } finally {
       Loading.hidden();
     }
@@ -75,21 +75,22 @@ export function useBankCode(params: PointsParams, mobileNow: () => string) {
   async function check(otpCode: string) {
     try {
       const answer = await CitiPointApi.citiVerifyOTP({ orderCode: orderNow(), otpCode });
+      if (!navigation.isFocused()) return;
       if (isEmpty(answer)) {
         Toast.show(I18n.t('verifyCode.verifyFail'), { duration: 2000, position: Toast.positions.CENTER });
         return;
       }
       close();
-      if (navigation.isFocused()) navigation.replace('PointRedeem', params);
+      navigation.replace('PointRedeem', params);
     } catch (failure) {
-      refuse(failure as ApiError);
+      if (navigation.isFocused()) refuse(failure as ApiError);
     }
   }
   function refuse(failure: ApiError) {
     const codes = [failure.code, getHybrisErrorCode(failure)];
     if (codes.includes(REFUSALS.final)) {
       close();
-      if (navigation.isFocused()) navigation.navigate('CitiPointVerifyFail');
+      navigation.navigate('CitiPointVerifyFail');
     } else if (codes.includes(REFUSALS.unknownCard))
       alertError({ content: I18n.t('citiPoint.verifyFail_title'), error_code: REFUSALS.unknownCard });
     else if (codes.includes(REFUSALS.tryAgain)) setError(I18n.t('citiPoint.verifyIdentity_sendAgain'));

@@ -5,10 +5,10 @@ import { ArrowForWard } from '@/components/icons';
 import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { AdditionalTerms } from '@/components/orders/AdditionalTerms';
+import { AdditionalTerms, AdditionalTermsNote } from '@/components/orders/AdditionalTerms';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
-import { palette, textStyles } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
@@ -56,13 +56,9 @@ export function SelectedItems({ isLoading }: { isLoading: boolean }) {
           </ScrollView>
           <View style={styles.note}>
             <Image source={Images.information} style={styles.icon} />
-            <Text style={styles.text}>
-              {I18n.t('additionalOrder.tnc')}
-              <Text role="link" onPress={() => setIsOpen(true)} style={styles.link}>
-                {I18n.t('additionalOrder.tncClickable')}
-              </Text>
-              {I18n.t('additionalOrder.tnc2')}
-            </Text>
+            <View style={styles.text}>
+              <AdditionalTermsNote open={() => setIsOpen(true)} />
+            </View>
           </View>
         </>
       )}
@@ -82,6 +78,5 @@ const styles = StyleSheet.create({
   picture: { width: 70, height: 70, borderRadius: 8 },
   note: { flexDirection: 'row', gap: 8, paddingBottom: 12 },
   icon: { width: 16, height: 16 },
-  text: { ...textStyles.caption, flex: 1 },
-  link: { color: palette.brand, textDecorationLine: 'underline' },
+  text: { flex: 1 },
 });

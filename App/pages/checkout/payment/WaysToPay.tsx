@@ -34,5 +34,5 @@ export function WaysToPay({ state, retry, parentOrderDetail }: Props) {
 
 const styles = StyleSheet.create({
   failed: { ...textStyles.body, paddingTop: 14, textAlign: 'center' },
-  retry: { flex: 0, padding: 14 },
+  retry: { paddingTop: 50 },
 });

@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
@@ -15,11 +15,12 @@ import HomeLoading from '@/components/kit/HomeLoading';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
+import { AdditionalTermsNote } from '@/components/orders/AdditionalTerms';
 import { CountdownBar } from '@/components/orders/CountdownBar';
 import { DeliveryAddressAdditionalOrder } from '@/components/orders/DeliveryAddressAdditionalOrder';
 import { useAdditionalCart } from '@/components/orders/useAdditionalCart';
 import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
-import { palette, textStyles } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { StockAlarm } from '@/components/wishlist';
 import { I18n } from '@/i18n';
@@ -159,13 +160,7 @@ export default function AdditionalProductList() {
         ListHeaderComponent={
           <View style={styles.order}>
             <DeliveryAddressAdditionalOrder />
-            <Text style={styles.note}>
-              {I18n.t('additionalOrder.tnc')}
-              <Text role="link" onPress={openTerms} style={styles.link}>
-                {I18n.t('additionalOrder.tncClickable')}
-              </Text>
-              {I18n.t('additionalOrder.tnc2')}
-            </Text>
+            <AdditionalTermsNote open={openTerms} />
           </View>
         }
         ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('additionalOrder.noSuggestions')} />}
@@ -182,7 +177,7 @@ export default function AdditionalProductList() {
       />
       {order && <CountdownBar />}
       <View style={styles.page}>{list()}</View>
-      {isReady && <Footer isAdditional parentOrderDetail={order} checkedTotal={lines} />}
+      {isReady && <Footer isAdditional parentOrderDetail={order ?? { code: orderCode }} checkedTotal={lines} />}
       {sheet}
     </View>
   );
@@ -192,6 +187,4 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   rows: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
   order: { padding: 14, borderRadius: 12, backgroundColor: palette.card },
-  note: textStyles.caption,
-  link: { color: palette.brand, textDecorationLine: 'underline' },
 });

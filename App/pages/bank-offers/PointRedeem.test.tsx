@@ -1,0 +1,52 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { LoadingView } from '@/components/loading/LoadingView';
+import { Popup } from '@/components/popup/Popup';
+import { CitiPointApi, type Redemption } from '@/services/bank-offers/CitiPointApi';
+import { store } from '@/store';
+import CitiPointActions from '@/store/bank-offers/pointsSlice';
+import CustomModuleActions from '@/store/home/slice';
+import { BareStack } from '../../../tests/BareStack';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import PointRedeem from './PointRedeem';
+
+const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);
+const turnBack = async () => {
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  await pass(500);
+};
+
+it('lets nobody leave while it is open whether the points are taken', async () => {
+  await import('@/store/bank-offers/pointsSagas');
+  let answer: (redemption: Redemption) => void = () => {};
+  vi.spyOn(CitiPointApi, 'citiRedemptionInfo').mockResolvedValue({
+    minimumMoneyToRedeem: 10,
+    maximumMoneyToRedeem: 90,
+    programConversionRate: 0.01,
+  });
+  vi.spyOn(CitiPointApi, 'citiRedeem').mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  store.dispatch(CustomModuleActions.setStaticContent([{ key: 'CITI_POINT_REDEEM_TNC', value: '' }]));
+  store.dispatch(CitiPointActions.setCitiOrderInfo({ orderNumber: '7' }));
+  renderUnderOverlays(
+    <>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="PointRedeem" component={PointRedeem} initialParams={{}} />
+          <BareStack.Screen name="RedeemSuccess">{() => 'paid'}</BareStack.Screen>
+        </BareStack.Navigator>
+      </NavigationContainer>
+      <LoadingView />
+    </>,
+  );
+  await pass(500);
+  await turnBack();
+  expect(question).toHaveBeenCalledTimes(1);
+
+  fireEvent.click(screen.getByText('Use these points'));
+  await pass(0);
+  await turnBack();
+  expect(question).toHaveBeenCalledTimes(1);
+  await act(async () => answer({}));
+  expect(screen.getByText('paid')).toBeVisible();
+});

@@ -61,6 +61,7 @@ interface PresetOrder extends Pick<Order, 'number' | 'status' | 'missing' | 'req
 
 const copyOf = (cart: Cart): Cart => ({
   ...cart,
+  address: cart.address && { ...cart.address },
   lines: cart.lines.map((line) => ({ ...line })),
   codes: [...cart.codes],
   gifts: [...cart.gifts],

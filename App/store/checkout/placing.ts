@@ -9,6 +9,7 @@ import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
 import { type OrderPayload, PaymentApi } from '@/services/payment/PaymentApi';
+import { placeOf } from '@/utils/cart/addresses';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { getPaymentMode } from '@/utils/cart/prices';
 import { userId } from '../base/slice';
@@ -139,7 +140,8 @@ async function place(state: RootState, payload: OrderPayload): Promise<PlacedOrd
   // Another phone can have ordered the same cart. Its order is not to be taken for ours when an answer is lost.
   const last = await findOrder(guid);
   if (last && open?.cart === guid) {
-    if (confirmedNumber(last) !== undefined || (open.wish === wish && isOwnOrder(last, open))) return last;
+    const isMoved = last.deliveryAddress && placeOf(last.deliveryAddress) !== placeOf(cart.deliveryAddress);
+    if (confirmedNumber(last) !== undefined || (open.wish === wish && isOwnOrder(last, open) && !isMoved)) return last;
   }
 
   const payment = { cart: guid, before: last?.code };

@@ -5,7 +5,9 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { Alipay } from '@/platform/sdk/alipay';
 import { ApplePay } from '@/platform/sdk/applePay';
+import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
 import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import { PaymentApi } from '@/services/payment/PaymentApi';
 import { openSandbox } from '../../../tests/sandbox';
@@ -184,12 +186,20 @@ it('pays the same order when the shopper presses again, also after a new start o
   expect([sent(), numberOf(gateway())]).toEqual([1, first]);
 });
 
-it('orders anew what has been changed, and lets nobody pay for the old order', async () => {
+it.each([
+  [
+    'other goods',
+    ({ code = '' }: CartWsDTO) => CartApi.addBatchProduct('current', code, [{ product: { code: MILK }, quantity: 1 }]),
+  ],
+  [
+    'a corrected address',
+    ({ deliveryAddress }: CartWsDTO) =>
+      UserApi.updateAddress(deliveryAddress?.id ?? '', 'current', { unitNumber: 'Z' }),
+  ],
+])('orders anew with %s, and lets nobody pay for the old order', async (_, change) => {
   await press();
   const old = gateway();
-  await CartApi.addBatchProduct('current', session.cart().currentCart.code ?? '', [
-    { product: { code: MILK }, quantity: 1 },
-  ]);
+  await change(session.cart().currentCart);
   await load();
   await press();
   expect([sent(), numberOf(gateway()) === numberOf(old)]).toEqual([2, false]);

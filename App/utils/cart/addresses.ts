@@ -18,6 +18,10 @@ export function getAddressDisplay(address: CartAddress, withPhone = false, withC
   return [...(phone ? [phone] : []), street, ...(region ? [region] : [])].join(multiLine ? '\n' : ', ');
 }
 
+/** Where goods go and to whom, in the language of the answer. An address that is edited keeps its number. */
+export const placeOf = (address?: CartAddress | null) =>
+  address && [address.firstName, address.lastName, getAddressDisplay(address, true)].join();
+
 export const getSingleLineAddressDisplay = (address?: CartAddress | null) =>
   address ? address.formattedAddress || getAddressDisplay(address) : '';
 /** Without line breaks, and without the commas and blanks that missing parts leave behind. */

@@ -4,6 +4,7 @@ import AppStore from '@/store/AppStore';
 import { getCurrentCart } from '@/store/cart/selectors';
 import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
 import { modeInForce } from '@/store/payment/choosePayment';
+import { placeOf } from '@/utils/cart/addresses';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { getPaymentMode } from '@/utils/cart/prices';
 
@@ -33,7 +34,7 @@ const contents = ({ entries, deliveryMode, deliveryAddress, pickupStore }: CartW
   entries
     ?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity ?? 0].join())
     .toSorted(),
-  [deliveryMode?.code, deliveryAddress?.id, pickupStore?.name],
+  [deliveryMode?.code, deliveryAddress?.id, placeOf(deliveryAddress), pickupStore?.name],
 ];
 
 /** Whether a cart still holds the same, for the same place. */

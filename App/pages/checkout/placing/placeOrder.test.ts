@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
+import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
 import { PaymentApi } from '@/services/payment/PaymentApi';
 import BaseActions from '@/store/base/slice';
@@ -22,6 +23,9 @@ let session: Awaited<ReturnType<typeof goShopping>>;
 const load = () => new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
 const change = (quantity: number) =>
   CartApi.addBatchProduct('current', session.cart().currentCart.code ?? '', [{ product: { code: MILK }, quantity }]);
+/** Corrects the address that the cart goes to. */
+const moveTo = (unitNumber: string) =>
+  UserApi.updateAddress(session.cart().currentCart.deliveryAddress?.id ?? '', 'current', { unitNumber });
 
 beforeEach(async () => {
   await rememberPayment();
@@ -76,6 +80,7 @@ it('lets what is added to an order come with it, whether its time is known or no
 
 it.each<[what: string, meanwhile: () => unknown]>([
   ['the goods', () => change(1)],
+  ['the address', () => moveTo('Z')],
   [
     'the way to pay',
     async () => {

@@ -85,6 +85,19 @@ test('a guest signs in on the way to the checkout', async ({ page }) => {
   await thanks(page);
 });
 
+test('a cart for a store that cannot hand over all of it is put right at one tap, and ordered', async ({ page }) => {
+  await page.goto('/cart');
+  await logIn(page, 'yip.tsz.kin');
+  const adjust = page.getByRole('button', { name: 'Adjust my cart' });
+  await adjust.click();
+  await expect(adjust).toHaveCount(0);
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await expect(page.getByText('Who collects it')).toBeVisible();
+  await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await thanks(page);
+  await expect(page.getByText('Larchmart Quay Street')).toBeVisible();
+});
+
 test('a time that has gone is replaced by the earliest one, once the shopper agrees', async ({ page, baseURL }) => {
   await page.goto('/cart');
   await logIn(page, 'chan.siu.man');

@@ -104,7 +104,9 @@ export function createCarts(members: readonly Member[]) {
   const ofMember = (owner?: Member, usage?: string) => {
     const own = carts.filter((cart) => cart.owner === owner && (!usage || cart.usage === usage));
     // An address that the member has deleted is gone from the carts as well.
-    for (const cart of own) if (cart.address && !owner?.addresses.includes(cart.address)) cart.address = undefined;
+    // What is added to an order goes where that order goes.
+    for (const cart of own)
+      if (!cart.order && cart.address && !owner?.addresses.includes(cart.address)) cart.address = undefined;
     return own;
   };
 
@@ -168,6 +170,7 @@ export const problemsOf = (cart: Cart) =>
       },
     });
     if (product.stock === 0) return [about('E110001')];
-    if (product.stock < quantity) return [about('E110023', { availableAmount: String(product.stock) })];
-    return canReach(cart, product) ? [] : [about('E110032')];
+    // What cannot come at all is not to be offered in a smaller number first.
+    if (!canReach(cart, product)) return [about('E110032')];
+    return product.stock < quantity ? [about('E110023', { availableAmount: String(product.stock) })] : [];
   });

@@ -72,6 +72,23 @@ describe('lines of the cart', () => {
     ]);
   });
 
+  it.each(['saveCart', 'batchRemove'] as const)(
+    'are told apart by %s though another phone of the member has moved them',
+    async (action) => {
+      const before = await session.held();
+      const { url, headers } = shop.requests.at(-1)!;
+      const firstLine = url.replace(/\?.*/, '/entries/0');
+      await shop.commerce.fetch(new Request(firstLine, { method: 'DELETE', headers }));
+      const { [MILK]: _, ...left } = before;
+      vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 30_000);
+
+      const quantity = action === 'saveCart' ? 2 : 0;
+      expect(await change(action, [edit(CHIPS, quantity)])).toEqual(['sent', 'saved']);
+      const { [CHIPS]: __, ...others } = left;
+      expect(await session.held()).toEqual(quantity ? { ...others, [CHIPS]: quantity } : others);
+    },
+  );
+
   it('do not come back while the cart that lacks them is on its way', async () => {
     shop.failure = 'delay=150';
     const first = change('batchRemove', [edit(MILK)]);

@@ -231,6 +231,15 @@ describe('a cart that may not go on', () => {
     },
   });
 
+  it('is repaired where the fault was found, though its line has moved since', async () => {
+    session.dispatch(
+      CartActions.setValidateCartResponse({ errors: [about('E110001', TWO_AT_MOST, { productCode: TWO_AT_MOST })] }),
+    );
+    await change('batchRemove', [edit(MILK)]);
+    expect(await outcomeOf((...told) => CartActions.adjustMyCart(...told))).toBe('success');
+    expect(await session.held()).toEqual({ [FEW]: 1, [CHIPS]: 1, [OATS]: 1 });
+  });
+
   it('is repaired with no more of anything than was chosen or is left', async () => {
     const entries = [
       { entryNumber: 0, quantity: 2, product: { code: MILK, zuduMaxOrderQuantity: 24 } },

@@ -148,6 +148,11 @@ export default function CartEdit() {
 
   const confirmLeave = useCallback(() => {
     if (isAsking.current) return true;
+    // What is being saved is not given up by leaving.
+    if (isSaving.current) {
+      navigation.goBack();
+      return true;
+    }
     isAsking.current = true;
     const ask = isExpressDelivery ? Popup.ExpressConfirm : Popup.Confirm;
     const popup = ask({

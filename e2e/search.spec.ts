@@ -90,3 +90,10 @@ test('a search that fails says so, and works when it is tried again', async ({ p
   await box(page).press('Enter');
   await expect(page.getByText('Nothing found for “../”.')).toBeVisible();
 });
+
+test('a double tap on words leads to what they find, and to no product there', async ({ page }) => {
+  await page.goto('/search');
+  await page.getByText('milk', { exact: true }).dblclick({ delay: 40 });
+  await expect(total(page)).toBeVisible();
+  await expect(page).toHaveURL('/search/milk');
+});

@@ -97,3 +97,17 @@ test('a double tap on words leads to what they find, and to no product there', a
   await expect(total(page)).toBeVisible();
   await expect(page).toHaveURL('/search/milk');
 });
+
+test('after a reload the way back still leads from the products to the words', async ({ page }) => {
+  await page.goto('/search');
+  await box(page).fill('tea');
+  await box(page).press('Enter');
+  for (const goBack of [() => page.goBack(), () => page.getByRole('button', { name: 'Go back' }).click()]) {
+    await expect(total(page)).toBeVisible();
+    await page.reload();
+    await expect(total(page)).toBeVisible();
+    await goBack();
+    await expect(box(page)).toHaveValue('tea');
+    await box(page).press('Enter');
+  }
+});

@@ -14,8 +14,8 @@ const shop = openSandbox();
 async function start() {
   const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   const usage = () => session.cart().currentCart.cartUsage;
-  const open = () =>
-    renderHook(() => useAdditionalCart(ORDER), {
+  const open = (order = ORDER) =>
+    renderHook(() => useAdditionalCart(order), {
       wrapper: ({ children }) => <Provider store={session.store}>{children}</Provider>,
     });
   return { ...session, usage, open };
@@ -67,6 +67,16 @@ it('asks for the order again on the next screen when it could not be had before'
   shop.failure = '';
   const checkout = open();
   await waitFor(() => expect(checkout.result.current.order).toMatchObject({ code: ORDER }));
+});
+
+it('never adds for one order what is chosen for another that a link has opened above it', async () => {
+  const { store, open } = await start();
+  store.dispatch(AccountActions.setAccountInitFinished());
+  const list = open();
+  await waitFor(() => expect(list.result.current.isReady).toBe(true));
+  const other = open('ZUVAR2');
+  expect(other.result.current.isReady).toBe(false);
+  await waitFor(() => expect(shop.requests.at(-1)?.url).toMatch(/order\/ZUVAR2/));
 });
 
 it('wins over the usual cart that a login loads at the same time', async () => {

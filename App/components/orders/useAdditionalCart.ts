@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
@@ -20,6 +20,9 @@ const isOpenNow = () => isAdditionalOrder(AppStore.getState().cart.currentCart);
 
 /** Screens on which something is added to a placed order. They lie above each other, and have one cart. */
 let screens = 0;
+/** The order that this cart adds to. */
+let parent: string | undefined;
+const isHeldFor = (orderCode?: string) => screens > 0 && isOpenNow() && parent === bare(orderCode);
 
 /** What is bought anywhere else goes into the usual cart. */
 function leaveAdditionalCart() {
@@ -52,7 +55,8 @@ export function useAdditionalCart(orderCode?: string) {
   const order = useSelector(({ order: { orderDetail } }: RootState) =>
     orderCode && bare(orderDetail.code) === bare(orderCode) ? orderDetail : undefined,
   );
-  const [isOpen, setIsOpen] = useState(() => screens > 0 && isOpenNow());
+  const [isOpen, setIsOpen] = useState(() => isHeldFor(orderCode));
+  const isOpening = useRef(false);
 
   useEffect(() => {
     if (!orderCode) return undefined;
@@ -64,32 +68,35 @@ export function useAdditionalCart(orderCode?: string) {
     };
   }, [orderCode]);
 
-  const loadOrder = (code: string) => AppStore.dispatch(OrderActions.getOrderDetail(bare(code), true, 'orderDetail'));
   const open = useEffectEvent(() => {
-    if (!orderCode || isOpen) return;
+    if (!orderCode || !isStarted || isOpening.current) return;
+    const isHeld = isHeldFor(orderCode);
+    if (isHeld && order) return;
+    AppStore.dispatch(OrderActions.resetOrderDetail());
+    AppStore.dispatch(OrderActions.getOrderDetail(bare(orderCode), true, 'orderDetail'));
+    if (isHeld) return;
+    isOpening.current = true;
     // By now the start of the app has left the cart alone, if a link has asked it to.
     AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(false));
-    AppStore.dispatch(OrderActions.resetOrderDetail());
-    loadOrder(orderCode);
     const settle = () => {
+      isOpening.current = false;
+      parent = bare(orderCode);
       setIsOpen(true);
       leaveAdditionalCart();
     };
-    AppStore.dispatch(CartActions.getAdditionalCart({ orderCode, isInit: true }, settle, ifStillHere(tell)));
+    const tellIfHere = ifStillHere(tell);
+    const fail = (code: string) => {
+      isOpening.current = false;
+      tellIfHere(code);
+    };
+    AppStore.dispatch(CartActions.getAdditionalCart({ orderCode, isInit: true }, settle, fail));
   });
-  useEffect(() => {
-    if (isStarted) open();
-  }, [isStarted]);
-
-  // It could not be had on the screen below, or a link has shown another order above this one.
-  const findOrder = useEffectEvent(() => {
-    if (isOpen && orderCode && !order) loadOrder(orderCode);
-  });
+  // A link may have shown another order above this screen.
   const navigation = useContext(NavigationContext);
   useEffect(() => {
-    findOrder();
-    return navigation?.addListener('focus', () => findOrder());
-  }, [navigation]);
+    open();
+    return navigation?.addListener('focus', () => open());
+  }, [isStarted, navigation]);
 
   return { order, isReady: isOpen && isCurrent };
 }

@@ -23,7 +23,9 @@ export function PayLoading({ paymentName = '' }: { paymentName?: string }) {
       />
       <StatusBar translucent barStyle="dark-content" />
       <View style={styles.card}>
-        <Text style={styles.text}>{I18n.t('payment.checkoutLoading').replaceAll('{R1}', () => paymentName)}</Text>
+        {!!paymentName && (
+          <Text style={styles.text}>{I18n.t('payment.checkoutLoading').replaceAll('{R1}', () => paymentName)}</Text>
+        )}
         <HomeLoadingImage />
         <Text style={styles.text}>{I18n.t('loading')}...</Text>
         <Text style={styles.hint}>{I18n.t('payment.noResponse')}</Text>

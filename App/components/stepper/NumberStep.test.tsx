@@ -27,6 +27,17 @@ it('begins anew when its row of a list gets another product, and tells the last 
   expect([rice.mock.calls, tea.mock.calls]).toEqual([[[2]], []]);
 });
 
+it('keeps the keyboard on the button that adds, opened and closed', () => {
+  render(<NumberStep autoExpand isLoading={false} noAnimate />);
+  const button = screen.getByTestId('btnPdpAddToCart');
+  button.focus();
+  click('btnPdpAddToCart');
+  pass(300);
+  expect(screen.getByTestId('btnPlus')).toHaveFocus();
+  pass(3000);
+  expect(screen.getByTestId('btnAddToCartWithValue')).toHaveFocus();
+});
+
 it('never falls back to the old number while it closes', () => {
   const drawn: (string | null)[] = [];
   function Card() {

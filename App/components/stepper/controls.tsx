@@ -123,16 +123,19 @@ export function PlusButton({
   const { value, expand, expandPrev } = state;
   const { plus, iconSize, pressed } = lookOf(usage);
   const box = [styles.centred, square(sizes[size].btnSize)];
-  if (expand) {
-    const isMost = !!max && max > 0 && value >= max;
-    return (
-      // Where the button rests, a tap falls through it and is told why.
-      <Pressable
-        accessible={false}
-        tabIndex={-1}
-        // If this one were disabled, so would be the button in it for a screen reader.
-        onPress={isMost && !disabled ? () => Toast.show(I18n.t('numberStep.most', { n: max ?? 0 })) : undefined}
-      >
+  const isMost = expand && !!max && max > 0 && value >= max;
+  const isPending = isLoading === true;
+  const isEmpty = value === 0;
+  const count = { value, usage, isSmall: size === 'small' };
+  return (
+    // Where the button rests, a tap falls through it and is told why.
+    <Pressable
+      accessible={false}
+      tabIndex={-1}
+      // If this one were disabled, so would be the button in it for a screen reader.
+      onPress={isMost && !disabled ? () => Toast.show(I18n.t('numberStep.most', { n: max ?? 0 })) : undefined}
+    >
+      {expand ? (
         <Touchable
           {...testID(TestIds.btnPlus)}
           accessibilityLabel={named(I18n.t('accessibility_plus_button'), productName)}
@@ -147,30 +150,26 @@ export function PlusButton({
             <Image accessibilityLabel="" source={plus} style={square(iconSize)} />
           )}
         </Touchable>
-      </Pressable>
-    );
-  }
-  const isPending = isLoading === true;
-  const isEmpty = value === 0;
-  const count = { value, usage, isSmall: size === 'small' };
-  return (
-    <Touchable
-      {...testID(isEmpty ? TestIds.btnPdpAddToCart : TestIds.btnAddToCartWithValue)}
-      accessibilityLabel={named(isEmpty ? I18n.t('accessibility_add_to_cart') : spoken(value), productName)}
-      aria-busy={isPending}
-      disabled={disabled || isPending}
-      hitSlop={30}
-      onPress={stepper.press}
-      style={box}
-    >
-      {isPending && <PendingEditedNumber {...count} />}
-      {!isPending && !isEmpty && <Count {...count} />}
-      {!isPending && isEmpty && (
-        <View style={[styles.pressed, expandPrev && { backgroundColor: pressed }]}>
-          <Image accessibilityLabel="" source={plus} style={square(comeFrom === 'PurchasedItem' ? 30 : iconSize)} />
-        </View>
+      ) : (
+        <Touchable
+          {...testID(isEmpty ? TestIds.btnPdpAddToCart : TestIds.btnAddToCartWithValue)}
+          accessibilityLabel={named(isEmpty ? I18n.t('accessibility_add_to_cart') : spoken(value), productName)}
+          aria-busy={isPending}
+          disabled={disabled || isPending}
+          hitSlop={30}
+          onPress={stepper.press}
+          style={box}
+        >
+          {isPending && <PendingEditedNumber {...count} />}
+          {!isPending && !isEmpty && <Count {...count} />}
+          {!isPending && isEmpty && (
+            <View style={[styles.pressed, expandPrev && { backgroundColor: pressed }]}>
+              <Image accessibilityLabel="" source={plus} style={square(comeFrom === 'PurchasedItem' ? 30 : iconSize)} />
+            </View>
+          )}
+        </Touchable>
       )}
-    </Touchable>
+    </Pressable>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
-import { Popup } from '@/components/popup/Popup';
+import { leaveQuestion } from '@/components/popup/leaveQuestion';
 import { I18n } from '@/i18n';
 
 /** Asks before a filled-in form is left, by button, key or swipe. `instead` replaces going back. */
@@ -18,12 +18,9 @@ export function useLeaveQuestion(isExpressDelivery: boolean, instead?: () => voi
     else setFree(true);
   };
 
-  const isAsking = useRef(false);
-  usePreventRemove(!isFree, ({ data: { action } }) => {
-    if (isAsking.current) return;
-    isAsking.current = true;
-    Popup[isExpressDelivery ? 'ExpressConfirm' : 'Confirm']({
-      animationType: 'fade',
+  const [ask] = useState(leaveQuestion);
+  usePreventRemove(!isFree, ({ data: { action } }) =>
+    ask({
       title: I18n.t('myAddress.leavePopupTitle'),
       content: I18n.t('myAddress.leavePopupMessage'),
       okText: I18n.t('myAddress.leavePopupConfirmButton'),
@@ -33,11 +30,7 @@ export function useLeaveQuestion(isExpressDelivery: boolean, instead?: () => voi
         hidden();
         leaveFreely(instead ?? (() => navigation.dispatch(action)));
       },
-      onCancel(hidden) {
-        isAsking.current = false;
-        hidden();
-      },
-    });
-  });
+    }),
+  );
   return { leaveFreely };
 }

@@ -61,6 +61,8 @@ it('leaves a card to be typed that the shop has not saved', async () => {
 it('leaves the order as it was when the offer cannot be had, and says why', async () => {
   shopper.dispatch(VopActions.setVopComeFrom({ page: 'Checkout' }));
   const before = result();
+  // The last shopper's choice may have been cut short.
+  shopper.said.length = 0;
   await takeOfferForLinkedCard();
   expect([result(), shopper.said.length]).toEqual([before, 1]);
 });

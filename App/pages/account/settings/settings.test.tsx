@@ -54,12 +54,18 @@ it('sends notifications only where the system shows them, and leaves the choice 
   fireEvent.click(notifications());
   await waitFor(() => expect(confirm).toHaveBeenCalledOnce());
   expect(told()).toBe(0);
+  // A link to another screen takes the question along.
+  confirm.mock.lastCall?.[0].onUnanswered?.();
+  await waitFor(() => {
+    fireEvent.click(notifications());
+    expect(confirm).toHaveBeenCalledTimes(2);
+  });
   confirm.mock.lastCall?.[0].onOk?.(() => {});
   await waitFor(() => expect([notifications().getAttribute('aria-checked'), told()]).toEqual(['true', 1]));
 
   fireEvent.click(notifications());
   await waitFor(() => expect([notifications().getAttribute('aria-checked'), told()]).toEqual(['false', 2]));
-  expect(confirm).toHaveBeenCalledOnce();
+  expect(confirm).toHaveBeenCalledTimes(2);
 });
 
 it('keeps a refusal of notifications at the next visit', async () => {

@@ -22,6 +22,7 @@ const askForSettings = () =>
       okText: I18n.t('mySetting.permissionConfirm'),
       onOk: answer(true),
       onCancel: answer(false),
+      onUnanswered: () => resolve(false),
     });
   });
 

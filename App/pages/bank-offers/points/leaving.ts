@@ -1,24 +1,20 @@
-import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { leaveQuestion } from '@/components/popup/leaveQuestion';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { PointsParams, RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 
-let question: PopupHost | undefined;
+const ask = leaveQuestion();
 
 /** Asks whether the shopper really wants to leave; once, however often the button is tapped. */
-export function clickClose(onLeave?: () => void) {
-  if (question?.isOpen?.()) return;
-  question = Popup.Confirm({
-    animationType: 'fade',
+export const clickClose = (onLeave?: () => void) =>
+  ask({
     title: I18n.t('citiPoint.verifyIdentity_leaveAlertTitle'),
     content: I18n.t('citiPoint.verifyIdentity_leaveAlertContent'),
     okText: I18n.t('citiPoint.common_backBtn'),
     cancelText: I18n.t('citiPoint.common_cancelBtn'),
     onOk: (hidden) => hidden(onLeave),
-    onCancel: (hidden) => hidden(),
   });
-}
 
 /** Back to the thanks for the order. */
 export const returnToThanks = (params: Omit<RouteParams['CheckoutSuccess'], 'checkoutOrderNumber'>) =>

@@ -8,7 +8,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Touchable } from '@/components/kit/Touchable';
 import { Loading } from '@/components/loading/Loading';
-import { Popup } from '@/components/popup/Popup';
+import { leaveQuestion } from '@/components/popup/leaveQuestion';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { Toast } from '@/components/toast/Toast';
@@ -54,7 +54,6 @@ export default function CartEdit() {
   const [selected, setSelected] = useState<readonly string[]>([]);
   const [isChoosing, setIsChoosing] = useState(false);
   const isSaving = useRef(false);
-  const isAsking = useRef(false);
   // The screen that led here may still show its loading overlay.
   useEffect(() => {
     Loading.hidden();
@@ -146,12 +145,9 @@ export default function CartEdit() {
     });
   };
 
+  const [ask] = useState(leaveQuestion);
   const confirmLeave = useCallback(() => {
-    if (isAsking.current) return true;
-    isAsking.current = true;
-    const ask = isExpressDelivery ? Popup.ExpressConfirm : Popup.Confirm;
-    const popup = ask({
-      animationType: 'fade',
+    ask({
       isExpressDelivery,
       title: I18n.t(isTicked ? 'cart$.removeConfirmLeaveTitle' : 'cart$.editConfirmLeaveTitle'),
       content: I18n.t(isTicked ? 'cart$.removeConfirmLeaveDescri' : 'cart$.editConfirmLeaveDescri'),
@@ -161,15 +157,9 @@ export default function CartEdit() {
         navigation.goBack();
         hidden();
       },
-      onCancel(hidden) {
-        isAsking.current = false;
-        hidden();
-      },
     });
-    // Unlike the other popup, this one does not open by itself.
-    if (isExpressDelivery) popup?.show();
     return true;
-  }, [isExpressDelivery, isTicked, navigation]);
+  }, [ask, isExpressDelivery, isTicked, navigation]);
   useFocusEffect(useCallback(() => onBackKey(confirmLeave), [confirmLeave]));
   // A swipe would leave without a question.
   useEffect(() => navigation.setOptions({ gestureEnabled: false }), [navigation]);

@@ -1,0 +1,46 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { expect, it } from 'vitest';
+import '@/components/popups';
+import { overlaysOfScreen } from '@/components/popup/overlayList';
+import { NavigationService } from '@/navigation/NavigationService';
+import { BareStack } from '../../../tests/BareStack';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { useLeaveQuestion } from './useLeaveQuestion';
+
+const goBack = () => act(() => NavigationService.goBack());
+const press = async (name: string) => {
+  act(() => void fireEvent.click(screen.getByRole('button', { name })));
+  await pass(1000);
+};
+
+it.each([
+  ['an order by the day', false],
+  ['an express order', true],
+])('asks each time until the form is left: %s', async (_, isExpress) => {
+  function Form() {
+    useLeaveQuestion(isExpress);
+    return <Text>Street</Text>;
+  }
+  renderUnderOverlays(
+    <NavigationContainer ref={NavigationService.navigationRef}>
+      <BareStack.Navigator>
+        <BareStack.Screen name="Cart">{() => null}</BareStack.Screen>
+        <BareStack.Screen name="AddressAdd" component={Form} />
+      </BareStack.Navigator>
+    </NavigationContainer>,
+  );
+  act(() => NavigationService.navigate('AddressAdd', {}));
+  goBack();
+  goBack();
+  expect(screen.getAllByRole('dialog')).toHaveLength(1);
+  await press('Cancel');
+  goBack();
+  // A link to another screen takes the question along without an answer.
+  act(() => overlaysOfScreen()());
+  expect(screen.queryByRole('dialog')).toBeNull();
+  goBack();
+  await press('Leave');
+  expect(screen.queryByText('Street')).toBeNull();
+});

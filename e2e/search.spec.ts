@@ -91,11 +91,16 @@ test('a search that fails says so, and works when it is tried again', async ({ p
   await expect(page.getByText('Nothing found for “../”.')).toBeVisible();
 });
 
-test('a double tap on words leads to what they find, and to no product there', async ({ page }) => {
+test('a double tap on words or a brand leads to their products, and to nothing there', async ({ page }) => {
   await page.goto('/search');
   await page.getByText('milk', { exact: true }).dblclick({ delay: 40 });
   await expect(total(page)).toBeVisible();
   await expect(page).toHaveURL('/search/milk');
+
+  await page.goto('/brands');
+  await page.getByText('A+ Foods').dblclick({ delay: 80 });
+  await expect(total(page)).toBeVisible();
+  await expect(page).toHaveURL('/brands/aplus');
 });
 
 test('after a reload the way back still leads from the products to the words', async ({ page }) => {

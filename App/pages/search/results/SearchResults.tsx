@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
@@ -25,9 +25,6 @@ import { NothingFound } from './NothingFound';
 import { SpellCheck } from './SpellCheck';
 import { WordsButton } from './WordsButton';
 
-/** The two halves of a double tap are no further apart (ms). */
-const DOUBLE_TAP = 300;
-
 /** What was found for some words. */
 export function SearchResults({ words, wanted = {} }: { words: string; wanted?: WantedSearch }) {
   const { cameFrom, name, code } = useSearchParams();
@@ -38,12 +35,6 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
   const search = useSearch();
   const grid = useRef<GridHandle>(null);
   const [hasCategories, setHasCategories] = useState(false);
-  // The second half of a double tap on the words is not meant for a product that appears under the finger.
-  const [isThere, setThere] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setThere(true), DOUBLE_TAP);
-    return () => clearTimeout(timer);
-  }, []);
   const itemListData = useMemo(
     () => FAEventLogger.getGeneralItemListData('searchResultPage', { searchTerm: words }),
     [words],
@@ -152,7 +143,6 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
             )}
           </View>
           <ItemFilterPanel noCategoryFilter />
-          {!isThere && <View style={styles.over} />}
         </View>
       }
     />

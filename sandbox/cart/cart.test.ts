@@ -56,3 +56,13 @@ it('charges the price of the flash sale as long as it has some left, and then th
   await add(bareCode(sold?.code ?? ''), 2);
   expect(await send('GET', '')).toMatchObject({ subTotal: { value: 2 * (sold?.flashSale?.price ?? 0) } });
 });
+
+it('takes what is offered in it, in whichever way it comes', async () => {
+  const answer = await commerce.request(`${K7_SCHEMA}/redemption/any/products`);
+  const { products: offered } = (await answer.json()) as { products: { code: string }[] };
+  const orderEntries = offered.map(({ code }) => ({ product: { code: bareCode(code) }, quantity: 1 }));
+  const { send } = await openCart();
+  await send('PUT', '/deliverymode', { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' });
+  await send('POST', '/entries/batch', { orderEntries });
+  expect(await send('GET', '')).toMatchObject({ totalUnitCount: 6 });
+});

@@ -109,9 +109,10 @@ function offering(shop: Hono) {
         longDescription: text[languageOf(c)],
         promotionImage: { url: iconPath('🎁') },
       }));
+  /** Offered in every cart, so they come in every way. */
   const redeemable = (c: Context) =>
     catalogue
-      .filter(({ memberPrice, price }) => memberPrice && price < 40)
+      .filter(({ memberPrice, price, stock, delivery }) => memberPrice && price < 40 && stock && delivery === 'express')
       .slice(0, 6)
       .map((product) => ({
         ...productRecord(product, languageOf(c)),

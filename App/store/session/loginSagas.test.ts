@@ -94,6 +94,15 @@ describe("a guest's cart", () => {
     },
   );
 
+  it('follows by itself when it could not be moved at the login', async () => {
+    await fill(2);
+    shop.failure = 'status=500&path=/merge';
+    await expect(logIn(session.store, LEE)).rejects.toBeDefined();
+    shop.failure = '';
+    await vi.waitFor(() => expect(lines()).toBe(4), 4000);
+    await vi.waitFor(async () => expect(await saved()).toBeNull());
+  });
+
   it('that has long been cleared away does not disturb the login', async () => {
     const alert = vi.fn();
     setPopupOpener((_, options) => {

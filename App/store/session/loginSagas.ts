@@ -1,4 +1,4 @@
-import { call, put, spawn, type SagaGenerator } from 'typed-redux-saga';
+import { call, delay, put, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
 import type { Address, Profile } from '@/services/account/records';
 import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
@@ -65,6 +65,27 @@ const isKnownToBeEmpty = ({ currentCart, answeredEntries }: RootState['cart'], g
 
 /** Makes the member's own cart the current one and moves into it what they had chosen before they logged in. */
 export function* takeCartAlong() {
+  try {
+    yield* moveCart();
+  } catch (error) {
+    yield* spawn(moveCartLater);
+    throw error;
+  }
+}
+
+const PATIENCE = 300_000;
+/** What could not be moved would be missing at the checkout, so it follows as soon as the shop answers. */
+function* moveCartLater() {
+  const guest = yield* call(savedGuestCart);
+  for (let pause = 2000; guest && pause < PATIENCE; pause *= 2) {
+    yield* delay(pause);
+    const isLeft = (yield* call(savedGuestCart)) === guest && userId(AppStore.getState()) === UserType.current;
+    if (!isLeft) return;
+    yield* quietly(moveCart)();
+  }
+}
+
+function* moveCart() {
   // Products tapped just before the login belong to the guest's cart, so they are sent first.
   yield* batchAddProductRequest();
   // A login can come before the start-up has put the guest's cart into the store; the device knows it all the same.

@@ -11,15 +11,20 @@ const KINDS = {
 };
 const sortable = Object.values(KINDS).flat();
 
-const numbersIn = (errors: readonly CartValidationError[]) =>
-  errors
-    .flatMap(({ msgArgs }) => msgArgs?.entry?.filter(({ key }) => key === 'entryNumber') ?? [])
-    .map(({ value }) => String(value));
-/** The lines that errors are about. */
-const linesOf = (lines: readonly CartEntry[], errors: readonly CartValidationError[]) => {
-  const numbers = numbersIn(errors);
-  return lines.filter(({ entryNumber }) => numbers.includes(String(entryNumber)));
-};
+const valuesOf = ({ msgArgs }: CartValidationError, name: string) =>
+  msgArgs?.entry?.flatMap(({ key, value }) => (key === name ? [String(value)] : [])) ?? [];
+
+/**
+ * The lines that an error is about. Their numbers move when a line in front goes, so the product decides where it is
+ * named, and the number only between two lines of one product.
+ */
+function linesOf(lines: readonly CartEntry[], error: CartValidationError) {
+  const [numbers, codes] = [valuesOf(error, 'entryNumber'), valuesOf(error, 'productCode')];
+  if (!numbers.length) return [];
+  const named = codes.length ? lines.filter(({ product }) => codes.includes(product?.code ?? '')) : lines;
+  const numbered = named.filter(({ entryNumber }) => numbers.includes(String(entryNumber)));
+  return numbered.length || !codes.length ? numbered : named;
+}
 
 interface Sorted<T> {
   oos: readonly T[];
@@ -46,28 +51,28 @@ export function cartError(
   const pick = (codes: readonly string[]) =>
     errors
       .filter(({ msgCode = '' }) => codes.includes(msgCode))
-      .flatMap((error) => linesOf(lines, [error]).map((line) => (raw ? error : line)));
+      .flatMap((error) => linesOf(lines, error).map((line) => (raw ? error : line)));
   const sorted = { oos: pick(KINDS.oos), conflict: pick(KINDS.conflict), insufficient: pick(KINDS.insufficient) };
   return raw ? sorted : { ...sorted, otherError: errors.filter(({ msgCode = '' }) => !sortable.includes(msgCode)) };
 }
 
 /** How many pieces there still are for a line that cannot be had whole. */
-export function availableFor({ entryNumber, product }: CartEntry, errors: readonly CartValidationError[]) {
-  const argsOf = ({ msgArgs }: CartValidationError) =>
-    Object.fromEntries(msgArgs?.entry?.map(({ key, value }) => [key, value]) ?? []);
+export function availableFor(line: CartEntry, errors: readonly CartValidationError[]) {
   const amounts = errors
-    .map(argsOf)
-    .filter((args) => String(args.entryNumber) === String(entryNumber) && args.availableAmount !== undefined)
-    .map(({ availableAmount }) => Number(availableAmount));
-  const most = cartEntryData(product, entryComponent.MAX_ORDER_QUANTITY) ?? Infinity;
+    .filter((error) => linesOf([line], error).length)
+    .flatMap((error) => valuesOf(error, 'availableAmount').map(Number));
+  const most = cartEntryData(line.product, entryComponent.MAX_ORDER_QUANTITY) ?? Infinity;
   return Math.max(0, Math.min(most, ...amounts));
 }
 
 type Refusal = { errors?: readonly CartValidationError[] } | undefined;
 const linesWith =
   (...codes: string[]) =>
-  (lines: readonly CartEntry[], refusal: Refusal) =>
-    linesOf(lines, refusal?.errors?.filter(({ msgCode = '' }) => codes.includes(msgCode)) ?? []);
+  (lines: readonly CartEntry[], refusal: Refusal) => {
+    const errors = refusal?.errors?.filter(({ msgCode = '' }) => codes.includes(msgCode)) ?? [];
+    const meant = new Set(errors.flatMap((error) => linesOf(lines, error)));
+    return lines.filter((line) => meant.has(line));
+  };
 
 export const getOutOfStockProduct = linesWith(OUT_OF_STOCK);
 export const getInsufficientProduct = linesWith(INSUFFICIENT);

@@ -102,6 +102,17 @@ it('asks before it is left, once', async () => {
   await isLeft();
 });
 
+it('is left without a question while it saves: the changes are made all the same', async () => {
+  const session = await open();
+  await tap(/^Remove, .*Oats/);
+  shop.failure = 'delay=300&path=/entries';
+  await tap('Done');
+  await tap('Go back');
+  await isLeft();
+  await waitFor(() => expect(session.said).toEqual(['Your cart is up to date']), { timeout: 5000 });
+  expect(await session.held()).toEqual({ [MILK]: 3, [LEMONS]: 1 });
+});
+
 it('tells what is bought of a line from what is given away', () => {
   const line = { entryNumber: 2, quantity: 5, purchasedQuantity: 3, donationQuantity: 2, product: { code: MILK } };
   const [bought, given] = [

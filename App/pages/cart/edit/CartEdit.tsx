@@ -147,6 +147,11 @@ export default function CartEdit() {
 
   const [ask] = useState(leaveQuestion);
   const confirmLeave = useCallback(() => {
+    // What is being saved is not given up by leaving.
+    if (isSaving.current) {
+      navigation.goBack();
+      return true;
+    }
     ask({
       isExpressDelivery,
       title: I18n.t(isTicked ? 'cart$.removeConfirmLeaveTitle' : 'cart$.editConfirmLeaveTitle'),

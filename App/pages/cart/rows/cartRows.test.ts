@@ -86,3 +86,12 @@ it('marks what cannot be bought as it is, in one frame with its neighbours', () 
     ['gift', 'cart$.insufficientStockLine', ''],
   ]);
 });
+
+it('marks the product that was found to be sold out, though its line has moved since', () => {
+  const validateCartResponse = [error('E110001', { entryNumber: 2, productCode: 'gone' })];
+  const rows = cartRows([line('gone', 1, 5), line('fine', 2, 5)], { validateCartResponse });
+  expect(rows.map(({ line: { product }, outOfStock }) => [product?.code, outOfStock])).toEqual([
+    ['fine', false],
+    ['gone', true],
+  ]);
+});

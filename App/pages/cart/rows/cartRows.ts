@@ -62,19 +62,16 @@ function inOrder(lines: readonly CartEntry[], isFreeFirst: boolean) {
 
 /** Finds what the check of the cart has said about a line. */
 function markedBy(errors: readonly CartValidationError[], lines: readonly CartEntry[]) {
-  const { insufficient, conflict, oos } = cartError(errors, lines, true);
-  const argument = ({ msgArgs }: CartValidationError, key: string) =>
-    msgArgs?.entry?.find((one) => one.key === key)?.value;
-  return ({ entryNumber, product }: CartEntry, isGift: boolean) => {
-    const isAbout = (error: CartValidationError) => String(argument(error, 'entryNumber')) === String(entryNumber);
-    const short = insufficient.find(isAbout);
-    const isInConflict = conflict.some((error) => argument(error, 'productCode') === product?.code);
-    const isSoldOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true || oos.some(isAbout);
+  const { insufficient, oos, conflict } = cartError(errors, lines);
+  return (line: CartEntry, isGift: boolean) => {
+    const isShort = insufficient.includes(line);
+    const isInConflict = conflict.some(({ product }) => product?.code === line.product?.code);
+    const isSoldOut = cartEntryData(line.product, entryComponent.IS_OUTOFSTOCK) === true || oos.includes(line);
     return {
       outOfStock: isSoldOut && !isGift,
-      insufficientStock: !!short && !isGift,
+      insufficientStock: isShort && !isGift,
       conflict: isInConflict,
-      problem: isInConflict ? 'cart$.unavailableMethod' : short && 'cart$.insufficientStockLine',
+      problem: isInConflict ? 'cart$.unavailableMethod' : isShort ? 'cart$.insufficientStockLine' : undefined,
     } satisfies Partial<CartRow>;
   };
 }

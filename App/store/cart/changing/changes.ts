@@ -3,7 +3,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import { cartChanges } from '@/services/cart/linesApi';
 import type { CartEntry } from '@/services/cart/records';
 import type { RootState } from '../../reducers';
-import { isUpToDate } from '../loading/expectCart';
+import { isFresh, isUpToDate } from '../loading/expectCart';
 import { catchUp, getAnonymousGUID, loadLatestCart, NO_CART } from '../loading/loading';
 import { oneByOne } from '../loading/turns';
 import { type CartPath, cartOnScreen } from '../selectors';
@@ -61,7 +61,7 @@ export function* findCart(meant: CartPath): SagaGenerator<FoundCart> {
   // A guest has one cart, and a member one of each kind.
   const { user, id } = meant.id && meant.user === 'current' ? { user: meant.user, id: meant.id } : yield* openCart();
   const { cart } = yield* select((all: RootState) => all);
-  if (isUpToDate() && isSameCart({ user, id }, yield* select(cartOnScreen)))
+  if (isFresh() && isSameCart({ user, id }, yield* select(cartOnScreen)))
     return { user, id, lines: cart.answeredEntries ?? [] };
   const { entries = [] } = yield* call(CartApi.getCart, user, id, { fields: 'FULL' });
   return { user, id, lines: entries };

@@ -72,6 +72,23 @@ describe('lines of the cart', () => {
     ]);
   });
 
+  it.each(['saveCart', 'batchRemove'] as const)(
+    'are told apart by %s though another phone of the member has moved them',
+    async (action) => {
+      const before = await session.held();
+      const { url, headers } = shop.requests.at(-1)!;
+      const firstLine = url.replace(/\?.*/, '/entries/0');
+      await shop.commerce.fetch(new Request(firstLine, { method: 'DELETE', headers }));
+      const { [MILK]: _, ...left } = before;
+      vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 30_000);
+
+      const quantity = action === 'saveCart' ? 2 : 0;
+      expect(await change(action, [edit(CHIPS, quantity)])).toEqual(['sent', 'saved']);
+      const { [CHIPS]: __, ...others } = left;
+      expect(await session.held()).toEqual(quantity ? { ...others, [CHIPS]: quantity } : others);
+    },
+  );
+
   it('do not come back while the cart that lacks them is on its way', async () => {
     shop.failure = 'delay=150';
     const first = change('batchRemove', [edit(MILK)]);
@@ -212,6 +229,15 @@ describe('a cart that may not go on', () => {
         value: String(value),
       })),
     },
+  });
+
+  it('is repaired where the fault was found, though its line has moved since', async () => {
+    session.dispatch(
+      CartActions.setValidateCartResponse({ errors: [about('E110001', TWO_AT_MOST, { productCode: TWO_AT_MOST })] }),
+    );
+    await change('batchRemove', [edit(MILK)]);
+    expect(await outcomeOf((...told) => CartActions.adjustMyCart(...told))).toBe('success');
+    expect(await session.held()).toEqual({ [FEW]: 1, [CHIPS]: 1, [OATS]: 1 });
   });
 
   it('is repaired with no more of anything than was chosen or is left', async () => {

@@ -18,9 +18,11 @@ interface Shown {
   request: number;
   /** The changes that it surely has. */
   changes: number;
+  /** When it was asked for, in ms. */
+  time: number;
   isWhole: boolean;
 }
-let shown: Shown = { request: 0, changes: 0, isWhole: false };
+let shown: Shown = { request: 0, changes: 0, time: 0, isWhole: false };
 
 /**
  * To be called when a request for a cart is sent. What it gives makes the answer the current cart, and tells whether it
@@ -30,6 +32,7 @@ let shown: Shown = { request: 0, changes: 0, isWhole: false };
 export function expectCart(before = standing(), isWhole = false) {
   const request = ++asked;
   const changes = cartChanges.ended;
+  const time = Date.now();
   return (answer: CartWsDTO, isInit?: boolean) => {
     const now = standing();
     const cart = idOf(answer);
@@ -39,7 +42,7 @@ export function expectCart(before = standing(), isWhole = false) {
     // Old lines are better than none.
     const isKept = !isOutdated || now.cart !== cart || !AppStore.getState().cart.answeredEntries;
     if (isKept) {
-      shown = { cart, request, changes, isWhole };
+      shown = { cart, request, changes, time, isWhole };
       AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
     }
     if (isOutdated) AppStore.dispatch(CartActions.catchUp());
@@ -52,6 +55,11 @@ export function isUpToDate() {
   const { currentCart, answeredEntries } = AppStore.getState().cart;
   return Boolean(answeredEntries) && shown.cart === idOf(currentCart) && shown.changes === cartChanges.ended;
 }
+
+/** For how long, in ms, no other phone of the member is taken to have changed the cart. */
+const TRUSTED = 5000;
+/** Whether the numbers of the cart's lines are good for a change. A wrong one would change another product. */
+export const isFresh = () => isUpToDate() && Math.abs(Date.now() - shown.time) < TRUSTED;
 
 /** Whether the cart page need not load the cart again for its sums. */
 export function isWhole() {

@@ -90,3 +90,29 @@ test('a search that fails says so, and works when it is tried again', async ({ p
   await box(page).press('Enter');
   await expect(page.getByText('Nothing found for “../”.')).toBeVisible();
 });
+
+test('a double tap on words or a brand leads to their products, and to nothing there', async ({ page }) => {
+  await page.goto('/search');
+  await page.getByText('milk', { exact: true }).dblclick({ delay: 40 });
+  await expect(total(page)).toBeVisible();
+  await expect(page).toHaveURL('/search/milk');
+
+  await page.goto('/brands');
+  await page.getByText('A+ Foods').dblclick({ delay: 80 });
+  await expect(total(page)).toBeVisible();
+  await expect(page).toHaveURL('/brands/aplus');
+});
+
+test('after a reload the way back still leads from the products to the words', async ({ page }) => {
+  await page.goto('/search');
+  await box(page).fill('tea');
+  await box(page).press('Enter');
+  for (const goBack of [() => page.goBack(), () => page.getByRole('button', { name: 'Go back' }).click()]) {
+    await expect(total(page)).toBeVisible();
+    await page.reload();
+    await expect(total(page)).toBeVisible();
+    await goBack();
+    await expect(box(page)).toHaveValue('tea');
+    await box(page).press('Enter');
+  }
+});

@@ -1,7 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef, type PropsWithChildren } from 'react';
+import { useEffect, useRef, useState, type PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { rememberFocus } from '@/platform/focus';
+
+/** The two halves of a double tap are no further apart (ms). */
+const DOUBLE_TAP = 300;
 
 /** Holds a screen. On the way back to it the keyboard returns to what had opened the next one. */
 export function Place({ children }: PropsWithChildren) {
@@ -12,10 +15,17 @@ export function Place({ children }: PropsWithChildren) {
     if (view.current) giveBack.current ??= rememberFocus(view.current);
     if (isFocused) giveBack.current?.();
   }, [isFocused]);
+  const [isThere, setThere] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setThere(true), DOUBLE_TAP);
+    return () => clearTimeout(timer);
+  }, []);
   return (
     // Always the same role: with another one a browser's screen would be drawn anew, without what was typed there.
     <View ref={view} role="main" style={styles.fill}>
       {children}
+      {/* The second half of a double tap is not meant for what appears under the finger. */}
+      {!isThere && <View style={StyleSheet.absoluteFill} />}
     </View>
   );
 }

@@ -2,6 +2,7 @@ import { findFocusedRoute, getPathFromState, getStateFromPath } from '@react-nav
 import type { LinkingOptions } from '@react-navigation/native';
 import { Platform } from 'react-native';
 import { needsLogin } from './AppRouterIntercepts';
+import { NavigationService } from './NavigationService';
 import type { RouteParams } from './params';
 import { screens } from './screens';
 import { tabScreens } from './tabs/tabScreens';
@@ -15,6 +16,18 @@ const config = {
 } satisfies LinkingOptions<RouteParams>['config'];
 const withoutQuery = (path: string) => path.replace(/\?.*/, '');
 
+/** What was found lies above its words. After a reload the browser knows only their addresses, and these lack the words. */
+function searchRoutes(keyword?: string) {
+  if (keyword !== undefined)
+    return [
+      { name: 'Search', params: { words: keyword } },
+      { name: 'Search', params: { keyword } },
+    ];
+  const { navigationRef } = NavigationService;
+  const open = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  return [{ name: 'Search', params: open?.routes.find(({ name }) => name === 'Search')?.params }];
+}
+
 /**
  * In the browser each tab has an address of its own, so that reload and back work, and so can any other screen. Only
  * the path goes in or out: other parameters may be secret, and must not come from an address that a stranger wrote.
@@ -27,9 +40,10 @@ export const linking: LinkingOptions<RouteParams> = {
     const state = getStateFromPath(withoutQuery(path), options);
     // Among the tabs there is no login that a guest could be turned to.
     const { name, params } = (state && findFocusedRoute(state)) ?? {};
-    return needsLogin(name)
-      ? { index: 1, routes: [{ name: 'Tab' }, { name: 'Login', params: { name, params } }] }
-      : state;
+    if (needsLogin(name)) return { index: 1, routes: [{ name: 'Tab' }, { name: 'Login', params: { name, params } }] };
+    if (name !== 'Search') return state;
+    const routes = [{ name: 'Tab' }, ...searchRoutes((params as RouteParams['Search'])?.keyword)];
+    return { index: routes.length - 1, routes };
   },
   getPathFromState(state, options) {
     // A screen without an address leaves that of the screen beneath it.

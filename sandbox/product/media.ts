@@ -33,7 +33,10 @@ export function media(commerce: Hono) {
   pictures.get('/products/:name{\\d+-\\d\\.svg}', (c) => {
     const [code = '', index] = c.req.param('name').replace('.svg', '').split('-');
     const product = findProduct(code);
-    return answer(c, product && productPicture(product, Number(index)));
+    const picture = product && productPicture(product, Number(index));
+    // A browser takes longer to set the label than to draw all the rest, and nobody reads it on so small a picture.
+    const [width = 0] = sizeAsked(c, [400, 400]);
+    return answer(c, width < 80 ? picture?.replace(/<text.*?<\/text>/gs, '') : picture);
   });
   pictures.get('/icons/:name{[\\da-f-]+\\.svg}', (c) =>
     answer(c, iconPicture(c.req.param('name').replace('.svg', ''))),

@@ -8,6 +8,7 @@ import { ApplePay } from '@/platform/sdk/applePay';
 import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
+import { OrderApi } from '@/services/orders/OrderApi';
 import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import { PaymentApi } from '@/services/payment/PaymentApi';
 import { openSandbox } from '../../../tests/sandbox';
@@ -280,6 +281,20 @@ it('sends nothing again while it is unclear what became of the last press', asyn
   shop.failure = '';
   await press();
   expect([sent(), push.mock.calls.length]).toEqual([1, 1]);
+  vi.useRealTimers();
+});
+
+it('neither thanks nor sends again while the order does not tell how it is paid', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 1000 });
+  const bare = { code: 'ZUVAR4200009', amountToPay: session.cart().currentCart.amountToPay };
+  const place = vi.spyOn(PaymentApi, 'placeOrderCheckout').mockResolvedValueOnce(bare);
+  const find = vi.spyOn(OrderApi, 'getPlacedOrder').mockRejectedValueOnce({ code: 404 }).mockResolvedValue(bare);
+  await press();
+  expect([session.said.length, thanked(), push.mock.calls.length]).toEqual([1, [], 0]);
+  await press();
+  expect([session.said.length, thanked(), place.mock.calls.length]).toEqual([2, [], 1]);
+  find.mockRestore();
+  place.mockRestore();
   vi.useRealTimers();
 });
 

@@ -1,6 +1,7 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { I18n, type TextKey } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -219,7 +220,9 @@ async function pay(order: PlacedOrder, request: PaymentRequest) {
   }
   const { paymentUrl = '', paymentMode } = order;
   const way = ways.find(([fits]) => fits(paymentMode?.code ?? '', paymentUrl, order))?.[1];
-  await way?.(order, paymentUrl, request);
+  // Its next press looks the order up.
+  if (way) await way(order, paymentUrl, request);
+  else alertError({ content: I18n.t('payment.unclear') });
 }
 
 let isOrdering = false;

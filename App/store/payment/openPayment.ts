@@ -82,8 +82,10 @@ export const isShopClosed = ({ code }: ApiError) => Number(code) === 503;
 export async function findOrder(id: string): Promise<PlacedOrder | undefined> {
   try {
     const order = await OrderApi.getPlacedOrder(id);
-    const isDue = order.paymentUrl || order.authInfoFieldsNameValue?.entry?.length;
-    return order.code && !isDue ? { ...order, paymentUrl: `${CONFIRMED}/${bareNumber(order)}` } : order;
+    // A paid one names its confirmation. Of one that names nothing it is open whether it is paid.
+    if (order.code && !order.paymentUrl && !order.authInfoFieldsNameValue?.entry?.length)
+      throw new Error('An order came without its payment');
+    return order;
   } catch (error) {
     if (isRefusal(error as ApiError)) return undefined;
     throw error;

@@ -272,6 +272,14 @@ describe('a member’s carts', () => {
     expect([first, await express()]).toEqual([second, second]);
   });
 
+  it('are asked for again when one comes without its number, which every order needs', async () => {
+    await signIn();
+    const answer = { carts: [{ guid: 'g1', cartUsage: 'STANDARD' }] };
+    vi.spyOn(CartApi, 'getLatestCart').mockResolvedValueOnce(answer);
+    expect([await load(), cart().currentCart.guid]).toEqual([['failure', 'end'], undefined]);
+    await vi.waitFor(() => expect(cart().currentCart.code).toBeTruthy(), 5000);
+  });
+
   it('include one for additions to an order, as long as that takes more', async () => {
     await signIn();
     const add = (orderCode: string) =>

@@ -113,6 +113,11 @@ describe('a new answer for the cart', () => {
     expect(given({ code: '1', cartUsage: 'ADDITIONAL_ORDER' }, true).paymentInfo).toBeUndefined();
   });
 
+  it('leaves the cart the numbers by which it is ordered, also when it lacks them', () => {
+    expect(given({ code: undefined, guid: 'g1' }).code).toBe('1');
+    expect(given({ code: '1', guid: undefined }).guid).toBe('g1');
+  });
+
   it('gives no new records for the lines that are as they were, so that they are not drawn again', () => {
     const answer = (quantity: number) =>
       CartActions.setCurrentCart({ code: '1', entries: [line('A', 0), line('B', 1, quantity)] });

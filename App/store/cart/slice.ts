@@ -115,6 +115,9 @@ export function setCurrentCart(state: CartState, { data, isInit, time }: Action<
     ...(takesOverPayment && { paymentInfo }),
     ...(queue_batchRemove.length && { deliveryAddress }),
     ...data,
+    // Without them it could be neither changed nor ordered.
+    code: data.code ?? before.code,
+    guid: data.guid ?? before.guid,
   };
   const isSameCart = before === state.currentCart;
   const known = isSameCart ? state.answeredEntries : undefined;

@@ -64,6 +64,8 @@ export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
     // An answer without a list doesn't say that there is none.
     if (!answer.carts) throw answer;
     const cart = answer.carts.find(({ cartUsage }) => cartUsage === usage);
+    // Nothing could be done with a cart that has no number.
+    if (cart && !cart.code) throw answer;
     if (cart) return { cart, answer };
     const opened =
       usage === 'EXPRESS'

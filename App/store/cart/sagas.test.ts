@@ -55,7 +55,9 @@ async function signIn(uid = CHAN) {
   dispatch(BaseActions.setProfileInfo({ uid }));
 }
 
-beforeEach(() => {
+beforeEach(async () => {
+  // An earlier test's failure may still be made good, which would bring back the guest's cart of that test.
+  await DeviceStore.removeItem('AnonymousGUID');
   dispatch(BaseActions.setTokens());
   dispatch(BaseActions.setProfileInfo({}));
   dispatch(CartActions.resetCartInfo());

@@ -96,7 +96,13 @@ const choices = (cart: Cart, language: Language) =>
 type Entry = ReturnType<typeof entryRecord>;
 
 /** What the shop and its supplier each ask for bringing their part. */
-function deliveriesFor(entries: readonly Entry[], payable: readonly Entry[], isHome: boolean, language: Language) {
+function deliveriesFor(
+  { mode, order }: Cart,
+  entries: readonly Entry[],
+  payable: readonly Entry[],
+  language: Language,
+) {
+  const isHome = mode.type.startsWith('HOME');
   const part = (isSupplied: boolean, { freeFrom, deliveryFee }: { freeFrom: number; deliveryFee: number }) => {
     const lines = payable.filter(({ isSDD, product }) => isSDD === isSupplied && !product.zuduIsVirtualProduct);
     const goods = sum(lines.map(({ totalPrice }) => totalPrice.value));
@@ -104,12 +110,13 @@ function deliveriesFor(entries: readonly Entry[], payable: readonly Entry[], isH
     return {
       rozoravoDelivery: !isSupplied,
       supplier: isSupplied ? supplierRecord(language) : undefined,
-      deliveryCharge: money(isHome && goods && away ? deliveryFee : 0),
+      deliveryCharge: money(isHome && !order && goods && away ? deliveryFee : 0),
       freeDeliveryThreshold: money(freeFrom),
       awayFreeDeliveryAmount: money(away),
     };
   };
-  return [part(false, data), ...(entries.some(({ isSDD }) => isSDD) ? [part(true, data.supplier)] : [])];
+  // A supplier hands nothing over at a store.
+  return [part(false, data), ...(isHome && entries.some(({ isSDD }) => isSDD) ? [part(true, data.supplier)] : [])];
 }
 
 /** An answer names every list and record, empty ones too: the app keeps what an answer leaves out. */
@@ -124,7 +131,7 @@ export function cartRecord(cart: Cart, language: Language) {
   const list = sum(charged.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
   const goesTo = isHome ? cart.address : cart.recipient;
-  const deliveries = deliveriesFor(entries, payable, isHome && !cart.order, language);
+  const deliveries = deliveriesFor(cart, entries, payable, language);
   const fee = sum(deliveries.map(({ deliveryCharge }) => deliveryCharge.value));
   const { promotions, ...payment } = paymentOf(cart, goods, fee, language);
   const deliveryMode = { ...cart.mode, name: cart.mode.name[language], deliveryCost: money(fee) };

@@ -16,7 +16,7 @@ export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>
     if (!isNew) await returning(page);
     await provide(page);
   },
-  // oxlint-disable-next-line no-empty-pattern -- Playwright refuses a fixture whose first parameter is not such a pattern
+  // oxlint-disable-next-line no-empty-pattern -- it needs no other fixture, and Playwright takes nothing but a pattern here
   shop: async ({}, provide) => {
     const { url, close } = await serveSandbox({ port: 0, web: 'dist' });
     await provide(url);

@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, expect, expectTypeOf, it, vi } from 'vitest';
 import { store } from '@/store';
 import type { ForWorkers } from './reducers';
 
@@ -13,7 +13,7 @@ it('names an action that nothing answers yet, and lets its request fail', () => 
 });
 
 it('does not compile unless the actions are known that only workers answer', () => {
-  expect('getNewsList' satisfies ForWorkers).toBeDefined();
-  // @ts-expect-error -- it must not compile: the reducer answers this one
-  expect('setNewsLoading' satisfies ForWorkers).toBeDefined();
+  expectTypeOf<'getNewsList'>().toExtend<ForWorkers>();
+  // The reducer answers this one.
+  expectTypeOf<'setNewsLoading'>().not.toExtend<ForWorkers>();
 });

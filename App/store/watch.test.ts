@@ -1,7 +1,7 @@
 import type { Action } from '@reduxjs/toolkit';
 import { runSaga, stdChannel } from 'redux-saga';
 import { all } from 'redux-saga/effects';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, expectTypeOf, it, vi } from 'vitest';
 import { defineActions } from './defineActions';
 import { watch, watchLater, type Workers } from './watch';
 
@@ -40,10 +40,10 @@ it('keeps listening after a worker has failed', () => {
 });
 
 it('does not compile with a worker that no creator starts, or that expects something else', () => {
-  // @ts-expect-error -- it must not compile: no creator has this name
-  expect({ laod: () => {} } satisfies Workers<typeof creators>).toBeDefined();
-  // @ts-expect-error -- it must not compile: the action carries a number
-  expect({ load: ({ id }: { id: string }) => done.push(id) } satisfies Workers<typeof creators>).toBeDefined();
+  type Allowed = Workers<typeof creators>;
+  expectTypeOf<{ load: (action: { id: number }) => void }>().toExtend<Allowed>();
+  expectTypeOf<{ load: (action: { id: string }) => void }>().not.toExtend<Allowed>();
+  expectTypeOf<{ laod: () => void }>().not.toExtend<Allowed>();
 });
 
 it('loads workers with the first action for them, and loses none that comes meanwhile', async () => {

@@ -4,11 +4,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shallowEqual, useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { ArrowUp } from '@/components/icons';
-import { GradientBackground } from '@/components/kit/GradientBackground';
-import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
-import { AnimatedImages, palette, special, textStyles } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -25,6 +23,7 @@ import {
 } from '@/utils/cart/prices';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import PopupOrderSummary from '@/components/cart/summary/PopupOrderSummary';
+import { ButtonFace } from './ButtonFace';
 import { ccsErrorHandlerFor, type ListOperations } from './ccsErrors';
 import { goToCheckout, isBelowMinimum } from './checkoutGate';
 import { PromotionBanner } from './PromotionBanner';
@@ -99,21 +98,6 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
       warnList?.[0],
       fallbackAction ?? props.onRefresh,
     );
-  const label = (
-    <View style={[styles.label, isRevamped && styles.lowLabel]}>
-      {isLoading ? (
-        <Image
-          source={isExpressDelivery ? AnimatedImages.hde_list_loading : AnimatedImages.list_loading}
-          style={styles.waiting}
-        />
-      ) : (
-        <Text style={[styles.checkout, isExpressDelivery && styles.onExpress]}>
-          {I18n.t('checkout')}
-          {isAdditional && ` (${cart.totalUnitCount ?? 0})`}
-        </Text>
-      )}
-    </View>
-  );
   return (
     <View style={[styles.foot, (isAdditional || hasBanner) && styles.rounded, { paddingBottom: 10 + bottom }]}>
       {hasBanner && <PromotionBanner cart={cart} />}
@@ -149,17 +133,13 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
           onPress={next}
           style={[styles.button, isRevamped && styles.small, isExpressDelivery && styles.express]}
         >
-          {isExpressDelivery ? (
-            label
-          ) : (
-            <GradientBackground
-              colors={isPale && !isAdditional ? special.cart.paleCheckout : special.cart.checkout}
-              start={{ x: 0, y: 0.5 }}
-              end={{ x: 1, y: 0.5 }}
-            >
-              {label}
-            </GradientBackground>
-          )}
+          <ButtonFace
+            text={isAdditional ? `${I18n.t('checkout')} (${cart.totalUnitCount ?? 0})` : I18n.t('checkout')}
+            isBusy={isLoading}
+            isExpressDelivery={isExpressDelivery}
+            isPale={isPale && !isAdditional}
+            isLow={isRevamped}
+          />
         </Touchable>
       </View>
       <PopupOrderSummary show={isSummaryOpen} onCancel={close} onOk={close} isExpressDelivery={isExpressDelivery} />
@@ -191,9 +171,4 @@ const styles = StyleSheet.create({
   button: { minWidth: 132, borderRadius: 22, overflow: 'hidden' },
   small: { minWidth: 90 },
   express: { backgroundColor: palette.accent },
-  label: { height: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
-  lowLabel: { height: 34, paddingHorizontal: 10 },
-  checkout: textStyles.button,
-  onExpress: { color: palette.text },
-  waiting: { width: 28, height: 18 },
 });

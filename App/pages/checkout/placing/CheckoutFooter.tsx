@@ -2,14 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { ButtonFace } from '@/components/cart/footer/ButtonFace';
 import CheckoutSummary from '@/components/cart/summary/CheckoutSummary';
 import { ArrowUp } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
-import { GradientBackground } from '@/components/kit/GradientBackground';
-import { Image } from '@/components/kit/image';
 import { formatMoney } from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
-import { AnimatedImages, palette, special, textStyles } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { getAmountToPayValue } from '@/utils/cart/prices';
@@ -29,18 +28,6 @@ export function CheckoutFooter({ isExpressDelivery = false, isBusy, onPress }: P
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);
 
-  const label = (
-    <View style={styles.label}>
-      {isBusy ? (
-        <Image
-          source={isExpressDelivery ? AnimatedImages.hde_list_loading : AnimatedImages.list_loading}
-          style={styles.waiting}
-        />
-      ) : (
-        <Text style={[styles.text, isExpressDelivery && styles.onExpress]}>{I18n.t('checkout$.placeOrder')}</Text>
-      )}
-    </View>
-  );
   return (
     <View style={[styles.foot, { paddingBottom: bottom + 10 }]}>
       <View style={styles.row}>
@@ -65,13 +52,7 @@ export function CheckoutFooter({ isExpressDelivery = false, isBusy, onPress }: P
           onPress={onPress}
           style={[styles.button, isExpressDelivery && styles.express]}
         >
-          {isExpressDelivery ? (
-            label
-          ) : (
-            <GradientBackground colors={special.cart.checkout} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }}>
-              {label}
-            </GradientBackground>
-          )}
+          <ButtonFace text={I18n.t('checkout$.placeOrder')} isBusy={isBusy} isExpressDelivery={isExpressDelivery} />
         </CustomTouchableOpacity>
       </View>
       <CheckoutSummary show={isOpen} onCancel={close} onOk={close} onClose={close} />
@@ -103,8 +84,4 @@ const styles = StyleSheet.create({
   total: textStyles.total,
   button: { minWidth: 160, borderRadius: 22, overflow: 'hidden' },
   express: { backgroundColor: palette.accent },
-  label: { height: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
-  text: textStyles.button,
-  onExpress: { color: palette.text },
-  waiting: { width: 40, height: 24 },
 });

@@ -1,0 +1,47 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { GradientBackground } from '@/components/kit/GradientBackground';
+import { Image } from '@/components/kit/image';
+import { AnimatedImages, palette, special, textStyles } from '@/components/theme';
+
+interface Props {
+  text: string;
+  isBusy: boolean;
+  isExpressDelivery?: boolean;
+  /** Something is to be put right first. */
+  isPale?: boolean;
+  isLow?: boolean;
+}
+
+/** What is drawn on the button that leads from the cart to the order, step by step. */
+export function ButtonFace({ text, isBusy, isExpressDelivery = false, isPale = false, isLow = false }: Props) {
+  const label = (
+    <View style={[styles.label, isLow && styles.low]}>
+      {isBusy ? (
+        <Image
+          source={isExpressDelivery ? AnimatedImages.hde_list_loading : AnimatedImages.list_loading}
+          style={styles.waiting}
+        />
+      ) : (
+        <Text style={[styles.text, isExpressDelivery && styles.onExpress]}>{text}</Text>
+      )}
+    </View>
+  );
+  if (isExpressDelivery) return label;
+  return (
+    <GradientBackground
+      colors={isPale ? special.cart.paleCheckout : special.cart.checkout}
+      start={{ x: 0, y: 0.5 }}
+      end={{ x: 1, y: 0.5 }}
+    >
+      {label}
+    </GradientBackground>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { height: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
+  low: { height: 34, paddingHorizontal: 10 },
+  text: textStyles.button,
+  onExpress: { color: palette.text },
+  waiting: { width: 28, height: 18 },
+});

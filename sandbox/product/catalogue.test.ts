@@ -48,6 +48,13 @@ it.each([
     48,
   ],
   ['single pieces beyond the tier', { tiers: [{ quantity: 2, total: 18 }] }, 3, false, 28],
+  [
+    'the lower of two tiers that are as large',
+    { tiers: [{ quantity: 2, total: 18 }], memberTiers: [{ quantity: 2, total: 16 }] },
+    2,
+    true,
+    16,
+  ],
   ['no member tier for others', { memberTiers: [{ quantity: 2, total: 10 }] }, 2, false, 20],
 ])('charges %s', (_, deal, quantity, isMember, total) => {
   expect(lineTotal({ price: 10, tiers: [], memberTiers: [], hasGift: false, ...deal }, quantity, isMember)).toBe(total);

@@ -52,12 +52,14 @@ export function dealsFor(code: string, price: number): Deals {
   return deals;
 }
 
-/** What so many pieces cost one shopper: the largest tiers first, the rest at the lowest price of a single piece. */
+/** What so many pieces cost one shopper: the largest tiers first, and of those the cheapest, the rest at the lowest price of a single piece. */
 export function lineTotal(deals: Deals, quantity: number, isMember: boolean) {
   const { price, promotionPrice = price, memberPrice = price, flashSale, tiers, memberTiers } = deals;
   // What the sale has left is sold at its price, and the rest as usual.
   const inSale = flashSale ? Math.min(quantity, flashSale.left) : 0;
-  const offers = [...tiers, ...(isMember ? memberTiers : [])].toSorted((a, b) => b.quantity - a.quantity);
+  const offers = [...tiers, ...(isMember ? memberTiers : [])].toSorted(
+    (a, b) => b.quantity - a.quantity || a.total - b.total,
+  );
   let rest = quantity - inSale;
   let total = inSale * (flashSale?.price ?? 0);
   for (const offer of offers) {

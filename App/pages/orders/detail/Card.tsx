@@ -30,32 +30,9 @@ export const Card = ({ title, titleId, icon, aside, children, style }: Props) =>
   </View>
 );
 
-interface FactProps {
-  name: string;
-  icon?: ImageProps['source'];
-  id?: string;
-  children?: ReactNode;
-}
-
-/** What is to be known of an order, under its name. */
-export const Fact = ({ name, icon, id, children }: FactProps) => (
-  <View {...testID(id)} style={styles.fact}>
-    <Text style={styles.name}>{name}</Text>
-    <View style={styles.line}>
-      {icon && <Image source={icon} style={styles.small} />}
-      {typeof children === 'string' ? <Text style={styles.value}>{children}</Text> : children}
-    </View>
-  </View>
-);
-
 const styles = StyleSheet.create({
   card: { gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.card },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   icon: { width: 32, height: 32 },
   title: { ...textStyles.subheading, flex: 1 },
-  fact: { gap: 2 },
-  name: textStyles.caption,
-  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  small: { width: 20, height: 20 },
-  value: { ...textStyles.label, flexShrink: 1 },
 });

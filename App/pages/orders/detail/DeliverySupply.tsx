@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { Fact } from '@/components/orders/Fact';
 import { PickupPlace } from '@/components/orders/PickupPlace';
 import { Image } from '@/components/kit/image';
 import { palette, textStyles } from '@/components/theme';
@@ -17,7 +18,7 @@ import { getShortshipItemTotal } from '@/utils/cart/orders';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 import { TestIds, testID } from '@/utils/testIds';
-import { Card, Fact } from './Card';
+import { Card } from './Card';
 import { DeliveryTracking } from './DeliveryTracking';
 import { DownloadVoucherBtn } from './DownloadVoucherBtn';
 import { deliveriesOf } from './deliveries';

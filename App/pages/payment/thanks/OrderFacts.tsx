@@ -1,9 +1,9 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { discountsOf } from '@/components/orders/discounts';
+import { Fact } from '@/components/orders/Fact';
 import { PickupPlace } from '@/components/orders/PickupPlace';
-import { palette, textStyles } from '@/components/theme';
+import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -13,13 +13,6 @@ import { isCC } from '@/utils/cart/modes';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 import { EmphasisText } from './EmphasisText';
-
-const Fact = ({ name, children }: { name: string; children: ReactNode }) => (
-  <View style={styles.fact}>
-    <Text style={styles.name}>{name}</Text>
-    {typeof children === 'string' ? <Text style={styles.value}>{children}</Text> : children}
-  </View>
-);
 
 const linesOf = ({ deliveryAddress }: Order) =>
   deliveryAddress ? getAddressDisplay(deliveryAddress, false, false, true) || deliveryAddress.formattedAddress : '';
@@ -83,9 +76,6 @@ export function OrderFacts({ order }: { order: Order }) {
 
 const styles = StyleSheet.create({
   card: { width: '100%', maxWidth: 480, gap: 14, padding: 16, borderRadius: 12, backgroundColor: palette.page },
-  fact: { gap: 2 },
-  name: textStyles.caption,
-  value: textStyles.label,
   remark: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   icon: { width: 24, height: 24 },
 });

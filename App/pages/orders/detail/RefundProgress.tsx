@@ -9,6 +9,7 @@ import {
   REFUND_STATUS,
 } from '@/utils/orders/OrderStatusModel';
 import { dayOf } from './refunds';
+import { Stations } from './Stations';
 
 interface Props {
   refundStatus?: string;
@@ -37,46 +38,22 @@ export function RefundProgress({ refundStatus, refundType = '', refundDateStart,
     );
   const reached = reachedOf(refundStatus);
   return (
-    <View style={styles.stations}>
-      <View style={[styles.between, reached === 2 && styles.achieved]} />
-      {[refundDateStart, refundDateEnd].map((date, at) => (
-        <View key={at} style={styles.station}>
-          <View style={[styles.dot, at < reached && styles.achieved]}>
-            {at < reached && <Image source={Images.achievedIconWhite} style={styles.tick} />}
-          </View>
-          <Text style={reached < at ? styles.quiet : styles.name}>{getRefundStatusName(at, refundType)}</Text>
-          {!!date && at < reached && <Text style={styles.date}>{dayOf(date)}</Text>}
-        </View>
-      ))}
+    <View style={styles.progress}>
+      <Stations
+        reached={reached}
+        stations={[refundDateStart, refundDateEnd].map((date, at) => ({
+          title: getRefundStatusName(at, refundType),
+          date: date && at < reached ? dayOf(date) : undefined,
+          isQuiet: reached < at,
+        }))}
+      />
     </View>
   );
 }
 
-const DOT = 25;
 const styles = StyleSheet.create({
-  stations: { flexDirection: 'row', paddingVertical: 8 },
-  station: { flex: 1, alignItems: 'center', gap: 4 },
-  between: {
-    position: 'absolute',
-    top: 8 + DOT / 2 - 1,
-    left: '25%',
-    width: '50%',
-    height: 3,
-    backgroundColor: palette.disabled,
-  },
-  dot: {
-    width: DOT,
-    height: DOT,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: DOT / 2,
-    backgroundColor: palette.disabled,
-  },
-  achieved: { backgroundColor: palette.active },
-  tick: { width: 16, height: 16 },
-  name: textStyles.label,
+  progress: { paddingVertical: 8 },
   quiet: { ...textStyles.label, color: palette.quietText },
-  date: textStyles.caption,
   rejected: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 8 },
   bar: { flex: 1, height: 3, backgroundColor: palette.disabled },
   icon: { width: 24, height: 24 },

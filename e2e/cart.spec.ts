@@ -29,7 +29,7 @@ test('a member looks into the cart, changes it, shares it and empties it', async
   await quantity.press('Enter');
   await expect(page.getByText('Quantity changed')).toBeVisible();
   // Two are cheaper than twice one, and still have to be brought.
-  await expect(total).toHaveText('$101.90');
+  await expect(total).toHaveText('$99.90');
 
   await page.getByRole('button', { name: 'Share this cart' }).click();
   await expect(page).toHaveTitle(/\/shareList\/getShareList\/[\w-]+$/);

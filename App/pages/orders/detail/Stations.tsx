@@ -37,7 +37,7 @@ export const Stations = ({ stations, reached }: Props) => (
 const styles = StyleSheet.create({
   stations: { flexDirection: 'row' },
   station: { flex: 1, alignItems: 'center', gap: 2 },
-  line: { flexDirection: 'row', alignItems: 'center', height: 25, marginBottom: 4 },
+  line: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', height: 25, marginBottom: 4 },
   bar: { flex: 1, height: 3 },
   open: { backgroundColor: palette.disabled },
   reached: { backgroundColor: palette.active },

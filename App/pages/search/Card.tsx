@@ -1,31 +1,10 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, Text, View, type ViewProps } from 'react-native';
-import { palette, textStyles } from '@/components/theme';
-
-interface Props extends ViewProps {
-  title?: string;
-  titleID?: string;
-  /** Stands at the end of the title's line. */
-  aside?: ReactNode;
-}
+import type { ComponentProps } from 'react';
+import { StyleSheet } from 'react-native';
+import { Card as KitCard } from '@/components/kit/Card';
 
 /** A group of what the search offers. */
-export const Card = ({ title, titleID, aside, children, style, ...view }: Props) => (
-  <View {...view} style={[styles.card, style]}>
-    {!!title && (
-      <View style={styles.head}>
-        <Text testID={titleID} role="heading" style={styles.title}>
-          {title}
-        </Text>
-        {aside}
-      </View>
-    )}
-    {children}
-  </View>
+export const Card = ({ style, ...card }: ComponentProps<typeof KitCard>) => (
+  <KitCard {...card} style={[styles.group, style]} />
 );
 
-const styles = StyleSheet.create({
-  card: { gap: 10, marginHorizontal: 10, padding: 14, borderRadius: 12, backgroundColor: palette.card },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  title: { ...textStyles.subheading, flexShrink: 1 },
-});
+const styles = StyleSheet.create({ group: { gap: 10, marginHorizontal: 10 } });

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { Card } from '@/components/kit/Card';
 import { Fact } from '@/components/orders/Fact';
 import { PickupPlace } from '@/components/orders/PickupPlace';
 import { Image } from '@/components/kit/image';
@@ -18,7 +19,6 @@ import { getShortshipItemTotal } from '@/utils/cart/orders';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 import { TestIds, testID } from '@/utils/testIds';
-import { Card } from './Card';
 import { DeliveryTracking } from './DeliveryTracking';
 import { DownloadVoucherBtn } from './DownloadVoucherBtn';
 import { deliveriesOf } from './deliveries';
@@ -106,7 +106,7 @@ function OwnDelivery({
 
 /** What a supplier sends by himself. */
 const SuppliedDelivery = ({ order, name, goods }: Props & { name: string; goods: Order['entries'] }) => (
-  <Card title={name} titleId={TestIds.txtSupplierName}>
+  <Card title={name} titleID={TestIds.txtSupplierName}>
     <Fact
       id={TestIds.viewOrderDeliveryMethod}
       name={I18n.t('order.deliveryMethod')}

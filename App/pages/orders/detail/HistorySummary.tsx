@@ -2,13 +2,13 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Sums } from '@/components/cart/summary/OrderSummary';
 import { SummaryRow } from '@/components/cart/summary/SummaryRows';
+import { Card } from '@/components/kit/Card';
 import { discountsOf } from '@/components/orders/discounts';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Order } from '@/services/orders/records';
 import { isExpressMode } from '@/utils/cart/modes';
 import { getShortshipItemPrice } from '@/utils/cart/orders';
-import { Card } from './Card';
 
 /** All that made up the price of an order. */
 export function HistorySummary({ order }: { order: Order }) {

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { SummaryRow } from '@/components/cart/summary/SummaryRows';
+import { Card } from '@/components/kit/Card';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
 import { palette, special, textStyles } from '@/components/theme';
@@ -13,7 +14,6 @@ import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import { getStatusTranslate, REFUND_STATUS, REFUND_TYPE } from '@/utils/orders/OrderStatusModel';
 import { TestIds, testID } from '@/utils/testIds';
-import { Card } from './Card';
 import { RefundProgress } from './RefundProgress';
 import { dayOf, getReturnAddress, refundMethodOf, refundView, returnTimeOf } from './refunds';
 import { ShowProduct } from './ShowProduct';

@@ -1,26 +1,25 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Image, type ImageProps } from '@/components/kit/image';
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { testID } from '@/utils/testIds';
+import { Image, type ImageProps } from './image';
 
-interface Props {
+interface Props extends ViewProps {
   title?: string;
-  titleId?: string;
+  /** Identifies the title for tests. */
+  titleID?: string;
   icon?: ImageProps['source'];
-  /** Stands at the right end of the title. */
+  /** Stands at the end of the title's line. */
   aside?: ReactNode;
-  children?: ReactNode;
-  style?: StyleProp<ViewStyle>;
 }
 
-/** A part of the order's page. */
-export const Card = ({ title, titleId, icon, aside, children, style }: Props) => (
-  <View style={[styles.card, style]}>
+/** A part of a page on a ground of its own, under its name. */
+export const Card = ({ title, titleID, icon, aside, children, style, ...view }: Props) => (
+  <View {...view} style={[styles.card, style]}>
     {!!title && (
       <View style={styles.head}>
         {icon && <Image source={icon} style={styles.icon} />}
-        <Text {...testID(titleId)} role="heading" style={styles.title}>
+        <Text {...testID(titleID)} role="heading" style={styles.title}>
           {title}
         </Text>
         {aside}

@@ -44,7 +44,10 @@ export function AdditionalOrderBanner({ type, orderDetail }: Props) {
     navigation.navigate('AdditionalProductList', { orderCode: order.code || order.parentOrderCode || '' });
   };
   return (
-    <View {...testID(TestIds.additionalOrderViewBanner)} style={[styles.banner, isTimeUp && styles.closed]}>
+    <View
+      {...testID(TestIds.additionalOrderViewBanner)}
+      style={[styles.banner, type === 'homepage' && styles.apart, isTimeUp && styles.closed]}
+    >
       <Touchable
         {...testID(TestIds.btnHomeComponentsAdditionalorderbannerPressable1)}
         {...accessibleSettings(I18n.t('additionalOrder.banner'))}
@@ -59,6 +62,7 @@ export function AdditionalOrderBanner({ type, orderDetail }: Props) {
 
 const styles = StyleSheet.create({
   // On a tablet it stays a strip.
-  banner: { width: '100%', maxWidth: SCALE_MAX_WIDTH, alignSelf: 'center', marginTop: 15, paddingHorizontal: 12 },
+  banner: { width: '100%', maxWidth: SCALE_MAX_WIDTH, alignSelf: 'center' },
+  apart: { marginTop: 15, paddingHorizontal: 12 },
   closed: { opacity: 0.6 },
 });

@@ -14,15 +14,15 @@ import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
 import type { RootState } from '@/store/reducers';
 import { isAdditionalOrder } from '@/utils/cart/modes';
+import { orderNumberOf } from '@/utils/orders/codes';
 
-const bare = (code = '') => code.replace('ZUVAR', '');
 const isOpenNow = () => isAdditionalOrder(AppStore.getState().cart.currentCart);
 
 /** Screens on which something is added to a placed order. They lie above each other, and have one cart. */
 let screens = 0;
 /** The order that this cart adds to. */
 let parent: string | undefined;
-const isHeldFor = (orderCode?: string) => screens > 0 && isOpenNow() && parent === bare(orderCode);
+const isHeldFor = (orderCode?: string) => screens > 0 && isOpenNow() && parent === orderNumberOf(orderCode);
 
 /** What is bought anywhere else goes into the usual cart. */
 function leaveAdditionalCart() {
@@ -53,7 +53,7 @@ export function useAdditionalCart(orderCode?: string) {
   const isStarted = useSelector(({ account }: RootState) => account.isAccountInit === true);
   const isCurrent = useSelector(({ cart }: RootState) => isAdditionalOrder(cart.currentCart));
   const order = useSelector(({ order: { orderDetail } }: RootState) =>
-    orderCode && bare(orderDetail.code) === bare(orderCode) ? orderDetail : undefined,
+    orderCode && orderNumberOf(orderDetail.code) === orderNumberOf(orderCode) ? orderDetail : undefined,
   );
   const [isOpen, setIsOpen] = useState(() => isHeldFor(orderCode));
   const isOpening = useRef(false);
@@ -73,14 +73,14 @@ export function useAdditionalCart(orderCode?: string) {
     const isHeld = isHeldFor(orderCode);
     if (isHeld && order) return;
     AppStore.dispatch(OrderActions.resetOrderDetail());
-    AppStore.dispatch(OrderActions.getOrderDetail(bare(orderCode), true, 'orderDetail'));
+    AppStore.dispatch(OrderActions.getOrderDetail(orderNumberOf(orderCode), true, 'orderDetail'));
     if (isHeld) return;
     isOpening.current = true;
     // By now the start of the app has left the cart alone, if a link has asked it to.
     AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(false));
     const settle = () => {
       isOpening.current = false;
-      parent = bare(orderCode);
+      parent = orderNumberOf(orderCode);
       setIsOpen(true);
       leaveAdditionalCart();
     };

@@ -7,9 +7,9 @@ import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
 import { isAdditionalOrder } from '@/utils/cart/modes';
 import { isEnableAdditionalOrder } from '@/utils/cart/orders';
+import { orderCodeOf, orderNumberOf } from '@/utils/orders/codes';
 import { NavigationService } from '../NavigationService';
 
-const PREFIX = 'ZUVAR';
 /** The cart's screens take up the new kind of order before the list opens. */
 const PAUSE = 1000;
 
@@ -27,12 +27,13 @@ const tooLate = () =>
 
 /** Lets the shopper add to an order that is already placed, as long as the shop has not begun to pack it. */
 export function openAdditionalOrder(code: string) {
-  const orderCode = code.replace(PREFIX, '');
+  const orderCode = orderNumberOf(code);
   if (!orderCode) return;
   const open = () => {
     AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(true));
     setTimeout(
-      () => NavigationService.navigate('AdditionalProductList', { orderCode: PREFIX + orderCode, isDeepLink: true }),
+      () =>
+        NavigationService.navigate('AdditionalProductList', { orderCode: orderCodeOf(orderCode), isDeepLink: true }),
       PAUSE,
     );
   };

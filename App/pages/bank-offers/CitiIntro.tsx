@@ -12,6 +12,7 @@ import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
+import { orderNumberOf } from '@/utils/orders/codes';
 import { TestIds, testID } from '@/utils/testIds';
 import { BrandBar } from './points/BrandBar';
 import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
@@ -50,7 +51,7 @@ export default function CitiIntro() {
             {I18n.t('citiPoint.citiIntro_topTitle')}
           </Text>
           <Text {...testID(TestIds.citiPointTextOrderNumber)} style={flowStyles.text}>
-            {I18n.t('orderTag')} <Text style={styles.number}>{orderNumber.replace('ZUVAR', '')}</Text>
+            {I18n.t('orderTag')} <Text style={styles.number}>{orderNumberOf(orderNumber)}</Text>
           </Text>
         </View>
         <View style={styles.line} />

@@ -15,6 +15,7 @@ import type { RouteParams } from '@/navigation/params';
 import { skipFrameSteps } from '@/platform/backKey';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import MemberUtils from '@/utils/account/MemberUtils';
+import { orderNumberOf } from '@/utils/orders/codes';
 import { AddMore } from './thanks/AddMore';
 import { askNotifications } from './thanks/askNotifications';
 import { OrderFacts } from './thanks/OrderFacts';
@@ -71,9 +72,7 @@ function Thanks() {
           <IconSet.ITick type="max" color={palette.onDark} />
         </View>
         <Title>{I18n.t('payment.thankYou')}</Title>
-        {number !== '' && (
-          <Explanation>{I18n.t('payment.orderNumber', { number: number.replace('ZUVAR', '') })}</Explanation>
-        )}
+        {number !== '' && <Explanation>{I18n.t('payment.orderNumber', { number: orderNumberOf(number) })}</Explanation>}
         {order === undefined && <View aria-hidden style={styles.coming} />}
         {order && <OrderFacts order={order} />}
         {!!cutoff && !isClosed && (

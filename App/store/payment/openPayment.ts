@@ -5,6 +5,7 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import type { PlacedOrder } from '@/services/orders/records';
 import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
 import { MemberStore } from '@/utils/MemberStore';
+import { orderNumberOf } from '@/utils/orders/codes';
 
 /** Where the shopper is thanked, and what that page is told. */
 export interface ThankYou {
@@ -60,7 +61,7 @@ export function readResult(page: unknown) {
   };
 }
 
-const bareNumber = ({ displayCode, code = '' }: PlacedOrder) => displayCode ?? code.replace('ZUVAR', '');
+const bareNumber = ({ displayCode, code }: PlacedOrder) => displayCode ?? orderNumberOf(code);
 
 /** The number of an order that needs no more paying: its payment address is its confirmation already. */
 export function confirmedNumber(order: PlacedOrder) {

@@ -6,16 +6,18 @@ import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import type { RootState } from '@/store/reducers';
-
-const bare = (code = '') => code.replace('ZUVAR', '');
+import { orderNumberOf } from '@/utils/orders/codes';
 
 /** The shop answers so for orders of other members too. */
 const isUnknown = ({ data }: Partial<ApiError>) => data?.errors?.some(({ type }) => type === 'UnknownIdentifierError');
 
 /** The order that a screen shows. Other screens keep theirs in the same place, so it may have to be loaded again. */
 export function useOrder(orderNo: string) {
-  const number = bare(orderNo);
-  const isThis = useCallback(({ displayCode, code }: Order) => (displayCode ?? bare(code)) === number, [number]);
+  const number = orderNumberOf(orderNo);
+  const isThis = useCallback(
+    ({ displayCode, code }: Order) => (displayCode ?? orderNumberOf(code)) === number,
+    [number],
+  );
   const stored = useSelector(({ order }: RootState) => order.orderDetail);
   const [trouble, setTrouble] = useState<{ number: string; problem: 'failed' | 'unknown' }>();
   const problem = trouble?.number === number ? trouble.problem : undefined;

@@ -16,6 +16,7 @@ import type { FieldOption, FormDefinition } from '@/services/forms/records';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import FormActions from '@/store/forms/slice';
+import { orderNumberOf } from '@/utils/orders/codes';
 import { TestIds, testID } from '@/utils/testIds';
 
 const FORM = 'onlineInstantSurveyForm';
@@ -66,7 +67,7 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, isExpressDelivery =
     if (!form || !step?.api) return;
     const answers = {
       ...step.params,
-      orderCode: orderNumber.replace(/^ZUVAR/, ''),
+      orderCode: orderNumberOf(orderNumber),
       experience,
       commentTag: chosen.join(','),
     };

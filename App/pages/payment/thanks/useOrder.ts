@@ -13,10 +13,10 @@ import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
+import { orderCodeOf, orderNumberOf } from '@/utils/orders/codes';
 import { reportOrder } from './reportOrder';
 
 type Visit = RouteParams['CheckoutSuccess'];
-const bare = (code: string) => code.replace('ZUVAR', '');
 
 /** The order that the page thanks for. `null` when it can't be had: the thanks stand all the same. */
 export function useOrder(visit: Visit) {
@@ -36,7 +36,7 @@ export function useOrder(visit: Visit) {
     const lang = inLanguage({ en: 'en_hk', zt: 'zh_hk' });
     AppStore.dispatch(
       OrderActions.getOrderInfo(
-        { orderCode: bare(number), lang },
+        { orderCode: orderNumberOf(number), lang },
         (answer) => {
           setOrder(answer);
           AppStore.dispatch(AccountActions.getEstampList());
@@ -85,7 +85,7 @@ export function useAdditions({
     // The order has to have reached the warehouse.
     const timer = setTimeout(() => {
       if (!navigation.isFocused()) return;
-      CartApi.validateAdditionalOrder('current', { orderCode: `ZUVAR${bare(number)}` }).then(
+      CartApi.validateAdditionalOrder('current', { orderCode: orderCodeOf(number) }).then(
         (answer: Additions) => {
           const takesMore = answer.eligibleForAdditionalOrder && answer.additionalOrderCutoffTime;
           if (takesMore && navigation.isFocused()) addTo(answer.parentOrderCode ?? number);

@@ -36,7 +36,15 @@ export const useColumn = () => ({ marginHorizontal: Math.max(0, (useWindowDimens
 
 function Dismissal() {
   const { dismissAll } = useBottomSheetModal();
-  useEffect(() => setDismissAll(dismissAll), [dismissAll]);
+  useEffect(
+    () =>
+      setDismissAll(() => {
+        dismissAll();
+        // A sheet that was still opening would stay, unseen, and keep taps from the screens. The second time it goes at once.
+        dismissAll();
+      }),
+    [dismissAll],
+  );
   return null;
 }
 const Stage = ({ children }: PropsWithChildren) => (

@@ -6,7 +6,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, it, vi } from 'vitest';
 import '@/store';
 import { AppBottomSheetModalDark } from './AppBottomSheetModal';
-import { SheetHost } from './SheetHost';
+import { dismissSheets, SheetHost } from './SheetHost';
 import { useBottomSheetSafeAreaInset } from './safeArea';
 import { getTabBarMode } from './tabBarMode';
 
@@ -43,6 +43,23 @@ it('closes when the page behind it is tapped, and by the back key', async () => 
   await open();
   fireEvent.keyDown(document.body, { key: 'Escape' });
   await closed();
+});
+
+it('goes when the screen changes while it is still opening', async () => {
+  const sheet = createRef<BottomSheetModal>();
+  render(
+    <SheetHost>
+      <Text>Try again</Text>
+      <AppBottomSheetModalDark ref={sheet} snapPoints={['50%']}>
+        <Text>Three for two</Text>
+      </AppBottomSheetModalDark>
+    </SheetHost>,
+    { wrapper: windowWith(0) },
+  );
+  act(() => sheet.current?.present());
+  await screen.findByText('Three for two');
+  act(dismissSheets);
+  await waitFor(() => expect(screen.queryByText('Three for two')).toBeNull());
 });
 
 it.each([

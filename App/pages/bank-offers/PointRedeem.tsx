@@ -2,8 +2,6 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
 import { formatMoney } from '@/components/kit/Money';
 import { ShadowCard } from '@/components/kit/ShadowCard';
@@ -19,9 +17,9 @@ import { TermsSentence } from './points/CitiTerms';
 import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
 import { flowStyles } from './flowStyles';
 import { leavePoints } from './points/leaving';
+import { PointsPage } from './points/PointsPage';
 import { PointSlider } from './points/PointSlider';
 import { loadPoints, redeem } from './points/redeem';
-import { useWayOut } from './useWayOut';
 
 const Fact = ({ name, value }: { name: string; value: string | number }) => (
   <View style={styles.fact}>
@@ -44,7 +42,6 @@ export default function PointRedeem() {
     loadPoints();
   }, []);
   const leave = () => leavePoints(params);
-  useWayOut(leave);
 
   const isKnown = Object.keys(info).length > 0;
   const confirm = () => {
@@ -54,14 +51,7 @@ export default function PointRedeem() {
     else loadPoints();
   };
   return (
-    <View style={styles.page}>
-      <HeaderBackground type="lmtBlue" />
-      <PrimaryHeader
-        title={I18n.t('citiPoint.pointRedeem_headerTitle')}
-        comeFrom="CitiPoints"
-        backIconType="close"
-        clickGoBack={leave}
-      />
+    <PointsPage title={I18n.t('citiPoint.pointRedeem_headerTitle')} leave={leave}>
       <ScrollView contentContainerStyle={flowStyles.content}>
         <ShadowCard style={flowStyles.card}>
           <Text role="heading" style={flowStyles.title}>
@@ -92,12 +82,11 @@ export default function PointRedeem() {
         <TermsSentence name="pointRedeem" />
       </ScrollView>
       <ButtonGroup confirmTitle={I18n.t('citiPoint.pointRedeem_confirmBtn')} clickConfirm={confirm} />
-    </View>
+    </PointsPage>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.page },
   facts: { gap: 10 },
   fact: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   name: { ...textStyles.body, flexShrink: 1 },

@@ -2,11 +2,9 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { FormItem } from '@/components/form-kit/FormItem';
 import { FormKit, type Form } from '@/components/form-kit/FormKit';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
 import { ShadowCard } from '@/components/kit/ShadowCard';
-import { palette, textStyles } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { CodeSheet } from '@/forms/codes/CodeSheet';
 import { VerificationCodeInput } from '@/forms/fields/VerificationCodeInput';
 import { I18n } from '@/i18n';
@@ -16,8 +14,8 @@ import { phoneValidatorWrapper } from '@/utils/account/contacts';
 import { flowStyles, supplement } from './flowStyles';
 import { leavePoints } from './points/leaving';
 import { Note } from './points/Note';
+import { PointsPage } from './points/PointsPage';
 import { COUNTRY_CODE, useBankCode } from './points/useBankCode';
-import { useWayOut } from './useWayOut';
 
 interface Fields {
   identity: string;
@@ -42,20 +40,12 @@ export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' 
   // The bank may know numbers that look wrong here, so those are sent too.
   const { ask, sheet, boxes } = useBankCode(params, () => getFieldValue('identity').identity ?? '');
   const leave = () => leavePoints(params);
-  useWayOut(leave);
   const send = () => {
     validate();
     void ask();
   };
   return (
-    <View style={styles.page}>
-      <HeaderBackground type="lmtBlue" />
-      <PrimaryHeader
-        title={I18n.t('citiPoint.common_title')}
-        comeFrom="CitiPoints"
-        backIconType="close"
-        clickGoBack={leave}
-      />
+    <PointsPage title={I18n.t('citiPoint.common_title')} leave={leave}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={flowStyles.content}>
         <ShadowCard style={flowStyles.card}>
           <Text role="heading" style={flowStyles.title}>
@@ -87,11 +77,10 @@ export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' 
           <VerificationCodeInput key={sheet.sent} label={I18n.t('citiPoint.verifyIdentity_code')} {...boxes} />
         </CodeSheet>
       )}
-    </View>
+    </PointsPage>
   );
 });
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.page },
   code: textStyles.input,
 });

@@ -1,7 +1,5 @@
-import { StyleSheet, View } from 'react-native';
 import { HalfBtn } from '@/components/popup/bodies/HalfBtn';
-import { palette } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { HalfBtnBar } from '@/components/popup/bodies/HalfBtnBar';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -15,19 +13,8 @@ interface Props {
 
 /** Below a form: starts it afresh, or sends it. */
 export const HalfBtns = ({ reset, submit, isExpressDelivery = false, id = TestIds.viewHalfBtnContainer }: Props) => (
-  <View {...testID(TestIds.viewCorporateBuyBottomBtn)} style={styles.bar}>
+  <HalfBtnBar {...testID(TestIds.viewCorporateBuyBottomBtn)}>
     <HalfBtn id={id} type={isExpressDelivery ? 'expressCancel' : 'cancel'} title={I18n.t('reset')} onPress={reset} />
     <HalfBtn id={id} type={isExpressDelivery ? 'expressOk' : 'ok'} title={I18n.t('submit')} onPress={submit} />
-  </View>
+  </HalfBtnBar>
 );
-
-const styles = StyleSheet.create({
-  bar: {
-    flexDirection: 'row',
-    alignSelf: 'center',
-    width: '100%',
-    maxWidth: COLUMN_WIDTH,
-    padding: 12,
-    backgroundColor: palette.card,
-  },
-});

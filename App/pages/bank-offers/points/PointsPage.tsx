@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { palette } from '@/components/theme';
+import { useWayOut } from '../useWayOut';
+
+interface Props {
+  title: string;
+  leave: () => void;
+  children: ReactNode;
+}
+
+/** A step on the way to paying with points. */
+export function PointsPage({ title, leave, children }: Props) {
+  useWayOut(leave);
+  return (
+    <View style={styles.page}>
+      <HeaderBackground type="lmtBlue" />
+      <PrimaryHeader title={title} comeFrom="CitiPoints" backIconType="close" clickGoBack={leave} />
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.page } });

@@ -122,3 +122,13 @@ test('what does not arrive of a list can be asked for again, and what was there 
   await page.reload();
   await expect(page.getByRole('heading', { name: 'Birthday' })).toBeVisible();
 });
+
+test('a member finds what they have looked at last among their lists', async ({ page }) => {
+  await page.goto('/my-list');
+  await logIn(page, 'chan.siu.man');
+  await expect(page.getByRole('link', { name: 'Recently viewed, 0 products' })).toBeVisible();
+  await page.goto('/product/101800');
+  await expect(page.getByRole('button', { name: /Add to cart/ }).first()).toBeVisible();
+  await page.goto('/my-list');
+  await expect(page.getByRole('link', { name: 'Recently viewed, 1 products' })).toBeVisible();
+});

@@ -12,6 +12,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useWishSheet } from '@/components/listing/grid/useWishSheet';
 import { ListedProduct } from '@/components/product/ListedProduct';
+import { useRecentlyViewed } from '@/components/product/useRecentlyViewed';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { canMakeList } from '@/components/wishlist/askForListName';
@@ -76,13 +77,14 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
   );
 }
 
-/** All lists of a member: what they have bought, what they wait for, and what they have put aside. */
+/** All lists of a member: what they have bought, wait for, have put aside and have looked at. */
 export default function Wishlist() {
   const { lists, load, hasFailed } = useLists();
   const bought = useSelector(({ wishList }: RootState) => wishList.buyItAgainList);
   const boughtCount = useSelector(({ wishList }: RootState) => wishList.pageInfo.totalCount);
   const awaited = useSelector(({ wishList }: RootState) => wishList.notifyMeList);
   const awaitedCount = useSelector(({ wishList }: RootState) => wishList.notifyMePageInfo.totalCount);
+  const viewed = useRecentlyViewed('MYLIST');
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
   const { shouldUpdate, update } = useVisits(load);
@@ -115,6 +117,15 @@ export default function Wishlist() {
           onPress={() => navigation.singlePush('NotifyMe')}
         />
         {main && <WishlistPreview entry={main} allWishList={lists} shouldUpdate={shouldUpdate} />}
+        {viewed && (
+          <ListPreview
+            isSmall
+            id={TestIds.viewWishlistPreviewSmall}
+            title={I18n.t('wishlist.recentlyViewed')}
+            {...viewed}
+            onPress={() => navigation.singlePush('RecentlyViewed', { items: viewed.products })}
+          />
+        )}
         <Suggestions onAdded={update} />
         <Text role="heading" style={styles.heading}>
           {I18n.t('wishlist.custom')}

@@ -147,7 +147,8 @@ export default function WishlistDetail() {
         {(state === 'failed' || hasFailed) && (
           <NetErrorButton onPress={hasFailed ? load : found.refresh} style={products && styles.retry} />
         )}
-        {!products && state === 'loading' && !hasFailed && <HomeLoading />}
+        {/* While products load, the app is covered. */}
+        {!list && state === 'loading' && !hasFailed && <HomeLoading />}
         {products && (
           <FlatList
             data={products}

@@ -6,6 +6,7 @@ import { QuestionBtn } from '@/components/cart/QuestionBtn';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { Image, ProductImage } from '@/components/kit/image';
+import { StockBand } from '@/components/kit/StockBand';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
@@ -124,7 +125,7 @@ const Strip = ({ gifts, open }: { gifts: readonly GiftChoice[]; open: () => void
             uri={cartEntryData(product, entryComponent.IMAGE)}
             style={[styles.picture, isGone(choice) && styles.pale]}
           />
-          {isGone(choice) && <Text style={styles.band}>{I18n.t('cart.freeGift.outOfStock')}</Text>}
+          {isGone(choice) && <StockBand text={I18n.t('cart.freeGift.outOfStock')} />}
           {!!quantity && <Text style={styles.count}>{quantity}</Text>}
         </Pressable>
       );
@@ -205,15 +206,6 @@ const styles = StyleSheet.create({
   small: { width: 70, height: 70, overflow: 'hidden', borderRadius: 6, backgroundColor: palette.card },
   picture: { width: 70, height: 70 },
   pale: { opacity: 0.3 },
-  band: {
-    ...textStyles.badge,
-    position: 'absolute',
-    right: 0,
-    bottom: 0,
-    left: 0,
-    textAlign: 'center',
-    backgroundColor: palette.line,
-  },
   count: {
     ...textStyles.badge,
     position: 'absolute',

@@ -12,6 +12,7 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { ArrowForWard } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useRecentlyViewed } from '@/components/product/useRecentlyViewed';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { WantedSearch } from '@/navigation/params';
@@ -29,7 +30,6 @@ import { GuessYouWantedToSearch } from './GuessYouWantedToSearch';
 import { ScanTooltip } from './ScanTooltip';
 import { TopTen } from './TopTen';
 import { useFavouriteBrands } from './useFavouriteBrands';
-import { useRecentlyViewed } from './useRecentlyViewed';
 import type { useScanTooltip } from './useScanTooltip';
 
 const MOST_HOT = 10;
@@ -81,7 +81,7 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
   const searchHistory = useSelector((state: RootState) => state.search.searchHistory);
   const topTen = useSelector((state: RootState) => state.search.topTenKeywords);
   const hotKeywords = useSelector((state: RootState) => state.search.hotKeywords);
-  const viewed = useRecentlyViewed();
+  const { products: viewed = [] } = useRecentlyViewed('SEARCH') ?? {};
   const favourites = useFavouriteBrands();
 
   const searchFor = (word: string, source: string, more?: WantedSearch) => {

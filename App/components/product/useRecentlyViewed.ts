@@ -17,31 +17,41 @@ async function viewedCodes() {
   return typeof codes === 'string' ? codes.split(',').filter(Boolean) : codes;
 }
 
-async function load() {
+interface Viewed {
+  products: readonly Product[];
+  /** How many there are, of which these are the last. */
+  total: number;
+}
+
+const NONE: Viewed = { products: [], total: 0 };
+
+async function load(): Promise<Viewed> {
   const codes = await viewedCodes();
-  if (codes.length === 0) return [];
+  if (codes.length === 0) return NONE;
   const request = { currentPage: 0, pageSize: 20, query: codes.join(' '), ignoreSort: true, filterOOS: false };
   try {
-    return getViewedProductList(await ProductApi.searchProductList({ ...request, sort: 'productCode' }), codes);
+    const answer = await ProductApi.searchProductList({ ...request, sort: 'productCode' });
+    const products = getViewedProductList(answer, codes);
+    return { products, total: answer.pagination?.totalResults ?? products.length };
   } catch (error) {
     const { message, code } = error as ApiError;
     FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });
-    return [];
+    return NONE;
   }
 }
 
-/** What a member has looked at last, asked for anew whenever the screen is in front. */
-export function useRecentlyViewed() {
+/** What a member has looked at last, asked for anew whenever the screen is in front. Not every `place` of the shop shows it. */
+export function useRecentlyViewed(place: 'SEARCH' | 'MYLIST') {
   const isFocused = useIsFocused();
   const isWanted = useSelector(
-    ({ base }: RootState) => base.isLogin === true && Boolean(base.buConfig?.SEARCH?.RECENTLY_VIEW_ENABLE),
+    ({ base }: RootState) => base.isLogin === true && Boolean(base.buConfig?.[place]?.RECENTLY_VIEW_ENABLE),
   );
-  const [products, setProducts] = useState<readonly Product[]>([]);
+  const [viewed, setViewed] = useState(NONE);
   useEffect(() => {
     if (!isWanted || !isFocused) return undefined;
     let isNewest = true;
-    void load().then((viewed) => isNewest && viewed.length > 0 && setProducts(viewed));
+    void load().then((found) => isNewest && found.products.length > 0 && setViewed(found));
     return () => void (isNewest = false);
   }, [isWanted, isFocused]);
-  return isWanted ? products : [];
+  return isWanted ? viewed : undefined;
 }

@@ -103,6 +103,18 @@ test('a double tap on words or a brand leads to their products, and to nothing t
   await expect(page).toHaveURL('/brands/aplus');
 });
 
+test('a screen that no tap has opened takes the first one at once', async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/search');
+  await page.getByText('milk', { exact: true }).waitFor();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await box(page).fill('milk');
+  await box(page).press('Enter');
+  await expect(page).toHaveURL('/search/milk');
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await expect(page).toHaveURL('/search');
+});
+
 test('after a reload the way back still leads from the products to the words', async ({ page }) => {
   await page.goto('/search');
   await box(page).fill('tea');

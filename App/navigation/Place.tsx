@@ -2,8 +2,9 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState, type PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { rememberFocus } from '@/platform/focus';
+import { sinceTouch } from '@/utils/lastTouch';
 
-/** The two halves of a double tap are no further apart (ms). */
+/** The two halves of a double tap begin no further apart (ms). */
 const DOUBLE_TAP = 300;
 
 /** Holds a screen. On the way back to it the keyboard returns to what had opened the next one. */
@@ -15,17 +16,19 @@ export function Place({ children }: PropsWithChildren) {
     if (view.current) giveBack.current ??= rememberFocus(view.current);
     if (isFocused) giveBack.current?.();
   }, [isFocused]);
-  const [isThere, setThere] = useState(false);
+  // A screen that opens slowly or by itself is free at once.
+  const [wait, setWait] = useState(() => DOUBLE_TAP - sinceTouch());
   useEffect(() => {
-    const timer = setTimeout(() => setThere(true), DOUBLE_TAP);
+    if (wait <= 0) return undefined;
+    const timer = setTimeout(() => setWait(0), wait);
     return () => clearTimeout(timer);
-  }, []);
+  }, [wait]);
   return (
     // Always the same role: with another one a browser's screen would be drawn anew, without what was typed there.
     <View ref={view} role="main" style={styles.fill}>
       {children}
       {/* The second half of a double tap is not meant for what appears under the finger. */}
-      {!isThere && <View style={StyleSheet.absoluteFill} />}
+      {wait > 0 && <View style={StyleSheet.absoluteFill} />}
     </View>
   );
 }

@@ -3,6 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { guardBackKey } from '@/platform/backKey';
 import { KeyboardRoom } from '@/components/keyboard/KeyboardRoom';
 import { coverForKeyboard, focusFirst } from '@/platform/focus';
+import { noteTouch } from '@/utils/lastTouch';
 import { attempt } from './attempt';
 import { BodyBoundary } from './BodyBoundary';
 import { drop, listOverlays, settleRemovals, subscribe } from './overlayList';
@@ -50,6 +51,7 @@ export function Layer({ isCovered = false, takesFocus, style, children }: LayerP
       tabIndex={takesFocus ? -1 : undefined}
       aria-hidden={isCovered}
       pointerEvents="box-none"
+      onStartShouldSetResponderCapture={noteTouch}
       style={style}
     >
       {children}

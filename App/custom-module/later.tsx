@@ -3,8 +3,11 @@ import { View } from 'react-native';
 import { lazily } from '@/components/kit/lazily';
 import type { CustomModuleProps } from './props';
 
-/** The place of a module until its code is there. Without one, all modules below it would seem to be near. */
-const Waiting = () => <View style={{ height: 240 }} />;
+/**
+ * The place of a module until its code is there. Without one, all modules below it would seem to be near. A pull or scroll
+ * that began on it would end with it, so touches go to the page.
+ */
+const Waiting = () => <View style={{ height: 240, pointerEvents: 'none' }} />;
 /** The boundary around each module takes over: it leaves the module out until its settings are other ones. */
 function Failed({ error }: { error: unknown }): never {
   throw error;

@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -119,7 +119,10 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
   });
 
   const frame = useRef<View>(null);
-  useEffect(() => (frame.current ? onUserScroll(frame.current, restore.onScrollBeginDrag) : undefined), [restore]);
+  useLayoutEffect(
+    () => (frame.current ? onUserScroll(frame.current, restore.onScrollBeginDrag) : undefined),
+    [restore],
+  );
 
   // The list of products at the end has its tabs in a module of their own.
   const [activeIndex, setActiveIndex] = useState(0);
@@ -150,7 +153,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
                   onItemLayout={onItemLayout}
                 />
               ) : (
-                <View key={`${item.id}_${index}`} style={{ height: restore.heightOf(index) }} />
+                <View key={`${item.id}_${index}`} style={{ height: restore.heightOf(index), pointerEvents: 'none' }} />
               ),
             )}
           </NearEnd>

@@ -18,7 +18,7 @@ import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
-import { isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
+import { isCC, isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
 import { HomeDelivery } from './HomeDelivery';
 import { PickUp } from './PickUp';
 
@@ -60,8 +60,12 @@ function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
   // A guest who logs in here mostly gets a cart that knows where it goes, and is not to be asked again.
   const [wasGuest] = useState(() => !AppStore.getState().base.isLogin);
   const isAnswered = useSelector(
-    ({ base, cart }: RootState) =>
-      wasGuest && base.isLogin === true && Boolean(cart.itemCache.itemCode) && !isDeliveryUndecided(cart.currentCart),
+    ({ base, cart: { itemCache, currentCart } }: RootState) =>
+      wasGuest &&
+      base.isLogin === true &&
+      Boolean(itemCache.itemCode) &&
+      Boolean(currentCart.deliveryAddress || isCC(currentCart)) &&
+      !isDeliveryUndecided(currentCart),
   );
   const isFocused = useIsFocused();
   const goOn = useEffectEvent(() => complete());

@@ -106,6 +106,8 @@ function* walk() {
   yield* put(BaseActions.enableSsoLogout());
   // The names of the places stand in the header.
   yield* put(StoreActions.getRegionFieldOption());
+  // The home page loads the texts of refusals too, but a link may have opened another one, on a device that has none yet.
+  if (!base().errMsg?.length) yield* fork(getErrorMessageList);
 
   // The rest prepares later screens, and waits until this one has what it asked for.
   yield* call(whenCalm);
@@ -126,8 +128,6 @@ function* walk() {
     base().isLogin ? updateMobileLastActive() : undefined,
     recordInstallTime(),
   ]);
-  // The home page loads the texts of refusals too, but a link may have opened another one, on a device that has none yet.
-  if (!base().errMsg?.length) yield* getErrorMessageList();
 }
 
 /** Starts the shop. `Guide` shows the stage that this has reached, and a newer start ends the one before. */

@@ -4,7 +4,8 @@ const PAUSE = 300;
 const PATIENCE = 10_000;
 
 let running = 0;
-let isCalm = () => {};
+/** Each looks again whether it has waited long enough. */
+const waiting = new Set<() => void>();
 
 /** Counts a call as long as somebody waits for its answer. */
 export async function awaited<T>(call: Promise<T>): Promise<T> {
@@ -13,7 +14,7 @@ export async function awaited<T>(call: Promise<T>): Promise<T> {
     return await call;
   } finally {
     running -= 1;
-    isCalm();
+    for (const look of waiting) look();
   }
 }
 
@@ -24,13 +25,14 @@ export const whenCalm = () =>
     const end = () => {
       clearTimeout(pause);
       clearTimeout(late);
-      isCalm = () => {};
+      waiting.delete(look);
       resolve();
     };
     const late = setTimeout(end, PATIENCE);
-    isCalm = () => {
+    const look = () => {
       clearTimeout(pause);
       pause = setTimeout(() => (running ? undefined : end()), PAUSE);
     };
-    isCalm();
+    waiting.add(look);
+    look();
   });

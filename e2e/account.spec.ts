@@ -94,7 +94,7 @@ test('a member reads Chinese for a while, links the loyalty card that they have,
   await expect(page.getByText('do not belong together')).toBeVisible();
   await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
   await link.dblclick();
-  await page.getByRole('button', { name: 'Go on shopping' }).click();
+  await page.getByRole('button', { name: 'Continue shopping' }).click();
 
   await page.getByRole('tab', { name: 'My Account' }).click();
   await expect(page.getByRole('button', { name: 'My profile' })).toBeVisible();

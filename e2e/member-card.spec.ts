@@ -22,6 +22,6 @@ test('a member links the card of an older account', async ({ page }) => {
   await press('Link the card');
   await expect(page.getByText('Ka Ho', { exact: true })).toBeVisible();
   await press('Link this account');
-  await press('Go on shopping');
+  await press('Continue shopping');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });

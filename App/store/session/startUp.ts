@@ -1,7 +1,8 @@
-import { all, call, delay, fork, put } from 'typed-redux-saga';
+import { all, call, delay, fork, join, put } from 'typed-redux-saga';
 import { inLanguage, LANG, loadTexts } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
+import type { BuConfig } from '@/services/base/records';
 import { whenCalm } from '@/services/http/calm';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
@@ -72,12 +73,14 @@ function* walk() {
 
   // First answers: without the configuration there is no shop, and the home page needs none of it.
   yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
-  const { buConfig, isMaintenance } = yield* all({
-    buConfig: call(askForBuConfig),
-    isMaintenance: call(checkMaintenance),
-    texts: call(loadTexts),
-  });
+  const configuration = yield* fork(askForBuConfig);
+  const { isMaintenance } = yield* all({ isMaintenance: call(checkMaintenance), texts: call(loadTexts) });
   setLocalErrorMessageList();
+  if (isMaintenance) {
+    yield* show('maintenance');
+    return;
+  }
+  const buConfig = (yield* join(configuration)) as BuConfig | undefined;
   if (!buConfig) {
     // The shop is not to blame for a connection that was lost meanwhile.
     yield* getConnection();
@@ -86,8 +89,6 @@ function* walk() {
       return;
     }
     yield* put(BaseActions.setMaintenance(true));
-  }
-  if (!buConfig || isMaintenance) {
     yield* show('maintenance');
     return;
   }

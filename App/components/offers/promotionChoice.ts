@@ -38,12 +38,19 @@ export function usePromotionChoice(onClose: () => void) {
     if (code === codeOf(inForce)) return onClose();
     if (!code) {
       if (!inForce) return onClose();
+      let isRemoved = false;
       const goOn = () => {
+        isRemoved = true;
         onClose();
         void refreshCart({ isShow3DotLoading: true });
       };
       return new Promise<void>((done) =>
-        AppStore.dispatch(CartActions.removeCouponVoucher(inForce, goOn, () => done())),
+        AppStore.dispatch(
+          CartActions.removeCouponVoucher(inForce, goOn, () => {
+            if (!isRemoved) setError({ message: '' });
+            done();
+          }),
+        ),
       );
     }
     Loading.show(true, true);

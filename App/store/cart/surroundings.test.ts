@@ -160,7 +160,6 @@ describe('codes', () => {
     shop.failure = 'lost=1&path=/promotioncodes';
     await withdraw();
     expect(told).toEqual(['success', 'end', 'end']);
-    expect(session.said).toHaveLength(1);
   });
 });
 

@@ -29,14 +29,13 @@ function* each(send: typeof apply | typeof withdraw, codes: readonly VoucherCode
   for (const code of codes) yield* call(send, cart, code);
 }
 
-const explain = (code: string) =>
-  alertError({ content: MessageCatalog.getErrorMessage(code) || textOf(code), error_code: code });
-
 export function* addCouponVoucher({ data }: Action<'addCouponVoucher'>) {
+  const onFailure = (code: string) =>
+    alertError({ content: MessageCatalog.getErrorMessage(code) || textOf(code), error_code: code });
   const codes = data.map((one) => one.data);
   yield* covered(
     (function* () {
-      yield* conclude({ onFailure: explain }, each(apply, codes));
+      yield* conclude({ onFailure }, each(apply, codes));
       // If one code fails, those applied before it stay, so the cart is reloaded in any case.
       yield* conclude({}, reloadCart());
     })(),
@@ -51,7 +50,7 @@ export function* removeCouponVoucher({ data, onSuccess, onFailure }: Action<'rem
   let isRemoved = false;
   yield* covered(
     (function* () {
-      yield* conclude({ onSuccess: () => (isRemoved = true), onFailure: explain }, each(withdraw, codes));
+      yield* conclude({ onSuccess: () => (isRemoved = true) }, each(withdraw, codes));
       if (!isRemoved || !onSuccess) yield* conclude({}, reloadCart());
     })(),
   );

@@ -148,7 +148,7 @@ function CounterTime() {
   return (
     <>
       <CCSDeliveryTimeslot
-        selectedDeliveryTimeSlot={'id' in slot ? slot : {}}
+        selectedDeliveryTimeSlot={slot}
         onSelectTimeSlot={chooseTimeslot}
         isPickupInStore
       />

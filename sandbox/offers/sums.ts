@@ -16,6 +16,8 @@ interface BankOffer {
   from?: number;
   /** What the numbers of the bank's cards begin with. */
   cards?: readonly string[];
+  /** The ways to pay that it is for; without them, cards. */
+  modes?: readonly string[];
   /** The programme that a card has to be signed up for. */
   programme?: string;
   name: Text;
@@ -24,7 +26,10 @@ interface BankOffer {
   promotionText?: Text;
 }
 export const bankOffers: readonly BankOffer[] = data.bankOffers;
-export const CARD = 'CreditCardFullMPGS';
+const CARD = 'CreditCardFullMPGS';
+/** Whether a cart can be paid like that with its bank's offer. */
+export const goesWithOffer = ({ bankOffer }: Cart, mode?: string) =>
+  (bankOffers.find(({ uid }) => uid === bankOffer)?.modes ?? [CARD]).includes(mode ?? '');
 
 const isEnrolled = ({ owner }: Cart) =>
   owner?.profile.userGroups?.some(
@@ -46,7 +51,7 @@ export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language
     // The app shows a programme's offers to its members alone, and this one is to bring in others.
     subClubProgramName: isMember ? programme : undefined,
     type: offer.type ?? 'STANDARD',
-    supportedPaymentModesCode: isBanner ? [] : [CARD],
+    supportedPaymentModesCode: isBanner ? [] : (offer.modes ?? [CARD]),
     supportedBanks: cards.length
       ? [{ supportedCards: cards.map((bankIdentificationNumber) => ({ bankIdentificationNumber })) }]
       : [],
@@ -63,7 +68,7 @@ const sum = (values: readonly number[]) => values.reduce((total, value) => total
 /** What a cart would lose if it was paid in another way: its bank's offer, or the discount for staff. */
 export function lossesOf(cart: Cart, paymentMode?: string, usesLinkedCard = false) {
   const offer = bankOffers.find(({ uid }) => uid === cart.bankOffer);
-  const losesOffer = offer && (paymentMode !== CARD || (offer.programme && !usesLinkedCard));
+  const losesOffer = offer && (!goesWithOffer(cart, paymentMode) || (offer.programme && !usesLinkedCard));
   const losesDiscount = cart.usesLinkedCard && cart.owner?.staffAllowance && !usesLinkedCard;
   return [...(losesOffer ? ['E130012'] : []), ...(losesDiscount ? ['E130013'] : [])];
 }

@@ -19,7 +19,7 @@ it('says so when one promotion takes the place of another', async () => {
   await add('EC20260001');
   expect([applied(), session.said]).toEqual([
     ['EC20260001'],
-    ['HK$8 off breakfast has taken the place of LARCH10: an order has one promotion.'],
+    ['HK$8 off breakfast replaces LARCH10. Each order can have one promotion.'],
   ]);
 });
 
@@ -28,9 +28,9 @@ it('goes by what the cart says when an answer is lost, and takes nothing off whe
   expect([await changeCodes({ add: [coupon] }), applied()]).toEqual([undefined, ['LARCH10']]);
   for (const _ of [1, 2]) expect([await changeCodes({ remove: [coupon] }), applied()]).toEqual([undefined, []]);
   shop.failure = 'status=500&path=/promotioncodes';
-  expect((await changeCodes({ add: [coupon] }))?.message).toContain('No answer came');
+  expect((await changeCodes({ add: [coupon] }))?.message).toContain('could not tell');
   vi.spyOn(CartApi, 'addPromotionCode').mockResolvedValueOnce({ status: 'failure' });
-  expect((await changeCodes({ add: [coupon] }))?.message).toContain('doesn’t count');
+  expect((await changeCodes({ add: [coupon] }))?.message).toContain('does not apply');
 });
 
 it('leaves no old sum standing when the cart cannot be loaded again', async () => {

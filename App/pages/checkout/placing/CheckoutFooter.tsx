@@ -37,7 +37,7 @@ export function CheckoutFooter({ isExpressDelivery = false, isBusy, onPress }: P
         {isOutdated ? (
           <Touchable onPress={() => void refreshCart({ isShow3DotLoading: true })} style={styles.sum}>
             <Text style={styles.caption}>{I18n.t('checkout$.totalUnknown')}</Text>
-            <Text style={styles.link}>{I18n.t('checkout$.loadTotal')}</Text>
+            <Text style={styles.link}>{I18n.t('tryAgain')}</Text>
           </Touchable>
         ) : (
           <Touchable

@@ -16,10 +16,10 @@ const wallet: BankOfferRecord = { type: 'STANDARD', supportedPaymentModesCode: [
 
 it.each<[string, BankOfferRecord | undefined, { mode?: string; saved?: string; typed?: string }, problem: string]>([
   ['the saved card of the bank', quayside, { saved: '411111******1111' }, ''],
-  ['the saved card of another bank', quayside, { saved: '520000******0007' }, 'does not count'],
+  ['the saved card of another bank', quayside, { saved: '520000******0007' }, 'does not apply'],
   ['a new card that is not named', quayside, {}, 'first six digits'],
   ['a new card of the bank', quayside, { typed: '411111' }, ''],
-  ['a new card of another bank', quayside, { typed: '520000' }, 'does not count'],
+  ['a new card of another bank', quayside, { typed: '520000' }, 'does not apply'],
   ['a new card without an offer', undefined, {}, ''],
   ['the wallet that the offer is for, after a reload', wallet, { mode: 'Octopus' }, ''],
 ])('%s', (_, offer, { mode = CARD, saved, typed }, problem) => {

@@ -21,12 +21,16 @@ it('says so when one promotion takes the place of another', async () => {
     ['EC20260001'],
     ['HK$8 off breakfast replaces LARCH10. Each order can have one promotion.'],
   ]);
+  await changeCodes({ remove: [{ ...coupon, voucherCode: 'EC20260001' }] });
+  await changeCodes({ add: [coupon, { ...coupon, voucherCode: 'EC20260001' }] });
+  expect([applied(), session.said.length]).toEqual([['EC20260001'], 2]);
 });
 
 it('goes by what the cart says when an answer is lost, and takes nothing off where there is none', async () => {
   shop.failure = 'broken=page&path=/promotioncodes';
   expect([await changeCodes({ add: [coupon] }), applied()]).toEqual([undefined, ['LARCH10']]);
-  for (const _ of [1, 2]) expect([await changeCodes({ remove: [coupon] }), applied()]).toEqual([undefined, []]);
+  expect([await changeCodes({ remove: [coupon] }), applied()]).toEqual([undefined, []]);
+  expect(await changeCodes({ remove: [coupon] })).toBeUndefined();
   shop.failure = 'status=500&path=/promotioncodes';
   expect((await changeCodes({ add: [coupon] }))?.message).toContain('could not tell');
   vi.spyOn(CartApi, 'addPromotionCode').mockResolvedValueOnce({ status: 'failure' });

@@ -18,7 +18,7 @@ import type { VoucherCode } from './cartSlice';
 
 /** Promotion codes, coupons and e-vouchers: those that are to count for the cart, and those that are to count no longer. */
 interface Change {
-  add?: readonly VoucherCode[];
+  add?: readonly AppliedVoucher[];
   remove?: readonly VoucherCode[];
 }
 /** Why codes are not as the shopper wants them. */
@@ -52,11 +52,12 @@ async function send({ add = [], remove = [] }: Change) {
 
 const nameOf = ({ assignedToCustomer, voucherCode = '', name }: AppliedVoucher) =>
   (assignedToCustomer !== false && name) || voucherCode;
-/** An order has one promotion: a new one takes the place of the one before. */
-function tellReplaced(before: readonly AppliedVoucher[], { remove = [] }: Change) {
+/** An order has one promotion: the last one takes the place of those that counted or were sent before it. */
+function tellReplaced(before: readonly AppliedVoucher[], { add = [], remove = [] }: Change) {
   const now = appliedPromotion(AppStore.getState()) ?? [];
-  const [added] = now.filter((one) => !before.some((other) => isSame(one, other)));
-  const gone = before.filter((one) => ![...now, ...remove].some((other) => isSame(other, one)));
+  const added = now.find((one) => !before.some((other) => isSame(one, other)));
+  const sent = [...before, ...add.filter(({ type }) => type === 'COUPON')];
+  const gone = sent.filter((one) => ![...now, ...remove].some((other) => isSame(other, one)));
   if (added && gone.length)
     Toast.show(I18n.t('offers.replaced', { name: nameOf(added), before: gone.map(nameOf).join(', ') }), {
       duration: 5000,
@@ -85,9 +86,10 @@ async function make(change: Change): Promise<Refused | undefined> {
   // What went before a failure counts, and so can what had no answer.
   const isRead = await refreshCart({ isShow3DotLoading: true });
   Loading.hidden();
+  const isSeen = isRead && add.every(counts) && !remove.some(counts);
+  if (failure && !isSeen) return { failure, message: explain(failure) };
   if (isRead) tellReplaced(before, change);
-  if (!failure || (isRead && add.every(counts) && !remove.some(counts))) return undefined;
-  return { failure, message: explain(failure) };
+  return undefined;
 }
 
 let last: Promise<unknown> = Promise.resolve();
@@ -97,7 +99,7 @@ let last: Promise<unknown> = Promise.resolve();
  */
 export function changeCodes(change: Change) {
   const made = last.then(() => make(change));
-  last = made;
+  last = made.catch(() => undefined);
   return made;
 }
 

@@ -9,7 +9,7 @@ import { currentRoute, NavigationService } from '@/navigation/NavigationService'
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { quietly } from '../base/quietly';
@@ -20,7 +20,6 @@ import { type CartPath, getCurrentCart, selectBankDayPromotions } from '../cart/
 import CartActions from '../cart/slice';
 import { changeCodes } from '../offers/changeCodes';
 import { setPaymentMethod } from '../payment/methods';
-import { isShopClosed } from '../payment/openPayment';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 

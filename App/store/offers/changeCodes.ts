@@ -7,13 +7,12 @@ import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import type { AppliedVoucher } from '@/services/cart/records';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isRefusal, isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '../AppStore';
 import { refreshCart } from '../cart/loading/refreshCart';
 import { tellable } from '../cart/outcomes';
 import { appliedPromotion, cartOnScreen } from '../cart/selectors';
-import { isRefusal, isShopClosed } from '../payment/openPayment';
 import type { VoucherCode } from './cartSlice';
 
 /** Promotion codes, coupons and e-vouchers: those that are to count for the cart, and those that are to count no longer. */

@@ -1,10 +1,10 @@
 import { hasAutoCodes } from '@/components/offers/ListItem';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { appliedPromotion } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import { isRefusal } from '@/store/payment/openPayment';
 
 /** How long (ms) the checkout waits for it. */
 const PATIENCE = 3000;

@@ -6,6 +6,7 @@ import { lineTotal, priceBefore, tiersFor } from '../product/deals';
 import { bankOfferRecord } from '../offers/bankOffers';
 import offers from '../offers/data.json';
 import { couponRecord } from '../offers/wallet';
+import { promotionsOf } from '../product/promotions';
 import { money, productRecord } from '../product/record';
 import { billOf, chargeFor } from './bill';
 import type { Cart, Line } from './carts';
@@ -28,9 +29,10 @@ function offersOf({ product, quantity, donation }: Line, saved: number, isMember
   const missed = tiers.find((tier) => tier.quantity > pieces);
   const message = reached ? textOf(reached) : { EN: 'Special price', ZT: '特價' }[language];
   const promoNumber = bareCode(product.code);
+  const promotionCode = promotionsOf(product).find(({ deal }) => deal === 'tiers')?.code;
   return {
     appliedPromotions: saved > 0 && product.stock > 0 ? [{ promoNumber, message, amount: money(saved) }] : [],
-    missedOfferMessages: missed ? [{ promoNumber, messages: [textOf(missed)] }] : [],
+    missedOfferMessages: missed ? [{ promoNumber, promotionCode, messages: [textOf(missed)] }] : [],
   };
 }
 

@@ -80,7 +80,14 @@ function faultsIn(cart: CartWsDTO, isMember: boolean) {
       rest - prices.getRoundingPrice(cart) + sum(prices.getEachDeliveryFee(cart), prices.getEachDeliveryFeeCharge),
       prices.getAmountToPayValue(cart),
     ],
-    'less than nothing': [Math.min(0, rest, ...bought.map(({ donationTotalPrice }) => valueOf(donationTotalPrice))), 0],
+    'less than nothing': [
+      Math.min(
+        0,
+        prices.getAmountToPayValue(cart),
+        ...bought.map(({ donationTotalPrice }) => valueOf(donationTotalPrice)),
+      ),
+      0,
+    ],
   };
   return Object.entries(sums).flatMap(([name, [a, b]]) => (Math.abs(a - b) < 0.005 ? [] : [`${name}: ${a}, ${b}`]));
 }

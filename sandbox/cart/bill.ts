@@ -60,7 +60,7 @@ export function billOf(cart: Cart) {
       .filter(({ type }) => (type === 'COUPON') === isCoupon)
       .map((coupon) => ({ coupon, amount: take(valueOf(coupon)) }));
 
-  // First what lowers the price, then what is as good as money.
+  // First what lowers the price of the goods, then what is as good as money and also pays for the delivery.
   const coupons = takeAll(true);
   const bankOffer = bankOfferOf(cart);
   const offer = bankOffer && counts(bankOffer) ? bankOffer : undefined;
@@ -70,6 +70,7 @@ export function billOf(cart: Cart) {
     ? take(Math.min(owner?.staffAllowance ?? 0, cents((left * offers.staffDiscount.percent) / 100)))
     : 0;
   const price = left;
+  left = cents(left + fee);
   const vouchers = takeAll(false);
   const mostPoints = Math.min(Math.floor((owner?.points ?? 0) / offers.pointsPerDollar), Math.floor(left));
   const points = take(Math.min(wanted, mostPoints));
@@ -88,6 +89,6 @@ export function billOf(cart: Cart) {
     mostPoints,
     deliveries,
     fee,
-    due: cents(left + fee),
+    due: left,
   };
 }

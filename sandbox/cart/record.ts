@@ -133,7 +133,7 @@ function sumsOf(cart: Cart, language: Language) {
     ...(staff && { staffDiscount: money(staff) }),
     savedPrice: money(before - price),
     savedPriceWithoutDeliveryCost: money(before - price),
-    totalPrice: money(price),
+    totalPrice: money(price + bill.fee),
     zuduVoucherAmount: money(sum(vouchers.map(({ coupon }) => coupon.value))),
     appliedVoucherDetails: details,
     appliedVouchers: details,

@@ -3,15 +3,17 @@ import { pricesOf } from '@/components/product/describeCard';
 import type { CartEntry, CartWsDTO, PriceValue } from '@/services/cart/records';
 import '@/store';
 import { getEnjoyedOffers } from '@/utils/cart/offers';
+import { getShortshipItemPrice } from '@/utils/cart/orders';
 import * as prices from '@/utils/cart/prices';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import { createSandbox } from '../app';
+import { members } from '../account/data.json';
 import offers from '../offers/data.json';
 import { bareCode, products } from '../product/catalogue';
 import { randomOf } from '../spoil';
 import data from './data.json';
 
-type Answer = CartWsDTO & { carts?: CartWsDTO[]; redemptionInfoProducts?: Together[] };
+type Answer = CartWsDTO & { orders?: CartWsDTO[]; carts?: CartWsDTO[]; redemptionInfoProducts?: Together[] };
 interface Together {
   redemptionProduct: { code: string };
   salesPrice: number;
@@ -58,6 +60,7 @@ function faultsIn(cart: CartWsDTO, isMember: boolean) {
     valueOf(purchasedTotalPrice) + valueOf(donationTotalPrice);
   const full = (line: CartEntry) => tagOf(line, isMember).before * (line.quantity ?? 0);
   const rest = prices.getSubtotalPrice(cart);
+  const missing = read(getShortshipItemPrice(cart));
   const sums: Record<string, readonly [number, number]> = {
     'price tags': [sum(bought, full), prices.getUnitPriceTotalPrice(cart)],
     'single pieces': [
@@ -77,7 +80,10 @@ function faultsIn(cart: CartWsDTO, isMember: boolean) {
     points: [(cart.redeemLoyaltyPoints ?? 0) / offers.pointsPerDollar, valueOf(cart.payWithPointsMoneyValue)],
     lines: [sum(bought, paid), rest + valueOf(cart.orderDiscounts) + valueOf(cart.cashDiscount)],
     total: [
-      rest - prices.getRoundingPrice(cart) + sum(prices.getEachDeliveryFee(cart), prices.getEachDeliveryFeeCharge),
+      rest -
+        missing -
+        prices.getRoundingPrice(cart) +
+        sum(prices.getEachDeliveryFee(cart), prices.getEachDeliveryFeeCharge),
       prices.getAmountToPayValue(cart),
     ],
     'less than nothing': [
@@ -137,6 +143,13 @@ it('adds up to the cent, in every cart and order', async () => {
     expect(faultsIn(order, isMember), `Seed ${seed}, ordered`).toEqual([]);
     expect(order.amountToPay).toEqual(filled.amountToPay);
   }
+});
+
+it('adds up in orders that came before, also when something was missing', async () => {
+  const { send } = enter(members.findIndex(({ profile }) => profile.uid.startsWith('tse.mei.ling')));
+  const { orders = [] } = await send('GET', '/users/current/orders?pageSize=100');
+  expect(orders.length).toBeGreaterThan(0);
+  expect(orders.flatMap((order) => faultsIn(order, true).map((fault) => `${order.code}: ${fault}`))).toEqual([]);
 });
 
 it.each([

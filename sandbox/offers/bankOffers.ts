@@ -14,6 +14,8 @@ interface BankOffer {
   from?: number;
   /** What the numbers of the bank's cards begin with. */
   cards?: readonly string[];
+  /** The ways to pay that it is for; without them, cards. */
+  modes?: readonly string[];
   /** The programme that a card has to be signed up for. */
   programme?: string;
   name: Text;
@@ -23,7 +25,9 @@ interface BankOffer {
 }
 export const bankOffers: readonly BankOffer[] = data.bankOffers;
 export const bankOfferOf = ({ bankOffer }: Cart) => bankOffers.find(({ uid }) => uid === bankOffer);
-export const CARD = 'CreditCardFullMPGS';
+const CARD = 'CreditCardFullMPGS';
+/** Whether a cart can be paid like that with its bank's offer. */
+export const goesWithOffer = (cart: Cart, mode?: string) => (bankOfferOf(cart)?.modes ?? [CARD]).includes(mode ?? '');
 
 const isEnrolled = ({ owner }: Cart) =>
   owner?.profile.userGroups?.some(
@@ -45,7 +49,7 @@ export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language
     // The app shows a programme's offers to its members alone, and this one is to bring in others.
     subClubProgramName: isMember ? programme : undefined,
     type: offer.type ?? 'STANDARD',
-    supportedPaymentModesCode: isBanner ? [] : [CARD],
+    supportedPaymentModesCode: isBanner ? [] : (offer.modes ?? [CARD]),
     supportedBanks: cards.length
       ? [{ supportedCards: cards.map((bankIdentificationNumber) => ({ bankIdentificationNumber })) }]
       : [],
@@ -55,7 +59,7 @@ export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language
 /** What a cart would lose if it was paid in another way: its bank's offer, or the discount for staff. */
 export function lossesOf(cart: Cart, paymentMode?: string, usesLinkedCard = false) {
   const offer = bankOfferOf(cart);
-  const losesOffer = offer && (paymentMode !== CARD || (offer.programme && !usesLinkedCard));
+  const losesOffer = offer && (!goesWithOffer(cart, paymentMode) || (offer.programme && !usesLinkedCard));
   const losesDiscount = cart.usesLinkedCard && cart.owner?.staffAllowance && !usesLinkedCard;
   return [...(losesOffer ? ['E130012'] : []), ...(losesDiscount ? ['E130013'] : [])];
 }

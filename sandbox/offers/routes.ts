@@ -6,7 +6,7 @@ import { cartRecord } from '../cart/record';
 import { languageOf } from '../language';
 import { paymentModes } from '../payment/modes';
 import data from './data.json';
-import { bankOfferRecord, bankOffers, CARD } from './bankOffers';
+import { bankOfferRecord, bankOffers, goesWithOffer } from './bankOffers';
 import { couponRecord, coupons, findCoupon, statusOf, type Coupon } from './wallet';
 
 /** Why a coupon does not count for a cart, if so. */
@@ -109,10 +109,10 @@ export function checkoutOffers(on: Register) {
 
   on('GET', '/paymentmodes', (c, cart) =>
     c.json({
-      // A bank's offer is for its cards.
+      // A bank's offer is for its cards, or for a wallet.
       paymentModes: paymentModes(languageOf(c)).map((mode) => ({
         ...mode,
-        dimmed: cart.bankOffer !== undefined && mode.code !== CARD,
+        dimmed: cart.bankOffer !== undefined && !goesWithOffer(cart, mode.code),
       })),
     }),
   );

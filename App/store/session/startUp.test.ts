@@ -44,8 +44,9 @@ it('lets the shopper in with the configuration, and gives a guest a token, a car
       true,
     ]);
   }, 3000);
-  // A refused link shows a message too.
+  // A refused link shows a message too, and a product that a link has opened its banner.
   await vi.waitFor(() => expect(findHybrisErrorMessage('E111033')).toContain('expired'));
+  await vi.waitFor(() => expect(session.store.getState().customModuleStore.pdpBannerAd?.image).toBeTruthy());
 });
 
 it('leaves the home page on the tab that the shopper has gone to meanwhile', async () => {

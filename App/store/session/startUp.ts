@@ -12,6 +12,7 @@ import { getErrorMessageList } from '../base/messageSagas';
 import BaseActions from '../base/slice';
 import { getDeliveryMode } from '../cart/loading/loading';
 import StoreActions from '../delivery/storeSlice';
+import { loadBanners } from '../home/bannerSagas';
 import CustomModuleActions from '../home/slice';
 import SearchActions from '../search/slice';
 import StartupActions, { type Stage } from '../start-up/slice';
@@ -107,8 +108,9 @@ function* walk() {
   yield* put(BaseActions.enableSsoLogout());
   // The names of the places stand in the header.
   yield* put(StoreActions.getRegionFieldOption());
-  // The home page loads the texts of refusals too, but a link may have opened another one, on a device that has none yet.
+  // The home page loads the texts of refusals and the banners, but a link may have opened another one, which needs them too.
   if (!base().errMsg?.length) yield* fork(getErrorMessageList);
+  if (!AppStore.getState().notification.homePageInit) yield* fork(attempt, 'banners', loadBanners);
 
   // The rest prepares later screens, and waits until this one has what it asked for.
   yield* call(whenCalm);

@@ -46,6 +46,7 @@ export function expectCart(before = standing(), isWhole = false) {
       shown = { cart, request, changes, time, isWhole };
       AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
       rememberPlace(answer);
+      if (AppStore.getState().cart.isOutdated && !isOutdated) AppStore.dispatch(CartActions.setIsOutdated(false));
     }
     if (isOutdated) AppStore.dispatch(CartActions.catchUp());
     return isKept;

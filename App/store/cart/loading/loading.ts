@@ -148,7 +148,13 @@ let wasEntered = false;
 function isJustLoaded({ enterCart }: LoadOptions) {
   if (!enterCart || wasEntered) return false;
   wasEntered = true;
-  return isWhole() && isFresh() && !changesArePending() && !FeatureFlags.enableCCSLayout();
+  return (
+    isWhole() &&
+    isFresh() &&
+    !AppStore.getState().cart.isOutdated &&
+    !changesArePending() &&
+    !FeatureFlags.enableCCSLayout()
+  );
 }
 
 /** Loads the cart, and fails when that fails. */

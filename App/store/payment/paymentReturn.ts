@@ -38,6 +38,8 @@ export async function paymentReturn(pspCode: PspCode, linkData: string) {
     else if (errorCode !== undefined) failPayment(errorCode, told);
   } catch {
     checkout?.failCallback?.();
+    // The shop can have heard all the same.
+    void lookAtPaymentPage();
   }
   if (pending === checkout) setPendingCheckout();
 }

@@ -173,7 +173,7 @@ const watched = [
     getNewsUnreadCount: 'every',
     visitNewsTab: 'every',
   }),
-  watchLater(() => import('./offers/codes'), {
+  watchLater(() => import('./checkout/offers/codes'), {
     addCouponVoucher: 'every',
     removeCouponVoucher: 'every',
     addPromotionCode: 'every',
@@ -181,7 +181,7 @@ const watched = [
     removeCouponCode: 'every',
     removeVoucherCode: 'every',
   }),
-  watchLater(() => import('./offers/redemption'), {
+  watchLater(() => import('./checkout/offers/redemption'), {
     getRedemptionList: 'every',
   }),
   watchLater(() => import('./orders/additionalOrder'), {

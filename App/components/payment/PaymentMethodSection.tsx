@@ -10,7 +10,7 @@ import {
   getSupportedCardsPrefix,
   isCreditCardMatchedPromotion,
   isStaffDiscountLayoutEnabled,
-} from '@/store/offers/bankOffers';
+} from '@/store/checkout/offers/bankOffers';
 import {
   chooseCard,
   chooseFirstCard,

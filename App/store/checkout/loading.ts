@@ -17,7 +17,7 @@ import { getTimeslotList } from '../delivery/timeslots';
 import { getPaymentMethodList, getPaymentModes } from '../payment/methods';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
-import { getBankOffer } from './offers';
+import { getBankOffer } from './offers/sagas';
 import CheckoutActions from './slice';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;

@@ -17,7 +17,7 @@ import {
   isCreditCardMatchedPromotion,
   isStaffDiscountLayoutEnabled,
   validateBankPromo,
-} from '../offers/bankOffers';
+} from '../checkout/offers/bankOffers';
 
 type Offer = BankOfferRecord;
 const { dispatch, getState } = AppStore;

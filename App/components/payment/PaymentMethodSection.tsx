@@ -10,7 +10,7 @@ import {
   getSupportedCardsPrefix,
   isCreditCardMatchedPromotion,
   isStaffDiscountLayoutEnabled,
-} from '@/store/checkout/offers/bankOffers';
+} from '@/store/bank-offers/bankOffers';
 import {
   chooseCard,
   chooseFirstCard,

@@ -11,7 +11,7 @@ import { Images } from '@/images';
 import type { BankOfferRecord } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
-import { isAppliedStaffDiscount, isStaffDiscountLayoutEnabled } from '@/store/checkout/offers/bankOffers';
+import { isAppliedStaffDiscount, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 

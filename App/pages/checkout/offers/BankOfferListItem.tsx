@@ -6,7 +6,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { isAppliedBankOffer } from '@/store/checkout/offers/bankOffers';
+import { isAppliedBankOffer } from '@/store/bank-offers/bankOffers';
 import type { RootState } from '@/store/reducers';
 import { isAdditionalOrder } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';

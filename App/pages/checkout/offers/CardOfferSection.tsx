@@ -16,7 +16,7 @@ import {
   cfPointEarn,
   isAppliedStaffDiscount,
   isStaffDiscountLayoutEnabled,
-} from '@/store/checkout/offers/bankOffers';
+} from '@/store/bank-offers/bankOffers';
 import type { RootState } from '@/store/reducers';
 import { ifHalvardDeliveryExist } from '@/utils/cart/deliveryGroups';
 

@@ -13,7 +13,7 @@ import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import { appliedECoupon, appliedEVoucher, appliedPromotion, selectBankDayPromotions } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import { isStaffDiscountLayoutEnabled } from '@/store/checkout/offers/bankOffers';
+import { isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 import { keepPoints, payWithPoints } from '@/store/checkout/offers/points';
 import type { RemoveBankOffer } from '@/store/payment/choosePayment';
 import type { RootState } from '@/store/reducers';

@@ -14,7 +14,7 @@ import type { HybrisError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { selectBankDayPromotions } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import { staffDiscountAccountBalance } from '@/store/checkout/offers/bankOffers';
+import { staffDiscountAccountBalance } from '@/store/bank-offers/bankOffers';
 import { chooseBankOffer } from '@/store/payment/chooseBankOffer';
 import type { RemoveBankOffer } from '@/store/payment/choosePayment';
 import type { RootState } from '@/store/reducers';

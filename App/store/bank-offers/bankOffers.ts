@@ -4,7 +4,7 @@ import { CARD_OFFER, type CrmAccountBalance } from '@/services/bank-offers/VopAp
 import type { BankOfferRecord, BankOffers, PaymentModeRecord } from '@/services/cart/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
-import AppStore from '../../AppStore';
+import AppStore from '../AppStore';
 
 // How cards, banks' offers and the staff discount go together. Nothing is remembered here: the store is read at each call.
 

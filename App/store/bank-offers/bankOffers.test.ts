@@ -2,10 +2,10 @@ import { expect, it } from 'vitest';
 import type { SavedCardRecord } from '@/services/account/records';
 import type { BankOfferRecord, CartWsDTO } from '@/services/cart/records';
 import { store } from '@/store';
-import AccountActions from '../../account/slice';
-import VopActions from '../../bank-offers/slice';
-import BaseActions from '../../base/slice';
-import CartActions from '../../cart/slice';
+import AccountActions from '../account/slice';
+import VopActions from './slice';
+import BaseActions from '../base/slice';
+import CartActions from '../cart/slice';
 import * as offers from './bankOffers';
 
 const CARD = 'CreditCardFullMPGS';

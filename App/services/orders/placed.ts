@@ -1,10 +1,8 @@
-import { accepted } from '@/services/http/accepted';
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from './records';
 
 /** An answer that names no order says as little of it as none: it may have been placed, and even paid, all the same. */
-export function placed(answer: PlacedOrder): PlacedOrder {
-  const order = accepted(answer);
+export function placed(order: PlacedOrder): PlacedOrder {
   if (!order.code && !order.paymentUrl) throw { message: '' } satisfies ApiError;
   return order;
 }

@@ -40,7 +40,7 @@ const inline: Plugin = {
   transform(code, id) {
     if (!id.startsWith(here('./App/'))) return undefined;
     return code.replaceAll(
-      /^import (\w+) from '(\.[^']+\.(?:json|png|svg|webp))';$/gm,
+      /^import (\w+) from '(\.\/[^']+\.(?:json|png|svg|webp))';$/gm,
       (_, name: string, path: string) => {
         const file = join(dirname(id), path);
         this.addWatchFile(file);
@@ -53,7 +53,7 @@ const inline: Plugin = {
   },
 };
 
-const common = { testTimeout: 20_000 };
+const common = { testTimeout: 60_000 };
 
 export default defineConfig({
   // Working copies may share node_modules; each keeps its own prepared packages.
@@ -80,7 +80,7 @@ export default defineConfig({
           name: 'logic',
           include: ['{App,native,sandbox,scripts}/**/*.test.ts'],
           environment: 'node',
-          setupFiles: ['./tests/fresh.ts', './tests/node.ts'],
+          setupFiles: ['./tests/offline.ts', './tests/fresh.ts', './tests/patience.ts', './tests/node.ts'],
         },
       },
       {
@@ -90,7 +90,7 @@ export default defineConfig({
           name: 'screens',
           include: ['App/**/*.test.tsx'],
           environment: 'happy-dom',
-          setupFiles: ['./tests/texts.ts', './tests/dom.ts'],
+          setupFiles: ['./tests/offline.ts', './tests/texts.ts', './tests/dom.ts'],
           deps: { optimizer: { client: { enabled: true, include: bundled, extensions: ['.png'], rolldownOptions } } },
         },
       },

@@ -84,9 +84,9 @@ it.each(['AdditionalProductList', 'OrderDetail'])(
     shop.failure = 'delay=300&path=/additional';
     thank({ checkoutOrderNumber: '90012345' });
     const isAsked = () => expect(shop.requests.some(({ url }) => url.endsWith('/additional'))).toBe(true);
-    await waitFor(isAsked, { timeout: 3000 });
+    await waitFor(isAsked);
     if (place === 'OrderDetail') NavigationService.navigate(place, { orderNo: '90012345' });
-    await new Promise((resolve) => setTimeout(resolve, 500));
+    await shop.rest();
     expect(currentRoute()?.name).toBe(place);
   },
 );

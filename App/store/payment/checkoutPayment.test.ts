@@ -115,7 +115,7 @@ it.each<[mode: string, wayOut: 'page' | 'app', wayBack: (outcome: string) => Pro
   // The note over the checkout can open the app again.
   expect([push.mock.calls.length, open.mock.calls.length]).toEqual(wayOut === 'page' ? [1, 0] : [0, 2]);
   await wayBack('refuse');
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await shop.rest();
   expect(thanked()).toEqual([]);
 
   await press();

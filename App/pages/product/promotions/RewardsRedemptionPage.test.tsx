@@ -22,9 +22,7 @@ it('offers another try, and adds one more of a reward to those in the cart', asy
       </NavigationContainer>
     </App>,
   );
-  fireEvent.click(
-    await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1', undefined, { timeout: 9000 }),
-  );
-  fireEvent.click(await screen.findByRole('button', { name: 'Add Mug to cart' }, { timeout: 9000 }));
+  fireEvent.click(await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1'));
+  fireEvent.click(await screen.findByRole('button', { name: 'Add Mug to cart' }));
   expect(queueAdd.mock.calls[0]?.[0].request).toMatchObject({ itemCode: '7', quantity: 5 });
 });

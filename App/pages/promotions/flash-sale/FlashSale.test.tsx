@@ -107,7 +107,7 @@ it('ends in the moment in which its clock does', async () => {
   open();
   await screen.findByRole('timer');
   expect(screen.queryByRole('heading', { name: /over/ })).toBeNull();
-  expect(await screen.findByRole('heading', { name: /over/ }, { timeout: 2000 })).toBeInTheDocument();
+  expect(await screen.findByRole('heading', { name: /over/ })).toBeInTheDocument();
 });
 
 it('holds nobody when the server does not answer, or the shopper leaves', async () => {

@@ -4,6 +4,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { TextField } from '@/components/form-kit/TextField';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { useAlone } from '@/components/kit/useAlone';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { PopupStyles } from '@/components/popup/PopupStyles';
@@ -52,6 +53,7 @@ async function create(name: string, close: () => void) {
 /** Makes a new list for the member, under the name that they type. */
 export function CreateWishlist({ close }: { close: () => void }) {
   const [name, setName] = useState('');
+  const confirm = useAlone(() => create(name, close));
   return (
     <OverScreen align="center" onClose={close}>
       <View style={PopupStyles.wishlistContainer}>
@@ -81,11 +83,7 @@ export function CreateWishlist({ close }: { close: () => void }) {
           >
             <Text style={PopupStyles.cancelButtonText}>{I18n.t('wishlist.cancel')}</Text>
           </Touchable>
-          <Touchable
-            {...testID(TestIds.btnCreate)}
-            onPress={() => void create(name, close)}
-            style={PopupStyles.submitButton}
-          >
+          <Touchable {...testID(TestIds.btnCreate)} onPress={() => void confirm()} style={PopupStyles.submitButton}>
             <Text style={PopupStyles.submitButtonText}>{I18n.t('wishlist.confirm')}</Text>
           </Touchable>
         </View>

@@ -16,6 +16,7 @@ import {
 import { layoutOf } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ProductDetailParams, RouteParams } from '@/navigation/params';
+import { onBackKey } from '@/platform/backKey';
 import { registerSplitHost } from './hosts';
 import { movePage } from './moving';
 import { createSelectedItemStore } from './pane';
@@ -95,6 +96,19 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
   useEffect(
     () => registerSplitHost({ routeKey, canSplit: () => now.current.active, select: selection.set }),
     [routeKey, selection],
+  );
+
+  // The way back closes the product first, as it would leave a page that lies over the list.
+  useEffect(
+    () =>
+      isSplit
+        ? onBackKey(() => {
+            if (!navigation.isFocused()) return false;
+            selection.set();
+            return true;
+          })
+        : undefined,
+    [isSplit, navigation, selection],
   );
 
   const [dismissers] = useState(() => new Set<() => void>());

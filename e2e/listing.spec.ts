@@ -188,6 +188,9 @@ test.describe('on a wide screen', () => {
     await page.setViewportSize({ width: 600, height: 768 });
     await product.getByTestId('btnPlus').last().click({ position: { x: 40, y: 22 } });
     await expect(quantity(3)).toBeVisible();
+    await page.goBack({ timeout: 500 }).catch(() => undefined);
+    await expect(product).toHaveCount(0);
+    await expect(page).toHaveURL(FRUIT);
   });
 });
 

@@ -186,7 +186,10 @@ test.describe('on a wide screen', () => {
     await expect(details).toBeVisible();
     // As narrow as two panes can be, each button keeps its room.
     await page.setViewportSize({ width: 600, height: 768 });
-    await product.getByTestId('btnPlus').last().click({ position: { x: 40, y: 22 } });
+    await product
+      .getByTestId('btnPlus')
+      .last()
+      .click({ position: { x: 40, y: 22 } });
     await expect(quantity(3)).toBeVisible();
     await page.goBack({ timeout: 500 }).catch(() => undefined);
     await expect(product).toHaveCount(0);

@@ -32,13 +32,7 @@ export const PickerFrame = ({ title, right, onSearch, placeholder = I18n.t('Sear
     <PrimaryHeader theme="light" title={title} asideWidth={70} right={right} />
     {onSearch && (
       <View style={styles.search}>
-        <SearchBox
-          model="inputActive"
-          isBrand
-          cameFrom={cameFrom}
-          placeHolder={placeholder}
-          onChange={onSearch}
-        />
+        <SearchBox model="inputActive" isBrand cameFrom={cameFrom} placeHolder={placeholder} onChange={onSearch} />
       </View>
     )}
     <View style={styles.body}>

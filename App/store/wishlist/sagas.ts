@@ -180,7 +180,8 @@ export function* getBuyItAgain() {
   yield* put(WishListActions.setFetching(true));
   yield* quietly(function* () {
     const { data = {}, success } = yield* call(WishlistApi.getBuyItAgain, userId(yield* select()));
-    if (success && isNewest()) yield* put(WishListActions.getBuyItAgainSuccess(withItemCodes(data.products), pageInfoOf(data)));
+    if (success && isNewest())
+      yield* put(WishListActions.getBuyItAgainSuccess(withItemCodes(data.products), pageInfoOf(data)));
   })();
   yield* put(WishListActions.setFetching(false));
   Loading.hidden();

@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: palette.onDark,
   },
-  selected: font('Roboto-Medium'),
+  selected: font('Roboto-Bold'),
 });
 const moving = css.create({
   panel: {

@@ -37,7 +37,7 @@ export const ChoiceField = ({
   <FieldFrame label={label} error={error}>
     <CustomTouchableOpacity
       {...testID(id)}
-      accessibilityLabel={[whole, nameOf(label) || placeholder, value, error].filter(Boolean).join(', ')}
+      accessibilityLabel={[whole, nameOf(label), value || placeholder, error].filter(Boolean).join(', ')}
       aria-haspopup="dialog"
       disabled={disabled}
       onPress={onPress}

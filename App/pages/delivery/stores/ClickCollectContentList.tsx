@@ -76,6 +76,7 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
 
   return (
     <FlatList
+      role="radiogroup"
       windowSize={7}
       maxToRenderPerBatch={5}
       data={stores}

@@ -162,3 +162,15 @@ test('the keyboard stops once at a group of radios, on the chosen one, and arrow
   await page.keyboard.press('Shift+Tab');
   await expect(radio(true)).toBeFocused();
 });
+
+test('the second tap of a double tap does not reach the page that the first one has opened', async ({ page }) => {
+  await page.goto('/brands');
+  const brand = page.getByRole('link', { name: 'Goyobap' });
+  // Then the page is there at once.
+  await brand.click();
+  await expect(page.getByText(/\d+ found/)).toBeVisible();
+  await page.goBack();
+  await brand.dblclick({ delay: 80 });
+  await expect(page.getByText(/\d+ found/)).toBeVisible();
+  await expect(page).toHaveURL(/\/brands\/\w+$/);
+});

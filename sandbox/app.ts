@@ -75,7 +75,7 @@ export function createSandbox(): Hosts & { members: Members } {
   home(hosts);
   news(hosts);
   payments(hosts, members, book, shoppingCarts);
-  products(hosts, shoppingCarts);
+  products(hosts, members, shoppingCarts);
   categories(hosts);
   scanAndGo(hosts);
   updates(hosts);

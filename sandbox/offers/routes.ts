@@ -1,19 +1,19 @@
 import type { Context } from 'hono';
 import type { Cart } from '../cart/carts';
 import { refuse, type Register } from '../cart/lines';
+import { billOf } from '../cart/bill';
 import { cartRecord } from '../cart/record';
 import { languageOf } from '../language';
 import { paymentModes } from '../payment/modes';
 import data from './data.json';
-import { bankOfferRecord, bankOffers, CARD } from './sums';
+import { bankOfferRecord, bankOffers, goesWithOffer } from './bankOffers';
 import { couponRecord, coupons, findCoupon, statusOf, type Coupon } from './wallet';
 
-const goodsOf = (cart: Cart) => cartRecord(cart, 'EN').subTotal.value;
 /** Why a coupon does not count for a cart, if so. */
 function faultOf(cart: Cart, coupon?: Coupon) {
   if (!coupon) return 'E180001';
   if (statusOf(coupon, cart.owner) !== 'READY') return 'E180011';
-  return goodsOf(cart) < (coupon.from ?? 0) ? 'E180010' : undefined;
+  return billOf(cart).goods < (coupon.from ?? 0) ? 'E180010' : undefined;
 }
 
 /** What lowers the price of a cart, and what it is paid with. */
@@ -97,7 +97,7 @@ export function checkoutOffers(on: Register) {
     if (!offer) return refuse(c, { msgCode: 'E130001' });
     const record = bankOfferRecord(offer, cart, languageOf(c));
     if (record.needEnrollment && !record.isEnrolled) return refuse(c, { msgCode: 'E130002' });
-    if (goodsOf(cart) < (offer.from ?? 0)) return refuse(c, { msgCode: 'E130003' });
+    if (billOf(cart).goods < (offer.from ?? 0)) return refuse(c, { msgCode: 'E130003' });
     cart.bankOffer = offer.uid;
     return c.json({ uid: offer.uid, appliedBankDayPromotions: [record] });
   });
@@ -109,10 +109,10 @@ export function checkoutOffers(on: Register) {
 
   on('GET', '/paymentmodes', (c, cart) =>
     c.json({
-      // A bank's offer is for its cards.
+      // A bank's offer is for its cards, or for a wallet.
       paymentModes: paymentModes(languageOf(c)).map((mode) => ({
         ...mode,
-        dimmed: cart.bankOffer !== undefined && mode.code !== CARD,
+        dimmed: cart.bankOffer !== undefined && !goesWithOffer(cart, mode.code),
       })),
     }),
   );
@@ -125,7 +125,7 @@ export function checkoutOffers(on: Register) {
 
   on('PUT', '/points', async (c, cart) => {
     const amount = Number((await c.req.json<{ amount?: string }>()).amount);
-    const most = cartRecord({ ...cart, points: 0 }, 'EN').maxAllowedPayWithPointAmount.value;
+    const most = billOf(cart).mostPoints;
     if (!(amount > 0) || amount > most) return refuse(c, { msgCode: 'E190001' });
     cart.points = Math.floor(amount);
     return c.json({ pointsPerDollar: data.pointsPerDollar });

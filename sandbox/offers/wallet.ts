@@ -61,15 +61,11 @@ export function statusOf(coupon: Coupon, owner?: Member) {
 }
 
 /** Removes the coupons, points and allowance that an order was paid with. */
-export function spend(
-  { codes }: Cart,
-  owner: Member,
-  { points, staffDiscount }: { points: number; staffDiscount: number },
-) {
+export function spend({ codes }: Cart, owner: Member, { points, staff }: { points: number; staff: number }) {
   const own = codes.filter((code) => coupons.some((coupon) => coupon.voucherCode === code && isOwn(coupon)));
   used.set(owner, [...(used.get(owner) ?? []), ...own]);
-  owner.staffAllowance = (owner.staffAllowance ?? 0) - staffDiscount;
-  owner.points = (owner.points ?? 0) - points;
+  owner.staffAllowance = (owner.staffAllowance ?? 0) - staff;
+  owner.points = (owner.points ?? 0) - points * data.pointsPerDollar;
 }
 
 export function couponRecord(coupon: Coupon, language: Language, owner?: Member) {

@@ -1,10 +1,11 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { SummaryRow } from '@/components/cart/summary/SummaryRows';
 import { Card } from '@/components/kit/Card';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { palette, special, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -35,29 +36,19 @@ interface Props {
   returnInfo: NonNullable<Order['returnRequests']>[number];
 }
 
-function useRequest(code: string) {
-  const [request, setRequest] = useState<ReturnRequest | 'failed'>();
-  const load = useCallback(() => {
-    if (code) OrderApi.getReturnInfo(code).then(setRequest, () => setRequest('failed'));
-  }, [code]);
-  useEffect(load, [load]);
-  const retry = () => {
-    setRequest(undefined);
-    load();
-  };
-  return { request, retry };
-}
-
 /** A request to take goods back, to refund or replace them, or to make up for something. */
 export function RefundDetail({ order, returnInfo }: Props) {
   const { trimmedCode = '', type } = returnInfo;
-  const { request, retry } = useRequest(trimmedCode);
-  if (request && request !== 'failed') return <Known order={order} code={trimmedCode} type={type} request={request} />;
+  const { answer, state, refresh } = useAnswer({
+    key: trimmedCode || undefined,
+    ask: () => OrderApi.getReturnInfo(trimmedCode),
+  });
+  if (answer) return <Known order={order} code={trimmedCode} type={type} request={answer} />;
   return (
     <Card title={I18n.t('order.refundType')} style={FeatureFlags.enableRevampReturnAndRefund() && styles.apart}>
       <View>
         <SummaryRow label={I18n.t('order.refundCode')} value={trimmedCode} />
-        {request === 'failed' && <NetErrorButton onPress={retry} style={styles.failed} />}
+        {state === 'failed' && <NetErrorButton onPress={refresh} style={styles.failed} />}
       </View>
     </Card>
   );

@@ -55,7 +55,7 @@ export function AutoApplyPromotionBottomSheet({ onClose, isShowAutoAppliedCoupon
       )}
       {!!error && (
         <Text role="alert" style={styles.error}>
-          {error.message || I18n.t('generalErrorMessage')}
+          {error}
         </Text>
       )}
       <PageSwiper ref={pages} loop={false} showsPagination={false} onIndexChanged={setPage}>

@@ -10,8 +10,8 @@ import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import AppStore from '@/store/AppStore';
 import { appliedEVoucher, voucherCouponList } from '@/store/cart/selectors';
-import CartActions from '@/store/cart/slice';
 import VipActions from '@/store/coupons/slice';
+import { changeCodesAloud } from '@/store/offers/changeCodes';
 import { bySoonest } from './AutoApplyPromotionECoupon';
 import { VoucherType } from './CouponType';
 import { VoucherItem } from './VoucherItem';
@@ -20,7 +20,6 @@ const { dispatch } = AppStore;
 const none: readonly VoucherInfo[] = [];
 const isIn = (list: readonly VoucherInfo[], { voucherCode }: VoucherInfo) =>
   list.some((one) => one.voucherCode === voucherCode);
-const wrapped = (list: readonly VoucherInfo[]) => list.map((data) => ({ data }));
 
 function reload() {
   const { ecouponEVoucherConfig } = AppStore.getState().base;
@@ -33,22 +32,13 @@ function reload() {
   );
 }
 
-/** Takes off what was unticked, and only then adds what was ticked: both change the same cart. */
-function submit(chosen: readonly VoucherInfo[], applied: readonly VoucherInfo[]) {
-  const added = chosen.filter((voucher) => !isIn(applied, voucher));
-  const removed = applied.filter((voucher) => !isIn(chosen, voucher));
-  const add = () => {
-    if (added.length) dispatch(CartActions.addCouponVoucher(wrapped(added)));
-  };
-  // The last callback follows every outcome; the other one keeps the cart from being loaded twice.
-  const goesOn = added.length ? () => undefined : undefined;
-  const end = () => {
-    add();
-    // Removed vouchers can be chosen again, which a reload shows.
-    reload();
-  };
-  if (removed.length) dispatch(CartActions.removeCouponVoucher(wrapped(removed), goesOn, end));
-  else add();
+async function submit(chosen: readonly VoucherInfo[], applied: readonly VoucherInfo[]) {
+  const add = chosen.filter((voucher) => !isIn(applied, voucher));
+  const remove = applied.filter((voucher) => !isIn(chosen, voucher));
+  if (!add.length && !remove.length) return;
+  await changeCodesAloud({ add, remove });
+  // Removed vouchers can be chosen again, which a reload shows.
+  if (remove.length) reload();
 }
 
 /** Chooses the e-vouchers that the cart is paid with. There can be several. */
@@ -95,7 +85,7 @@ export function AutoApplyPromotionEVoucherBottomSheet({ onClose }: { onClose: ()
       <HalfRoundButton
         title={I18n.t('cart$.promotionCodeSubmit')}
         onPress={() => {
-          if (!isDone.current) submit(chosen, applied);
+          if (!isDone.current) void submit(chosen, applied);
           isDone.current = true;
           onClose();
         }}

@@ -5,14 +5,14 @@ import { I18n } from '@/i18n';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 
 interface Props extends TextFieldProps {
-  /** The error codes of the last try. */
-  faults: readonly string[];
+  /** The error codes of the last try, in place of a text. */
+  faults?: readonly string[];
   /** The button beside the field. */
   children: ReactNode;
 }
 
 /** Takes a promotion code. */
-export const CodeField = ({ faults, children, ...field }: Props) => (
+export const CodeField = ({ faults, error, children, ...field }: Props) => (
   <View style={styles.entry}>
     <View style={styles.field}>
       <TextField
@@ -20,7 +20,7 @@ export const CodeField = ({ faults, children, ...field }: Props) => (
         placeholder={I18n.t('cart$.promotionCodePlaceholder')}
         autoCapitalize="characters"
         autoCorrect={false}
-        error={faults.map((fault) => MessageCatalog.getErrorMessage(fault, true)).join('\n')}
+        error={error ?? faults?.map((fault) => MessageCatalog.getErrorMessage(fault, true)).join('\n')}
         {...field}
       />
     </View>

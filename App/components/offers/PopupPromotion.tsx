@@ -3,16 +3,13 @@ import { Keyboard, StyleSheet, Text, useWindowDimensions, View } from 'react-nat
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAlone } from '@/components/kit/useAlone';
-import { Loading } from '@/components/loading/Loading';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { CartApi } from '@/services/cart/CartApi';
-import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { refreshCart } from '@/store/cart/loading/refreshCart';
-import { appliedPromotion, cartOnScreen } from '@/store/cart/selectors';
+import { appliedPromotion } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
+import { changeCodes } from '@/store/offers/changeCodes';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { CodeField } from './CodeField';
@@ -25,23 +22,9 @@ interface Props {
   onCancel: () => void;
 }
 
-/** Gives a typed code to the cart. Gives back the codes of what is wrong with it. */
-async function apply(code: string): Promise<readonly string[]> {
-  const state = AppStore.getState();
-  const { user, id = '' } = cartOnScreen(state);
-  const report = reportCode(code, state.cart.currentCart);
-  try {
-    const { status } = await CartApi.addPromotionCode(user, id, code);
-    if (status === 'failure') throw { message: '' } satisfies ApiError;
-    return [];
-  } catch (error) {
-    return codeFaults(error as ApiError, report);
-  }
-}
-
 function Body({ onClose }: Pick<Props, 'onClose'>) {
   const [code, setCode] = useState('');
-  const [faults, setFaults] = useState<readonly string[]>([]);
+  const [error, setError] = useState('');
   const ready = useSelector(({ vip }: RootState) => vip.applicableList);
   // The member's own coupons are taken off where they were chosen.
   const typed =
@@ -50,15 +33,12 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
     ) ?? [];
   const add = useAlone(async () => {
     Keyboard.dismiss();
-    Loading.show(true, true);
-    const found = await apply(code);
-    setFaults(found);
-    if (!found.length) {
-      setCode('');
-      onClose();
-    }
-    await refreshCart({ isShow3DotLoading: true });
-    Loading.hidden();
+    const report = reportCode(code, AppStore.getState().cart.currentCart);
+    const refused = await changeCodes({ add: [{ type: 'COUPON', voucherCode: code }] });
+    setError(refused?.message ?? '');
+    if (refused) return void codeFaults(refused.failure, report);
+    setCode('');
+    onClose();
   });
   return (
     <View style={styles.body}>
@@ -69,7 +49,7 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
         {...testID(TestIds.btnCheckoutPopuppromoitonTextInput2)}
         value={code}
         onChangeText={setCode}
-        faults={faults}
+        error={error}
       >
         <Touchable
           {...testID(TestIds.btnCheckoutPopuppromoitonTouchableOpacity3)}

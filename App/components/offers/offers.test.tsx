@@ -105,11 +105,8 @@ it('shows the promotion that the shop has taken although its answer was lost, an
   await press('radio', /FRESH15/);
   shop.failure = 'broken=page&path=/promotioncodes';
   await press('button', /^Done$/);
-  expect(await screen.findByRole('alert')).toBeVisible();
-  await waitFor(() => expect(inForce()).toEqual(['FRESH15']));
-  shop.failure = '';
-  await press('button', /^Done$/);
-  expect(close).toHaveBeenCalledOnce();
+  await waitFor(() => expect(close).toHaveBeenCalledOnce());
+  expect([inForce(), screen.queryByRole('alert')]).toEqual([['FRESH15'], null]);
 
   await press('radio', /FRESH15/);
   shop.failure = 'status=500&path=/promotioncodes';

@@ -1,14 +1,9 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useAlone } from '@/components/kit/useAlone';
-import { Loading } from '@/components/loading/Loading';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { CartApi } from '@/services/cart/CartApi';
-import type { ApiError } from '@/services/http/options';
-import AppStore from '@/store/AppStore';
-import { refreshCart } from '@/store/cart/loading/refreshCart';
-import { appliedPromotion, cartOnScreen } from '@/store/cart/selectors';
-import CartActions from '@/store/cart/slice';
+import { appliedPromotion } from '@/store/cart/selectors';
+import { changeCodes } from '@/store/offers/changeCodes';
 import { useRemoveValidatedCouponsMutation } from '@/store/offers/validatedCoupons';
 
 /** What a coupon is used by. */
@@ -26,48 +21,19 @@ export function usePromotionChoice(onClose: () => void) {
 
   /** Codes that were typed before, and taken off the list since. */
   const [removed, setRemoved] = useState<readonly VoucherInfo[]>([]);
-  const [error, setError] = useState<ApiError>();
+  const [error, setError] = useState('');
   const [removeValidated] = useRemoveValidatedCouponsMutation();
   const [confirms, setConfirms] = useState(0);
 
   const confirm = useAlone(async () => {
-    setError(undefined);
+    setError('');
     setConfirms((count) => count + 1);
     if (removed.length) void removeValidated(removed.flatMap((coupon) => codeOf(coupon) ?? []));
     const code = codeOf(choice.coupon);
-    if (code === codeOf(inForce)) return onClose();
-    if (!code) {
-      if (!inForce) return onClose();
-      let isRemoved = false;
-      const goOn = () => {
-        isRemoved = true;
-        onClose();
-        void refreshCart({ isShow3DotLoading: true });
-      };
-      return new Promise<void>((done) =>
-        AppStore.dispatch(
-          CartActions.removeCouponVoucher(inForce, goOn, () => {
-            if (!isRemoved) setError({ message: '' });
-            done();
-          }),
-        ),
-      );
-    }
-    Loading.show(true, true);
-    try {
-      const { user, id = '' } = cartOnScreen(AppStore.getState());
-      const answer = await CartApi.addPromotionCode(user, id, code);
-      if (answer.status === 'failure') throw { message: '' } satisfies ApiError;
-      onClose();
-      await refreshCart({ isShow3DotLoading: true });
-    } catch (failure) {
-      setError(failure as ApiError);
-      // An answer that is lost says nothing of what the shop has done.
-      await refreshCart({ isShow3DotLoading: true });
-    } finally {
-      Loading.hidden();
-    }
-    return undefined;
+    const change = code ? { add: [{ type: 'COUPON', voucherCode: code }] } : inForce && { remove: [inForce] };
+    const refused = change && code !== codeOf(inForce) ? await changeCodes(change) : undefined;
+    if (refused) setError(refused.message);
+    else onClose();
   });
 
   return {

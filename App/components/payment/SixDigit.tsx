@@ -54,10 +54,8 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
   const isRefused = isChecked && isWhole && !fits;
 
   useEffect(() => {
-    if (!isChecked) return;
-    AppStore.dispatch(CartActions.setEnetSixDigitMatch(fits));
-    AppStore.dispatch(CartActions.setSixDigit(digits));
-  }, [isChecked, fits, digits]);
+    AppStore.dispatch(CartActions.setSixDigit(isWhole ? digits : ''));
+  }, [isWhole, digits]);
   useEffect(() => {
     if (isRefused)
       FAEventLogger.sendErrorMessageEventLog({

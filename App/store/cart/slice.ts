@@ -164,6 +164,11 @@ const EMPTIED = {
   billingAddress: undefined,
   timeslotList: null,
   timeslotId: '',
+  // The next cart begins without a time. One that was chosen for this cart is taken again while it is free.
+  currentDeliveryTimeSlot: delivery.initial.currentDeliveryTimeSlot,
+  earliestDeliveryTimeSlot: delivery.initial.earliestDeliveryTimeSlot,
+  previousTimeSlot: undefined,
+  isSelectedTimeSlot: false,
   deliveryTimeslot: '',
   isSelfPickTimeslotsAvailable: '',
   specialInstructions: '',

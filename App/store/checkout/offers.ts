@@ -9,18 +9,17 @@ import { currentRoute, NavigationService } from '@/navigation/NavigationService'
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { quietly } from '../base/quietly';
 import { explainSilence } from '../bank-offers/explainSilence';
 import { openCart } from '../cart/changing/changes';
-import { reloadCart } from '../cart/loading/refresh';
 import { covered, tellable } from '../cart/outcomes';
 import { type CartPath, getCurrentCart, selectBankDayPromotions } from '../cart/selectors';
 import CartActions from '../cart/slice';
+import { changeCodes } from '../offers/changeCodes';
 import { setPaymentMethod } from '../payment/methods';
-import { isShopClosed } from '../payment/openPayment';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 
@@ -156,33 +155,18 @@ function* sendDeliveryRemark({ deliveryRemark, onSuccess, onFailure }: Action<'s
 const NONE = 'remove-cart';
 const PAGE = 'PromotionCouponCashleafBank';
 
-/** Gives a typed code to the cart. Says whether it counts now. */
-function* addCode({ user, id }: Cart, code: string): SagaGenerator<boolean> {
-  try {
-    const answer = yield* call(CartApi.addPromotionCode, user, id, code);
-    if (answer.status === 'failure') return false;
-    yield* put(CartActions.getAppliedEcouponAndEvoucherSuccess(answer.data));
-    yield* put(CartActions.setInputCouponError(''));
-    return true;
-  } catch (error) {
-    const { message, data } = tellable(error);
-    if (message) Toast.show(message, { duration: 1000, position: Toast.positions.CENTER });
-    const codes = data?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [];
-    yield* put(CartActions.setInputCouponError(codes.map(mapHybrisErrorCodeToMessage).join('\n')));
-    return false;
-  }
-}
-
 function* exchangeCode({ promotionCode, shouldBack }: Action<'setInputCouponCode'>): SagaGenerator<void> {
   const stored = (yield* select(({ cart }: RootState) => cart.inputCouponCode))?.code;
   if (promotionCode === stored) return;
-  const cart = yield* openCart();
-  if (stored) {
-    yield* call(CartApi.removeCouponCode, cart.user, cart.id, stored);
-    yield* put(CartActions.setInputCouponCodeSuccess(null));
-  }
-  const isAdded = promotionCode && promotionCode !== NONE ? yield* addCode(cart, promotionCode) : false;
-  if (!stored && !isAdded) return;
+  const codes = (code?: string) => (code && code !== NONE ? [{ type: 'COUPON', voucherCode: code }] : []);
+  const refused = yield* call(changeCodes, { remove: codes(stored), add: codes(promotionCode) });
+  const { appliedVoucherDetails: applied } = yield* select(getCurrentCart);
+  yield* put(CartActions.getAppliedEcouponAndEvoucherSuccess(applied));
+  yield* put(CartActions.setInputCouponError(refused?.message ?? ''));
+  const isRemoved = stored !== undefined && !applied?.some(({ voucherCode }) => voucherCode === stored);
+  if (isRemoved) yield* put(CartActions.setInputCouponCodeSuccess(null));
+  const isAdded = !refused && codes(promotionCode).length > 0;
+  if (!isRemoved && !isAdded) return;
 
   const route: string = currentRoute()?.name ?? '';
   if (['Checkout', PAGE].includes(route)) {
@@ -191,7 +175,6 @@ function* exchangeCode({ promotionCode, shouldBack }: Action<'setInputCouponCode
     else yield* put(CartActions.getCheckoutInit());
     return;
   }
-  yield* reloadCart();
   if (isAdded)
     Toast.show(I18n.t('cart$.promotionCodeIsSuccess'), {
       duration: 3500,

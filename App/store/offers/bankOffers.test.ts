@@ -55,6 +55,8 @@ it('finds what a card is signed up for, or could be', () => {
     undefined,
   ]);
   expect([waiting, plain].map((one) => offers.canEnrolledCard(one, list)?.uid)).toEqual(['closed', undefined]);
+  const twice = { ...card, availableProgramsList: [waiting, card].flatMap((one) => one.availableProgramsList ?? []) };
+  expect([offers.isEnrolledCard(twice, list)?.uid, offers.hasCardOffer(twice)]).toEqual(['closed', true]);
   expect(offers.canApplyWorldCupOffer(plain, [{ supportedBanks: [bank('5'), bank('4')] }, open])?.uid).toBe('open');
 });
 

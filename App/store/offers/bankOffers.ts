@@ -30,9 +30,14 @@ export const getSupportedCardsPrefix = ({ supportedBanks }: BankOfferRecord) => 
 /** The card prefixes of all participating banks. */
 export const getAllCardPrefixes = ({ supportedBanks }: BankOfferRecord) => supportedBanks?.flatMap(numbersOf) ?? [];
 
-const programOf = (card: Card, { subClubProgramName: name }: BankOfferRecord) =>
-  name ? getAvailableProgramsList(card).find(({ programName }) => programName === name) : undefined;
+/** The bank can list a programme more than once. */
+const programOf = (card: Card, { subClubProgramName: name }: BankOfferRecord) => {
+  const entries = name ? getAvailableProgramsList(card).filter(({ programName }) => programName === name) : [];
+  return entries.find(({ isEnrolled }) => isEnrolled === true) ?? entries[0];
+};
 const isSignedUp = (card: Card, offer: BankOfferRecord) => programOf(card, offer)?.isEnrolled === true;
+/** Whether a saved card is signed up for the bank's card offer. */
+export const hasCardOffer = (card: Card) => isSignedUp(card, { subClubProgramName: CARD_OFFER });
 
 /** The last offer of the list decides. */
 export const isCreditCardMatchedPromotion = (card: Card, promotions: Offers = []) => {
@@ -125,17 +130,35 @@ export const getStaffDiscountValidBin = (modes: readonly PaymentModeRecord[] = [
 
 export const isVPEnrolled = () => getState().vop.isEnrolled;
 /** A saved card that is signed up for the bank's card offer. */
-export const findVPCard = () =>
-  getState().account.creditCardList?.find((card) => isSignedUp(card, { subClubProgramName: CARD_OFFER }));
+export const findVPCard = () => getState().account.creditCardList?.find(hasCardOffer);
 /** Members who have signed up with a card that the shop doesn't keep can still pay with it. */
 export const showBinCode = () => !findVPCard() && isVPEnrolled() && isStaffDiscountLayoutEnabled();
 export const extraVopVPPaymentMethod = showBinCode;
 export function selectedVPCardForCheckout() {
   const { account, cart, vop } = getState();
   const card = account.creditCardList?.find(({ id }) => id === cart.setBankCardId);
-  return card?.availableProgramsList?.[0]?.isEnrolled === true || vop.selectedEnrolledCard;
+  return (card !== undefined && hasCardOffer(card)) || vop.selectedEnrolledCard;
 }
 export const canEnjoyCFOffer = selectedVPCardForCheckout;
+
+const ASKED_FOR = ['COMBINABLE', 'STANDARD', 'COMBINED'];
+/**
+ * Whether the first digits of a card that the shop doesn't know have to tell that the offer in force is for it.
+ * `isEnrolled`: it is said to be the one that is signed up for the bank's card offer.
+ */
+export function asksFirstDigits(isEnrolled: boolean) {
+  const [offer] = applied();
+  if (!isStaffDiscountLayoutEnabled())
+    return (
+      Boolean(offer?.supportedBanks?.length) &&
+      (offer?.needEnrollment === true || applied().some(({ type = '' }) => ASKED_FOR.includes(type)))
+    );
+  // With the staff discount's layout the server knows which offers count.
+  return isEnrolled
+    ? getState().vop.selectedEnrolledCard && (isAppliedStaffDiscount() || isAppliedHSBCVPPromotion() || isStaff())
+    : isAppliedBankOffer() && !isAppliedHSBCVPPromotion();
+}
+
 /** How many times the points the bank's card offer brings. */
 export const cfPointEarn = () =>
   setting(

@@ -1,76 +1,37 @@
-import { call, type SagaGenerator } from 'typed-redux-saga';
-import { alertError } from '@/components/popup/alerts';
-import { MessageCatalog } from '@/services/base/MessageCatalog';
-import { textOf } from '@/services/cart/addToasts';
-import { CartApi } from '@/services/cart/CartApi';
-import { openCart } from '../cart/changing/changes';
-import type { CartPath } from '../cart/selectors';
-import type { VoucherCode } from './cartSlice';
-import { conclude, covered } from '../cart/outcomes';
-import { reloadCart } from '../cart/loading/refresh';
+import { call } from 'typed-redux-saga';
 import type CartActions from '../cart/slice';
 import type { Workers } from '../watch';
+import type { VoucherCode } from './cartSlice';
+import { changeCodesAloud } from './changeCodes';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
-type Cart = Required<CartPath>;
-
-const apply = ({ user, id }: Cart, { type, voucherCode = '', voucherSourceType }: VoucherCode) =>
-  type === 'COUPON'
-    ? CartApi.addPromotionCode(user, id, voucherCode)
-    : CartApi.addVoucherCode(user, id, voucherCode, voucherSourceType);
-const withdraw = ({ user, id }: Cart, { type, voucherCode = '', voucherSourceType }: VoucherCode) =>
-  type === 'COUPON'
-    ? CartApi.removeCouponCode(user, id, voucherCode)
-    : CartApi.removeVoucherCode(user, id, voucherCode, voucherSourceType);
-
-/** Sends codes one after the other. The first that fails is the last. */
-function* each(send: typeof apply | typeof withdraw, codes: readonly VoucherCode[]): SagaGenerator<void> {
-  const cart = yield* openCart();
-  for (const code of codes) yield* call(send, cart, code);
-}
 
 export function* addCouponVoucher({ data }: Action<'addCouponVoucher'>) {
-  const onFailure = (code: string) =>
-    alertError({ content: MessageCatalog.getErrorMessage(code) || textOf(code), error_code: code });
-  const codes = data.map((one) => one.data);
-  yield* covered(
-    (function* () {
-      yield* conclude({ onFailure }, each(apply, codes));
-      // If one code fails, those applied before it stay, so the cart is reloaded in any case.
-      yield* conclude({}, reloadCart());
-    })(),
-  );
+  yield* call(changeCodesAloud, { add: data.map((one) => one.data) });
 }
 
 const isList = (data: Action<'removeCouponVoucher'>['data']): data is readonly { data: VoucherCode }[] =>
   Array.isArray(data);
 
 export function* removeCouponVoucher({ data, onSuccess, onFailure }: Action<'removeCouponVoucher'>) {
-  const codes = isList(data) ? data.map((one) => one.data) : [data];
-  let isRemoved = false;
-  yield* covered(
-    (function* () {
-      yield* conclude({ onSuccess: () => (isRemoved = true) }, each(withdraw, codes));
-      if (!isRemoved || !onSuccess) yield* conclude({}, reloadCart());
-    })(),
-  );
-  if (isRemoved) onSuccess?.();
+  const remove = isList(data) ? data.map((one) => one.data) : [data];
+  if (yield* call(changeCodesAloud, { remove })) onSuccess?.();
   onFailure?.();
 }
 
-export const addPromotionCode = ({ params }: Action<'addPromotionCode'>) =>
-  conclude({}, each(apply, [{ type: 'COUPON', voucherCode: params.couponId }]));
-export const addVoucherCode = ({ params }: Action<'addVoucherCode'>) =>
-  conclude({}, each(apply, [{ voucherCode: params.voucherId }]));
-
-function* withdrawAndReload(code: VoucherCode): SagaGenerator<void> {
-  yield* each(withdraw, [code]);
-  yield* reloadCart();
+const COUPON = 'COUPON';
+export function* addPromotionCode({ params }: Action<'addPromotionCode'>) {
+  yield* call(changeCodesAloud, { add: [{ type: COUPON, voucherCode: params.couponId }] });
 }
-export const removeCouponCode = ({ params }: Action<'removeCouponCode'>) =>
-  conclude({}, withdrawAndReload({ type: 'COUPON', voucherCode: params.couponId }));
-export const removeVoucherCode = ({ params }: Action<'removeVoucherCode'>) =>
-  conclude({}, withdrawAndReload({ voucherCode: params.voucherId, voucherSourceType: 'HYBRIS' }));
+export function* addVoucherCode({ params }: Action<'addVoucherCode'>) {
+  yield* call(changeCodesAloud, { add: [{ voucherCode: params.voucherId }] });
+}
+export function* removeCouponCode({ params }: Action<'removeCouponCode'>) {
+  yield* call(changeCodesAloud, { remove: [{ type: COUPON, voucherCode: params.couponId }] });
+}
+export function* removeVoucherCode({ params }: Action<'removeVoucherCode'>) {
+  yield* call(changeCodesAloud, { remove: [{ voucherCode: params.voucherId, voucherSourceType: 'HYBRIS' }] });
+}
 
 export const workers = {
   addCouponVoucher,

@@ -1,5 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { RouteName, ThankYouPayload } from '@/navigation/params';
+import { isRefusal, isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { OrderApi } from '@/services/orders/OrderApi';
 import type { PlacedOrder } from '@/services/orders/records';
@@ -72,12 +73,7 @@ export function confirmedNumber(order: PlacedOrder) {
   return number === undefined ? undefined : number || bareNumber(order);
 }
 
-/** Whether a server has said no. Without an answer, or with one of a server in trouble, the work can be done all the same. */
-export const isRefusal = ({ code, errorCode, data }: ApiError) =>
-  Boolean(data?.errors?.length || errorCode) || (Number(code) >= 400 && Number(code) < 500);
-
-/** Whether the shop is closed for a while. A page that says so opens by itself, and nothing more is to be said over it. */
-export const isShopClosed = ({ code }: ApiError) => Number(code) === 503;
+export { isRefusal, isShopClosed };
 
 /** An order by its number, or by the GUID of the cart that it was made of; nothing when there is none. */
 export async function findOrder(id: string): Promise<PlacedOrder | undefined> {

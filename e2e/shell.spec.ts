@@ -150,7 +150,9 @@ test('without a network a screen waits for it, and then opens', async ({ page, c
   await expect(page.getByRole('button', { name: 'Weekend hotpot fair', exact: true })).toBeVisible();
 });
 
-test('the keyboard stops once at a group of radios, on the chosen one, and arrows lead to the others', async ({ page }) => {
+test('the keyboard stops once at a group of radios, on the chosen one, and arrows lead to the others', async ({
+  page,
+}) => {
   await page.goto('/settings');
   const radio = (isChosen: boolean) => page.getByRole('radiogroup').first().getByRole('radio', { checked: isChosen });
   const inGroup = page.locator('[role=radiogroup] :focus');

@@ -13,6 +13,7 @@ import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { recorder } from '@/platform/recorder';
 import { reportError } from '@/platform/errors';
 import { dragWithMouse } from '@/platform/mouse';
+import { ignoreSecondTaps } from '@/platform/secondTap';
 import { keepSplash } from '@/platform/splash';
 import { installResponseHandlers } from '@/services/http/responses';
 import AppStore from '@/store/AppStore';
@@ -26,6 +27,7 @@ keepSplash();
 wireAnalytics();
 installResponseHandlers();
 dragWithMouse();
+ignoreSecondTaps();
 skipLostScreens();
 if (getEnv() === Env.SANDBOX)
   Object.assign(globalThis, {

@@ -12,7 +12,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
-import { skipFrameSteps } from '@/platform/backKey';
+import { passOver } from '@/platform/steps';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { orderNumberOf } from '@/utils/orders/codes';
@@ -93,15 +93,10 @@ function Thanks() {
 /** Thanks for an order that is paid. */
 export default function CheckoutSuccess() {
   const { params } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>();
-  // Whoever sees the thanks may leave at once, and a reload would come to nothing while the browser still steps.
-  const [isReady, setIsReady] = useState(false);
-  useEffect(() => {
-    // By then this page has taken the place of the bank's in the browser's history.
-    const timer = setTimeout(() => void skipFrameSteps().then(() => setIsReady(true)));
-    return () => clearTimeout(timer);
-  }, []);
+  // Nothing is left there to be ordered or paid.
+  useEffect(() => passOver('/checkout'), []);
   // Whoever comes back from the bank's points begins another visit.
-  return isReady && <Thanks key={String(params.skipAdditionalOrder)} />;
+  return <Thanks key={String(params.skipAdditionalOrder)} />;
 }
 
 const styles = StyleSheet.create({

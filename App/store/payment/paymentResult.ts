@@ -9,7 +9,6 @@ import { I18n } from '@/i18n';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
-import { beforeFrame } from '@/platform/backKey';
 import {
   mapHybrisErrorCodeToButtonText,
   mapHybrisErrorCodeToHeading,
@@ -56,13 +55,7 @@ export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageN
 
 /** Leads from the page of the bank back to where it was opened. */
 export function leaveGateway() {
-  if (!shownPayment()) return;
-  const goOn = beforeFrame();
-  const stop = NavigationService.navigationRef.addListener('state', () => {
-    stop();
-    setTimeout(goOn);
-  });
-  NavigationService.goBack();
+  if (shownPayment()) NavigationService.goBack();
 }
 
 /** Leads back to the checkout, where another try can be made. */

@@ -54,6 +54,23 @@ function travel(at: number, { isHidden, steps }: { isHidden?: boolean; steps?: n
   });
 }
 
+/** Resolves when the browser has stopped stepping by itself. */
+let settled = Promise.resolve();
+
+/**
+ * The steps of a frame that has gone each take a press that leads nowhere. A browser comes to a page by its first step, so
+ * after one step to the page beneath and forth the others lie ahead.
+ */
+async function leaveFrames() {
+  const page = { ...here, frames: 0 };
+  const { state } = window.history;
+  const { href } = window.location;
+  await travel(placeOf(page) - 1, { isHidden: true });
+  await travel(placeOf(page), { isHidden: true });
+  here = page;
+  window.history.replaceState(state, '', href);
+}
+
 /** Where a press leads from `here` that has brought the browser to `step`. */
 function aimOf(step: Step) {
   if (placeOf(step) > placeOf(here)) return placeOf(step);
@@ -119,6 +136,7 @@ export function followSteps() {
           : { ...here, way: [...here.way.slice(0, -1), pathname] };
       write({ over: undefined, isSpare: undefined, ...state, ...here }, title, url);
       length = history.length;
+      if (method === 'replaceState' && here.frames && !window.length && placeOf(here) && !goal) settled = leaveFrames();
     };
   }
   window.addEventListener('popstate', onPop, true);
@@ -136,7 +154,8 @@ export function followSteps() {
 export const askAtSteps = (next: typeof question) => void (question = next);
 
 /** From this page on, Back passes over what lies beneath it and begins with an address. */
-export function passOver(address: string) {
+export async function passOver(address: string) {
+  await settled;
   here = { ...here, over: address };
   window.history.replaceState(window.history.state, '');
 }

@@ -1,4 +1,4 @@
-import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
+import { StackActions, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { useWindowDimensions, type LayoutChangeEvent } from 'react-native';
@@ -16,6 +16,7 @@ import {
 import { layoutOf } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ProductDetailParams, RouteParams } from '@/navigation/params';
+import { onBackKey } from '@/platform/backKey';
 import { registerSplitHost } from './hosts';
 import { createSelectedItemStore } from './pane';
 import { onWindowNarrowed, onWindowWidened } from './windowChanges';
@@ -94,6 +95,16 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
   useEffect(
     () => registerSplitHost({ routeKey, canSplit: () => now.current.active, select: selection.set }),
     [routeKey, selection],
+  );
+
+  useFocusEffect(
+    useCallback(() => {
+      if (!isSplit) return undefined;
+      return onBackKey(() => {
+        selection.set();
+        return true;
+      });
+    }, [isSplit, selection]),
   );
 
   const [dismissers] = useState(() => new Set<() => void>());

@@ -93,10 +93,15 @@ function Thanks() {
 /** Thanks for an order that is paid. */
 export default function CheckoutSuccess() {
   const { params } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>();
-  // Nothing is left there to be ordered or paid.
-  useEffect(() => passOver('/checkout'), []);
+  // Whoever sees the thanks may leave at once, and a reload would come to nothing while the browser still steps.
+  const [isReady, setIsReady] = useState(false);
+  useEffect(() => {
+    // By then this page has taken the place of the bank's in the browser's history. Nothing is left at the checkout.
+    const timer = setTimeout(() => void passOver('/checkout').then(() => setIsReady(true)));
+    return () => clearTimeout(timer);
+  }, []);
   // Whoever comes back from the bank's points begins another visit.
-  return <Thanks key={String(params.skipAdditionalOrder)} />;
+  return isReady && <Thanks key={String(params.skipAdditionalOrder)} />;
 }
 
 const styles = StyleSheet.create({

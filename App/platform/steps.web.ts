@@ -124,6 +124,7 @@ function onPop(event: PopStateEvent) {
 export function followSteps() {
   const { history } = window;
   move = history.go.bind(history);
+  const keep = history.replaceState.bind(history);
   history.go = (steps = 0) => void travel(placeOf(here) + steps);
   for (const method of ['pushState', 'replaceState'] as const) {
     const write = history[method].bind(history);
@@ -140,14 +141,31 @@ export function followSteps() {
     };
   }
   window.addEventListener('popstate', onPop, true);
+  // The next page can't count what this one's frames have left.
+  window.addEventListener('pagehide', () => {
+    countFrames();
+    if (here.frames) keep({ ...(history.state as object | null), ...here }, '');
+  });
 
   arrive(readStep(history.state) ?? { way: [window.location.pathname], frames: 0 });
-  history.replaceState(history.state, '');
+  keep({ ...(history.state as object | null), ...here }, '');
   // A page that is loaded anew no longer has the screens without an address. Each of their steps would take a press that
   // leads nowhere.
   const { way } = here;
   const first = way.findLastIndex((address) => address !== way.at(-1)) + 1;
-  if (first < placeOf(here)) void travel(first, { isHidden: true });
+  if (first === placeOf(here)) return;
+  // Where the browser knows its steps by name, those of the last page's frames can't be miscounted.
+  const { navigation } = window;
+  const key = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - placeOf(here) + first]?.key;
+  if (key) {
+    const count = move;
+    move = () => {
+      move = count;
+      const { committed, finished } = navigation.traverseTo(key);
+      void Promise.allSettled([committed, finished]);
+    };
+  }
+  void travel(first, { isHidden: true });
 }
 
 /** Asks at each step of the shopper's who may have a use for it. That one is told after the step was taken back. */

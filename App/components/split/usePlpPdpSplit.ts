@@ -1,4 +1,4 @@
-import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
+import { StackActions, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { useWindowDimensions, type LayoutChangeEvent } from 'react-native';
@@ -98,17 +98,14 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
     [routeKey, selection],
   );
 
-  // The way back closes the product first, as it would leave a page that lies over the list.
-  useEffect(
-    () =>
-      isSplit
-        ? onBackKey(() => {
-            if (!navigation.isFocused()) return false;
-            selection.set();
-            return true;
-          })
-        : undefined,
-    [isSplit, navigation, selection],
+  useFocusEffect(
+    useCallback(() => {
+      if (!isSplit) return undefined;
+      return onBackKey(() => {
+        selection.set();
+        return true;
+      });
+    }, [isSplit, selection]),
   );
 
   const [dismissers] = useState(() => new Set<() => void>());

@@ -10,7 +10,7 @@ import { arrange, isChoice } from './arrange';
 import {
   checkField,
   getAllFieldErrorMessage,
-  getAllFieldFirstErrorConstraint,
+  firstErrorWithName,
   getAllFieldIsFulFillConstraint,
   isTNCSelected,
 } from './constraints';
@@ -99,7 +99,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
   const fieldsOf = (step: number): Fields => form?.steps?.[step]?.fields ?? [];
 
   function report() {
-    inputs.validErrorMsg?.(getAllFieldFirstErrorConstraint(fields));
+    inputs.validErrorMsg?.(firstErrorWithName(fields));
     inputs.validateErrorMessages?.(getAllFieldErrorMessage(fields));
     inputs.isEnableTNC?.(isTNCSelected(fields));
   }

@@ -53,5 +53,5 @@ const styles = StyleSheet.create({
     borderRadius: 16,
   },
   icon: { width: 16, height: 16, marginRight: 6 },
-  text: { ...textStyles.badge, color: palette.active },
+  text: { ...textStyles.brightTag, color: palette.active },
 });

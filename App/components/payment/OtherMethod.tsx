@@ -9,7 +9,7 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { asksFirstDigits, extraVopVPPaymentMethod, isStaffDiscountLayoutEnabled } from '@/store/offers/bankOffers';
+import { asksFirstDigits, extraVopVPPaymentMethod, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 import { chooseMethod, modeInForce, type RemoveBankOffer } from '@/store/payment/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
@@ -77,7 +77,7 @@ export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
     key === card && (hasLayout || !isDisabled(key)) && asksFirstDigits(useEnrolledCard);
 
   return (
-    <View role="radiogroup" accessibilityLabel={I18n.t('order.paymentMethod')}>
+    <View>
       {methods.map((method) => {
         const { key = '', useEnrolledCard = false, icon } = method;
         const mode = paymentModeList?.find(({ code }) => code === key);

@@ -8,7 +8,7 @@ import { useAlone } from '@/components/kit/useAlone';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { PopupStyles } from '@/components/popup/PopupStyles';
-import { palette } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
@@ -64,7 +64,7 @@ export function CreateWishlist({ close }: { close: () => void }) {
           <TextField
             {...testID(TestIds.inputWishlistName)}
             label={I18n.t('form.name')}
-            labelStyle={{ color: palette.active }}
+            labelStyle={{ ...textStyles.bright, color: palette.active }}
             placeholder={I18n.t('wishlist.untitledList')}
             value={name}
             onChangeText={setName}

@@ -160,10 +160,10 @@ export function* getLatitudeAndLongitude() {
   }
 }
 
-export function* getCurrentActiveCampaign() {
+export const getCurrentActiveCampaign = quietly(function* () {
   const campaign = yield* call(DonationCampaignApi.getCurrentActiveCampaign);
   yield* put(BaseActions.setCurrentCampaign(campaign));
-}
+});
 
 export const workers = {
   initCurrentUserCart,

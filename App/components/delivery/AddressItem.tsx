@@ -60,7 +60,7 @@ const Link = ({ id, title, name, onPress }: { id: string; title: string; name: s
 );
 
 /** An address with who lives there; in a list also with what can be done with it. */
-export const AddressItem = memo(function AddressItem({
+const AddressItem = memo(function AddressItem({
   data = {},
   showEdit = true,
   editMode = false,

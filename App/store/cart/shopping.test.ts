@@ -19,7 +19,7 @@ import { checkAlreadyInCart } from '@/utils/cart/products';
 import { isOpen } from '@/utils/cart/timeslots';
 import { queue_batchRemove, type QuantityEdit } from '@/utils/cart/removals';
 import { createSandbox } from '../../../sandbox/app';
-import { createTunnel } from '../../../sandbox/cart/tunnel';
+import { createTunnel } from '../../../tests/tunnel';
 import { randomOf } from '../../../sandbox/spoil';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn } from '../../../tests/session';

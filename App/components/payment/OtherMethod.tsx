@@ -9,7 +9,7 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { asksFirstDigits, extraVopVPPaymentMethod, isStaffDiscountLayoutEnabled } from '@/store/offers/bankOffers';
+import { asksFirstDigits, extraVopVPPaymentMethod, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 import { chooseMethod, modeInForce, type RemoveBankOffer } from '@/store/payment/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';

@@ -15,7 +15,7 @@ import {
   getStaffDiscountValidBin,
   showBinCode,
   supportProgram,
-} from '@/store/offers/bankOffers';
+} from '@/store/bank-offers/bankOffers';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 

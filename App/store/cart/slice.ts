@@ -7,7 +7,7 @@ import { defineActions, keeping, storing, unchanged } from '../defineActions';
 import * as checkout from '../checkout/cartSlice';
 import * as delivery from '../delivery/cartSlice';
 import * as lines from './linesSlice';
-import * as offers from '../offers/cartSlice';
+import * as offers from './offersSlice';
 import * as payment from '../payment/cartSlice';
 import * as page from './pageSlice';
 import {

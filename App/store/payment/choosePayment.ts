@@ -20,7 +20,7 @@ import {
   LOSES_BANK_OFFER,
   LOSES_STAFF_DISCOUNT,
   switchPaymentAlertInfo,
-} from '../offers/bankOffers';
+} from '../bank-offers/bankOffers';
 
 const { dispatch, getState } = AppStore;
 const { getErrorMessage, getMessage } = MessageCatalog;

@@ -1,8 +1,8 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { RouteName, ThankYouPayload } from '@/navigation/params';
-import { isRefusal, isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { OrderApi } from '@/services/orders/OrderApi';
+import { isUnknownOrder } from '@/services/orders/placed';
 import type { PlacedOrder } from '@/services/orders/records';
 import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
 import { MemberStore } from '@/utils/MemberStore';
@@ -22,13 +22,15 @@ export interface OpenPayment extends ThankYou {
   wish?: string;
   /** The order that the cart had before this one was sent. */
   before?: string;
+  /** An order of this device that was to be replaced. It can be paid for as long as the shop has no newer one. */
+  replaced?: string;
   /** The order that was made of it. Absent until its answer has come. */
   order?: string;
 }
 
 /** Whether an order of the cart is the one that this device has sent: another phone can order the same cart. */
-export const isOwnOrder = ({ code }: PlacedOrder, { order, before }: OpenPayment) =>
-  order === undefined ? code !== before : code === order;
+export const isOwnOrder = ({ code }: PlacedOrder, { order, wish, before }: OpenPayment) =>
+  order === undefined ? wish !== undefined && code !== before : code === order;
 
 const KEY = 'openPayment';
 export async function readOpenPayment(): Promise<OpenPayment | undefined> {
@@ -39,6 +41,11 @@ export async function readOpenPayment(): Promise<OpenPayment | undefined> {
   }
 }
 export const rememberPayment = (payment?: OpenPayment) => MemberStore.setItem(KEY, JSON.stringify(payment ?? null));
+/** A paid order is over once it is thanked for. Another one can still be open. */
+export async function forgetPayment(orderNumber: string) {
+  const open = await readOpenPayment();
+  if (!open?.order || orderNumberOf(open.order) === orderNumberOf(orderNumber)) await rememberPayment();
+}
 /** A payment that has failed is not gone on with. Whether it was made all the same is still looked up. */
 export async function endWish(order?: string) {
   const open = await readOpenPayment();
@@ -73,7 +80,12 @@ export function confirmedNumber(order: PlacedOrder) {
   return number === undefined ? undefined : number || bareNumber(order);
 }
 
-export { isRefusal, isShopClosed };
+/** The same, or the one that it was to replace. */
+export const isOurs = (order: PlacedOrder, open: OpenPayment) =>
+  isOwnOrder(order, open) || order.code === open.replaced;
+/** The number of an order of this device, once it is paid. */
+export const paidNumber = (order: PlacedOrder | undefined, open: OpenPayment) =>
+  order && isOurs(order, open) ? confirmedNumber(order) : undefined;
 
 /** An order by its number, or by the GUID of the cart that it was made of; nothing when there is none. */
 export async function findOrder(id: string): Promise<PlacedOrder | undefined> {
@@ -84,7 +96,24 @@ export async function findOrder(id: string): Promise<PlacedOrder | undefined> {
       throw new Error('An order came without its payment');
     return order;
   } catch (error) {
-    if (isRefusal(error as ApiError)) return undefined;
+    if (isUnknownOrder(error as ApiError)) return undefined;
     throw error;
   }
+}
+
+/** How often, and after how many ms, the shop is asked for an order. */
+const LOOKS = 4;
+const PAUSE = 2000;
+
+/** Asks for an order until the answer will do. It stays unclear when none of them does. */
+export async function lookForOrder(
+  id: string,
+  willDo: (order?: PlacedOrder) => boolean = () => true,
+): Promise<PlacedOrder | undefined | 'unclear'> {
+  for (let look = 0; look < LOOKS; look += 1) {
+    if (look) await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    const order = await findOrder(id).catch(() => 'unclear' as const);
+    if (order !== 'unclear' && willDo(order)) return order;
+  }
+  return 'unclear';
 }

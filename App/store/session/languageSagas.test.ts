@@ -121,6 +121,6 @@ it('keeps the new language when texts of the one before arrive late', async () =
   store.dispatch(BaseActions.changeLanguage('ZT'));
   const shelf = () => store.getState().customModuleStore.appTranslation.shelfEmpty;
   await vi.waitFor(() => expect(shelf()).toContain('貨架'));
-  await new Promise((resolve) => setTimeout(resolve, 400));
+  await shop.rest();
   expect(shelf()).toContain('貨架');
 });

@@ -24,6 +24,7 @@ import WishListActions from '../wishlist/slice';
 import { postGetTokenByAnonymous } from './guestSagas';
 import { loadTranslations } from './languageSagas';
 import { registerDevice, takeCartAlong } from './loginSagas';
+import { quietly } from '../base/quietly';
 import BaseActions from '../base/slice';
 import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
 import { getErrorMessageList } from '../base/messageSagas';
@@ -195,10 +196,10 @@ export function* getLatitudeAndLongitude() {
   }
 }
 
-export function* getCurrentActiveCampaign() {
+export const getCurrentActiveCampaign = quietly(function* () {
   const campaign = yield* call(DonationCampaignApi.getCurrentActiveCampaign);
   yield* put(BaseActions.setCurrentCampaign(campaign));
-}
+});
 
 export const workers = {
   getInitBuConfig,

@@ -6,7 +6,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { getStaffDiscountData, isStaffDiscountLayoutEnabled } from '@/store/offers/bankOffers';
+import { getStaffDiscountData, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 import type { RootState } from '@/store/reducers';
 import { getEnjoyedOffers, type OfferRow } from '@/utils/cart/offers';
 import { getPlasticBagChargeFee, getSavedPriceValue, getSmallOrderFee } from '@/utils/cart/prices';

@@ -11,7 +11,7 @@ import {
   checkPrefixMatch,
   getSupportedCardsPrefix,
   supportProgram,
-} from '@/store/offers/bankOffers';
+} from '@/store/bank-offers/bankOffers';
 import { getPaymentMode } from '@/utils/cart/prices';
 
 export const text = (code: string) => MessageCatalog.getMessage(code, true);

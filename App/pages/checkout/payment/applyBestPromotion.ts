@@ -1,4 +1,4 @@
-import { hasAutoCodes } from '@/components/offers/ListItem';
+import { hasAutoCodes } from '@/pages/checkout/offers/ListItem';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';

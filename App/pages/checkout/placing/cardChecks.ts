@@ -11,7 +11,7 @@ import {
   isAppliedHSBCVPPromotion,
   isStaff,
   showBinCode,
-} from '@/store/offers/bankOffers';
+} from '@/store/bank-offers/bankOffers';
 import { modeInForce } from '@/store/payment/choosePayment';
 
 /** Why the chosen card does not go with the offers in force; nothing when it does. */

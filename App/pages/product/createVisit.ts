@@ -13,7 +13,7 @@ import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import { askAboutPlace, askForFacts, askForReviews } from './askForFacts';
 import type { Facts, Tell } from './facts';
 import { isRunning } from './flashSale';

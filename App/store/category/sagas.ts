@@ -4,7 +4,7 @@ import { CategoryApi } from '@/services/category/CategoryApi';
 import type { CategoryNode, MultiCategory } from '@/services/category/records';
 import type { ApiError } from '@/services/http/options';
 import { DeliveryModeType } from '@/utils/cart/modes';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import CustomModuleActions from '../home/slice';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';

@@ -2,7 +2,7 @@ import type { Action } from '@reduxjs/toolkit';
 import { put, select, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import type { RootState } from '../reducers';
 
 interface Outcomes<Answer> {

@@ -8,7 +8,7 @@ import { CmsApi } from '@/services/home/CmsApi';
 import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
 import { isExpressMode } from '@/utils/cart/modes';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import { getCurrentCart } from '../cart/selectors';

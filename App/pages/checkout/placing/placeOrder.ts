@@ -13,7 +13,7 @@ import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { userId } from '@/store/base/slice';
-import { isUnknownCart } from '@/store/cart/outcomes';
+import { isUnknownCart } from '@/store/cart/loading/loading';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';

@@ -6,7 +6,7 @@ import AppStore from '../../AppStore';
 import type { RootState } from '../../reducers';
 import { type FoundCart, isSameCart } from '../changing/changes';
 import type { AddAnswered } from '../linesSlice';
-import { tellable } from '../outcomes';
+import { tellable } from '../../outcomes';
 import { cartOnScreen, quantityOf } from '../selectors';
 import CartActions from '../slice';
 import { changeAlone } from './addQueue';

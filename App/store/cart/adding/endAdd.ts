@@ -2,7 +2,7 @@ import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/
 import type { CartEntry } from '@/services/cart/records';
 import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
 import type { AddAnswered } from '../linesSlice';
-import { tell } from '../outcomes';
+import { tell } from '../../outcomes';
 import { reportPieces } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
 

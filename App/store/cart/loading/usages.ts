@@ -10,7 +10,7 @@ import AccountActions from '../../account/slice';
 import { userId } from '../../base/slice';
 import { expectCart } from './expectCart';
 import { getCart, getDeliveryMode, memberCart, NO_CART } from './loading';
-import { conclude } from '../outcomes';
+import { conclude } from '../../outcomes';
 import { currentCartId } from '../selectors';
 import CartActions from '../slice';
 import type { Workers } from '../../watch';

@@ -10,6 +10,8 @@ import { MyList, tabScreens, type TabScreen } from './tabs/tabScreens';
 
 type Route = { params?: object };
 interface Screen extends TabScreen {
+  /** Yellow: always, or while the shopper is in the express shop. Others are so when their caller says `isExpressDelivery`. */
+  express?: 'always' | 'byMode';
   options?: (props: { route: Route }) => { animation?: 'none' };
   getId?: (route: Route) => string | undefined;
 }
@@ -81,20 +83,32 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   TimeslotSelect: { membersOnly: true, component: TimeslotSelect },
   Tutorial: { component: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })) },
   AddressSelect: { membersOnly: true, component: screen(() => import('@/pages/checkout/choices/AddressSelect')) },
-  Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
-  CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
+  Cart: {
+    express: 'byMode',
+    path: 'cart',
+    membersOnly: true,
+    component: screen(() => import('@/pages/cart/CartPage')),
+  },
+  CartEdit: {
+    express: 'byMode',
+    options: withoutAnimation,
+    component: screen(() => import('@/pages/cart/edit/CartEdit')),
+  },
   CartShare: { component: screen(() => import('@/pages/shared-list/CartShare')) },
   CashleafQrcode: { component: CashleafQrcode },
   Checkout: {
+    express: 'byMode',
     path: 'checkout/:orderCode?',
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/CheckoutPage')),
   },
   CheckoutPaymentGateway: {
+    express: 'byMode',
     membersOnly: true,
     component: screen(() => import('@/pages/payment/CheckoutPaymentGateway')),
   },
   CheckoutEcouponsList: {
+    express: 'byMode',
     path: 'checkout/coupons',
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/offers/CheckoutEcouponsList')),
@@ -112,13 +126,17 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   PointRedeem: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/PointRedeem')) },
   RedeemSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/RedeemSuccess')) },
-  AddressAdd: { membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
+  AddressAdd: { express: 'byMode', membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
   AddressBook: {
     path: 'address-book',
     membersOnly: true,
     component: screen(() => import('@/pages/delivery/AddressBook')),
   },
-  SelectAddress: { membersOnly: true, component: screen(() => import('@/pages/delivery/SelectAddress')) },
+  SelectAddress: {
+    express: 'always',
+    membersOnly: true,
+    component: screen(() => import('@/pages/delivery/SelectAddress')),
+  },
   SmartAddress: { component: screen(() => import('@/pages/delivery/SmartAddress')) },
   Delivery: { path: 'delivery', component: screen(() => import('@/pages/delivery/Delivery')) },
   ChangePassword: {
@@ -160,7 +178,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/checkout/promotion-code/PromotionCouponCashleafBank')),
   },
   CheckoutCoupons: { membersOnly: true, component: screen(() => import('@/pages/checkout/offers/CheckoutCoupons')) },
-  PayUrlGatewayScreen: { membersOnly: true, component: screen(() => import('@/pages/payment/PayUrlGatewayScreen')) },
+  PayUrlGatewayScreen: {
+    express: 'byMode',
+    membersOnly: true,
+    component: screen(() => import('@/pages/payment/PayUrlGatewayScreen')),
+  },
   ReceivedOffer: { membersOnly: true, component: screen(() => import('@/pages/checkout/offers/ReceivedOffer')) },
   PromotionCodeForm: {
     membersOnly: true,
@@ -204,11 +226,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   CouponList: unbuilt,
   ECouponEVoucherDetail: unbuilt,
   EStampDetail: unbuilt,
-  ExpressCart: unbuilt,
-  ExpressIntroScreen: unbuilt,
-  ExpressProductListScreen: unbuilt,
-  ExpressPromotionBrand: unbuilt,
-  ExpressTabs: unbuilt,
+  ExpressCart: { ...unbuilt, express: 'always' },
+  ExpressIntroScreen: { ...unbuilt, express: 'always' },
+  ExpressProductListScreen: { ...unbuilt, express: 'always' },
+  ExpressPromotionBrand: { ...unbuilt, express: 'always' },
+  ExpressTabs: { ...unbuilt, express: 'always' },
   FlagshipStoreAvenueScreen: unbuilt,
   FlagshipStoreScreen: unbuilt,
   GrabCoupon: unbuilt,
@@ -228,7 +250,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/product/reviews/ProductRating')),
   },
   FavoriteBrand: unbuilt,
-  PromotionBrand: { path: 'brands/:brandCode', component: screen(() => import('@/pages/listing/BrandListing')) },
+  PromotionBrand: {
+    express: 'byMode',
+    path: 'brands/:brandCode',
+    component: screen(() => import('@/pages/listing/BrandListing')),
+  },
   RecentlyViewed: unbuilt,
   PromotionDetail: unbuilt,
   Scan: unbuilt,
@@ -250,7 +276,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   StoreOfferList: { component: screen(() => import('@/pages/delivery/stores/StoreOfferList')) },
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },
   VOPPromotionDetail: { component: screen(() => import('@/pages/bank-offers/VOPPromotionDetail')) },
-  VOPEnrolCard: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolCard')) },
+  VOPEnrolCard: {
+    express: 'byMode',
+    membersOnly: true,
+    component: screen(() => import('@/pages/bank-offers/VOPEnrolCard')),
+  },
   VOPLinkCardLoading: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPLinkCardLoading')) },
   VOPSMSVerification: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPSMSVerification')) },
   VOPEnrolSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolSuccess')) },

@@ -2,6 +2,7 @@ import { useRoute } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/express/useIsExpress';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -60,6 +61,7 @@ export default function ProductListing() {
 
 /** The products of a category, a promotion, an offer or a brand. */
 export function Listing({ params, isBrand = false }: { params: ProductListingParams; isBrand?: boolean }) {
+  const isExpress = useIsExpress();
   const split = usePlpPdpSplit();
   const listing = useDescription(params);
   const { name, description } = usePromotionTexts(listing);
@@ -116,7 +118,7 @@ export function Listing({ params, isBrand = false }: { params: ProductListingPar
       split={split}
       left={
         <View style={styles.page}>
-          {params.isExpressDelivery ? (
+          {isExpress ? (
             <ExpressModeHeader titleComponent={name} />
           ) : (
             <SearchHeader
@@ -154,8 +156,7 @@ export function Listing({ params, isBrand = false }: { params: ProductListingPar
                 filterData={{ sortType: list.sort }}
                 ignoreSort={params.ignoreSort}
                 rankingRequestOptions={listing.isRanking ? { ranking: params.ranking } : undefined}
-                isExpressDelivery={params.isExpressDelivery}
-                showHeart={!params.isExpressDelivery}
+                showHeart={!isExpress}
                 itemListData={itemListData}
                 uxcamEventLabel={listing.isRedemption ? 'redemption_PLP' : undefined}
                 zuduRedemptionsItem={params.zuduRedemptionsItem}
@@ -193,11 +194,7 @@ export function Listing({ params, isBrand = false }: { params: ProductListingPar
           </CategoryBarWrap>
           <ItemFilterPanel noCategoryFilter noBrandFilter={isBrand} />
           {listing.redemptionProducts.length > 0 && (
-            <RedemptionOffer
-              products={listing.redemptionProducts}
-              isExpressDelivery={params.isExpressDelivery}
-              split={split}
-            />
+            <RedemptionOffer products={listing.redemptionProducts} split={split} />
           )}
         </View>
       }

@@ -1,3 +1,4 @@
+import { isExpressNow } from '../selectors';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { Recommendation, TrackedProduct } from '@/analytics/recommendation/records';
 import { Loading } from '@/components/loading/Loading';
@@ -5,7 +6,6 @@ import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { tellFailedAdds } from '@/services/cart/addToasts';
-import { isExpressMode } from '@/utils/cart/modes';
 import { showTooMax } from '@/utils/cart/tooMax';
 import AppStore from '../../AppStore';
 import type { AddAnswered } from '../linesSlice';
@@ -48,7 +48,7 @@ function onAdded({ itemCache, addToCartSuccess, getCartMini }: AddToCart) {
   addToCartSuccess({ ...itemCache });
   getCartMini({ comeFrom: 'addToCart' });
   const { quantity = 0, nexoRecommandProduct, nexoReferrerData } = itemCache;
-  const isExpress = isExpressMode(AppStore.getState().cart.currentCart);
+  const isExpress = isExpressNow(AppStore.getState());
   if (quantity >= 1) Toast.show(I18n.t('numberStep.addedToCart'), { ...look, isExpress });
   if (nexoRecommandProduct && nexoReferrerData)
     NexoClient.postNexoAddToBasket(nexoRecommandProduct, undefined, nexoReferrerData);

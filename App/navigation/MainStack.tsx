@@ -2,23 +2,15 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { PropsWithChildren } from 'react';
 import { ExpressPage } from '@/components/express/useIsExpress';
 import { ProductPage, type EmbeddedPdpProps } from '@/components/split/ProductPage';
+import { isExpressPage } from './isExpressPage';
 import type { RouteName, RouteParams } from './params';
 import { Place } from './Place';
 import { ProductDetail, screens } from './screens';
 import { StackNavigator } from './StackNavigator';
 
-type Route = { name: string; params?: object };
 const Stack = createNativeStackNavigator<RouteParams>();
 
-/** What its caller says of a page holds for all that is drawn there. */
-function isExpressPage({ name, params }: Route) {
-  const { express } = screens[name as RouteName];
-  if (express === 'always') return true;
-  if (params && 'isExpressDelivery' in params && typeof params.isExpressDelivery === 'boolean')
-    return params.isExpressDelivery;
-  return express === 'byMode' ? undefined : false;
-}
-const place = ({ route, children }: PropsWithChildren<{ route: Route }>) => (
+const place = ({ route, children }: PropsWithChildren<{ route: Parameters<typeof isExpressPage>[0] }>) => (
   <ExpressPage value={isExpressPage(route)}>
     <Place>{children}</Place>
   </ExpressPage>

@@ -2,6 +2,7 @@ import { CashleafQrcode } from '@/components/account/CashleafQrcode';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
+import { listingQuery, searchQuery, type AddressQuery } from './addressQuery';
 import { setScreenRules } from './AppRouterIntercepts';
 import type { RouteName } from './params';
 import { screen } from './screen';
@@ -10,8 +11,8 @@ import { MyList, tabScreens, type TabScreen } from './tabs/tabScreens';
 
 type Route = { params?: object };
 interface Screen extends TabScreen {
-  /** Yellow: always, or while the shopper is in the express shop. Others are so when their caller says `isExpressDelivery`. */
-  express?: 'always' | 'byMode';
+  /** What the address says after its path. */
+  query?: AddressQuery;
   options?: (props: { route: Route }) => { animation?: 'none' };
   getId?: (route: Route) => string | undefined;
 }
@@ -83,32 +84,20 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   TimeslotSelect: { membersOnly: true, component: TimeslotSelect },
   Tutorial: { component: screen(async () => ({ default: (await import('@/components/guide')).Tutorial })) },
   AddressSelect: { membersOnly: true, component: screen(() => import('@/pages/checkout/choices/AddressSelect')) },
-  Cart: {
-    express: 'byMode',
-    path: 'cart',
-    membersOnly: true,
-    component: screen(() => import('@/pages/cart/CartPage')),
-  },
-  CartEdit: {
-    express: 'byMode',
-    options: withoutAnimation,
-    component: screen(() => import('@/pages/cart/edit/CartEdit')),
-  },
-  CartShare: { component: screen(() => import('@/pages/shared-list/CartShare')) },
+  Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
+  CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
+  CartShare: { path: 'shared/:shareType/:id', component: screen(() => import('@/pages/shared-list/CartShare')) },
   CashleafQrcode: { component: CashleafQrcode },
   Checkout: {
-    express: 'byMode',
     path: 'checkout/:orderCode?',
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/CheckoutPage')),
   },
   CheckoutPaymentGateway: {
-    express: 'byMode',
     membersOnly: true,
     component: screen(() => import('@/pages/payment/CheckoutPaymentGateway')),
   },
   CheckoutEcouponsList: {
-    express: 'byMode',
     path: 'checkout/coupons',
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/offers/CheckoutEcouponsList')),
@@ -126,17 +115,13 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   PointRedeem: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/PointRedeem')) },
   RedeemSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/RedeemSuccess')) },
-  AddressAdd: { express: 'byMode', membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
+  AddressAdd: { membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
   AddressBook: {
     path: 'address-book',
     membersOnly: true,
     component: screen(() => import('@/pages/delivery/AddressBook')),
   },
-  SelectAddress: {
-    express: 'always',
-    membersOnly: true,
-    component: screen(() => import('@/pages/delivery/SelectAddress')),
-  },
+  SelectAddress: { membersOnly: true, component: screen(() => import('@/pages/delivery/SelectAddress')) },
   SmartAddress: { component: screen(() => import('@/pages/delivery/SmartAddress')) },
   Delivery: { path: 'delivery', component: screen(() => import('@/pages/delivery/Delivery')) },
   ChangePassword: {
@@ -165,6 +150,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ProductDetail: { path: 'product/:itemCode', component: ProductDetail },
   ProductListing: {
     path: 'products/:categoryCode?',
+    query: listingQuery,
     options: withoutAnimation,
     component: screen(() => import('@/pages/listing/ProductListing')),
   },
@@ -178,11 +164,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/checkout/promotion-code/PromotionCouponCashleafBank')),
   },
   CheckoutCoupons: { membersOnly: true, component: screen(() => import('@/pages/checkout/offers/CheckoutCoupons')) },
-  PayUrlGatewayScreen: {
-    express: 'byMode',
-    membersOnly: true,
-    component: screen(() => import('@/pages/payment/PayUrlGatewayScreen')),
-  },
+  PayUrlGatewayScreen: { membersOnly: true, component: screen(() => import('@/pages/payment/PayUrlGatewayScreen')) },
   ReceivedOffer: { membersOnly: true, component: screen(() => import('@/pages/checkout/offers/ReceivedOffer')) },
   PromotionCodeForm: {
     membersOnly: true,
@@ -226,11 +208,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   CouponList: unbuilt,
   ECouponEVoucherDetail: unbuilt,
   EStampDetail: unbuilt,
-  ExpressCart: { ...unbuilt, express: 'always' },
-  ExpressIntroScreen: { ...unbuilt, express: 'always' },
-  ExpressProductListScreen: { ...unbuilt, express: 'always' },
-  ExpressPromotionBrand: { ...unbuilt, express: 'always' },
-  ExpressTabs: { ...unbuilt, express: 'always' },
+  ExpressCart: unbuilt,
+  ExpressIntroScreen: unbuilt,
+  ExpressProductListScreen: unbuilt,
+  ExpressPromotionBrand: unbuilt,
+  ExpressTabs: unbuilt,
   FlagshipStoreAvenueScreen: unbuilt,
   FlagshipStoreScreen: unbuilt,
   GrabCoupon: unbuilt,
@@ -250,11 +232,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/product/reviews/ProductRating')),
   },
   FavoriteBrand: unbuilt,
-  PromotionBrand: {
-    express: 'byMode',
-    path: 'brands/:brandCode',
-    component: screen(() => import('@/pages/listing/BrandListing')),
-  },
+  PromotionBrand: { path: 'brands/:brandCode', component: screen(() => import('@/pages/listing/BrandListing')) },
   RecentlyViewed: unbuilt,
   PromotionDetail: unbuilt,
   Scan: unbuilt,
@@ -262,6 +240,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   TutorialPage: unbuilt,
   Search: {
     path: 'search/:keyword?',
+    query: searchQuery,
     options: withoutStep,
     component: screen(() => import('@/pages/search/SearchScreen')),
   },
@@ -276,11 +255,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   StoreOfferList: { component: screen(() => import('@/pages/delivery/stores/StoreOfferList')) },
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },
   VOPPromotionDetail: { component: screen(() => import('@/pages/bank-offers/VOPPromotionDetail')) },
-  VOPEnrolCard: {
-    express: 'byMode',
-    membersOnly: true,
-    component: screen(() => import('@/pages/bank-offers/VOPEnrolCard')),
-  },
+  VOPEnrolCard: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolCard')) },
   VOPLinkCardLoading: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPLinkCardLoading')) },
   VOPSMSVerification: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPSMSVerification')) },
   VOPEnrolSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolSuccess')) },

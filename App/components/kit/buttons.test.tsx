@@ -76,6 +76,7 @@ it('ignores presses while disabled', async () => {
         clickConfirm={onPress}
       />
     </>,
+    { wrapper: App },
   );
   for (const name of ['Pay', 'No', 'Yes']) {
     const button = screen.getByRole('button', { name });

@@ -21,6 +21,7 @@ export function ContentList({ header, ...props }: Props) {
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.all}>
       <FlatList
         ref={list}
+        role="radiogroup"
         data={addresses}
         keyExtractor={({ id = '' }) => id}
         ListHeaderComponent={header || null}

@@ -17,7 +17,6 @@ const KINDS: Readonly<Record<keyof ProductListingParams, readonly string[]>> = {
   isRedemption: ['boolean'],
   redemptionProductList: ['object'],
   zuduRedemptionsItem: ['string'],
-  isExpressDelivery: ['boolean'],
   isExclusive: ['boolean'],
   productCodes: ['object'],
   ignoreSort: ['boolean'],

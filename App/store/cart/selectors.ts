@@ -12,6 +12,9 @@ const none: readonly never[] = [];
 export const getCurrentCart = ({ cart }: RootState) => cart.currentCart;
 /** Whether the shopper is in the express shop: the cart that the next product goes into is an express one. */
 export const isExpressNow = (state: RootState) => isExpressMode(getCurrentCart(state));
+/** The store that sends express orders. Where the usual cart is collected is none of its business. */
+export const expressStore = (state: RootState) =>
+  isExpressNow(state) ? getCurrentCart(state).pickupStore?.zuduStoreNumber : undefined;
 export const getDeliveryModeList = ({ cart }: RootState) => cart.deliveryModeList;
 export const getAnonymousGUID = ({ cart }: RootState) => cart.guid;
 export const getBankOfferList = ({ cart }: RootState) => cart.bankOfferList;

@@ -43,7 +43,7 @@ export function DeliverySection({ isAdditional, isLoading, remark }: Props) {
     ({ base }: RootState) => base.buConfig?.RECYCLE_CAMPAIGN?.RECYCLE_CAMPAIGN_ENABLED === true,
   );
   const slot = useSelector(shownTimeslot);
-  const express = useExpressTime(isExpress);
+  const express = useExpressTime();
   const [changes, setChanges] = useState(0);
   const shouldApplyCCSLayout = FeatureFlags.enableCCSLayout() && !isExpress && !isAdditional;
 

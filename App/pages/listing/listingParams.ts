@@ -16,6 +16,7 @@ const KINDS: Readonly<Record<keyof ProductListingParams, readonly string[]>> = {
   promotionViewHeight: ['number'],
   isRedemption: ['boolean'],
   redemptionProductList: ['object'],
+  isExpressDelivery: ['boolean'],
   zuduRedemptionsItem: ['string'],
   isExclusive: ['boolean'],
   productCodes: ['object'],

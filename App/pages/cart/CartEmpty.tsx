@@ -27,6 +27,7 @@ const BEST_SELLERS = {
   sort: 'bestSeller',
 };
 
+const none: readonly Product[] = [];
 /** What sells best now. Without an answer there is nothing to offer, which needs no words. */
 function useBestSellers(isWanted: boolean) {
   const [products, setProducts] = useState<readonly Product[]>([]);
@@ -37,7 +38,7 @@ function useBestSellers(isWanted: boolean) {
       ({ message, code }: ApiError) => FAEventLogger.sendErrorMessageEventLog({ message, error_code: code }),
     );
   }, [isWanted]);
-  return products;
+  return isWanted ? products : none;
 }
 
 export function EmptyIndicator() {

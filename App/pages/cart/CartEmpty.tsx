@@ -2,6 +2,7 @@ import { useEffect, useState, type PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useIsExpress } from '@/components/express/useIsExpress';
 import { LineTitleLine } from '@/components/kit/Lines';
 import { Notice } from '@/components/kit/Notice';
 import { GoodsList } from '@/components/listing/grid/GoodsList';
@@ -26,6 +27,7 @@ const BEST_SELLERS = {
   sort: 'bestSeller',
 };
 
+const none: readonly Product[] = [];
 /** What sells best now. Without an answer there is nothing to offer, which needs no words. */
 function useBestSellers(isWanted: boolean) {
   const [products, setProducts] = useState<readonly Product[]>([]);
@@ -36,40 +38,43 @@ function useBestSellers(isWanted: boolean) {
       ({ message, code }: ApiError) => FAEventLogger.sendErrorMessageEventLog({ message, error_code: code }),
     );
   }, [isWanted]);
-  return products;
+  return isWanted ? products : none;
 }
 
-export const EmptyIndicator = ({ isExpressDelivery = false }: { isExpressDelivery?: boolean }) => (
-  <Notice
-    picture={Images.cartEmptyPlaceholder}
-    ids={{ title: TestIds.txtEmptyTitle, text: TestIds.txtEmptyDesc, button: TestIds.btnGoShopping }}
-    title={I18n.t('cart$.emptyCartTitle')}
-    text={
-      isExpressDelivery
-        ? undefined
-        : I18n.t(FeatureFlags.enableCCSLayout() ? 'ccs.cart.emptyCartDesc' : 'cart$.emptyCartDesc')
-    }
-    onPress={isExpressDelivery ? NavigationService.popToExpressHomeTab : NavigationService.popToHomeTab}
-    label={I18n.t(isExpressDelivery ? 'cart$.emptyCartGoShoppingButton' : 'cart$.shopNow')}
-  />
-);
+export function EmptyIndicator() {
+  const isExpress = useIsExpress();
+  return (
+    <Notice
+      picture={Images.cartEmptyPlaceholder}
+      ids={{ title: TestIds.txtEmptyTitle, text: TestIds.txtEmptyDesc, button: TestIds.btnGoShopping }}
+      title={I18n.t('cart$.emptyCartTitle')}
+      text={
+        isExpress
+          ? undefined
+          : I18n.t(FeatureFlags.enableCCSLayout() ? 'ccs.cart.emptyCartDesc' : 'cart$.emptyCartDesc')
+      }
+      onPress={isExpress ? NavigationService.popToExpressHomeTab : NavigationService.popToHomeTab}
+      label={I18n.t(isExpress ? 'cart$.emptyCartGoShoppingButton' : 'cart$.shopNow')}
+    />
+  );
+}
 
 interface Props extends PropsWithChildren {
-  isExpressDelivery?: boolean;
   /** Offers what sells best. */
   showAffinity?: boolean;
 }
 
 /** Stands where the cart's lines would, below what there is to say of a cart without any. */
-export function CartEmpty({ isExpressDelivery = false, showAffinity = true, children }: Props) {
+export function CartEmpty({ showAffinity = true, children }: Props) {
+  const isExpress = useIsExpress();
   const grid = useGoodsListDuoLayout();
-  const products = useBestSellers(showAffinity && !isExpressDelivery);
+  const products = useBestSellers(showAffinity && !isExpress);
   const canScan = useSelector(({ base }: RootState) => base.buConfig?.IMAGE_SEARCH?.IS_RECEIPT_SEARCH_ENABLE === true);
   const head = (
     <>
       {children}
-      <EmptyIndicator isExpressDelivery={isExpressDelivery} />
-      {canScan && !isExpressDelivery && <ScanCard />}
+      <EmptyIndicator />
+      {canScan && !isExpress && <ScanCard />}
     </>
   );
   return (

@@ -12,13 +12,13 @@ import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import { userId } from '@/store/base/slice';
-import { appliedPromotion, currentCartId } from '@/store/cart/selectors';
+import { appliedPromotion, currentCartId, isExpressNow } from '@/store/cart/selectors';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import CartActions from '@/store/cart/slice';
 import CustomModuleActions from '@/store/home/slice';
 import { restoreTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
-import { isCC, isExpressMode, isHD } from '@/utils/cart/modes';
+import { isCC, isHD } from '@/utils/cart/modes';
 import { applyBestPromotion } from './payment/applyBestPromotion';
 
 const SCREEN = { screen_class: 'checkout', screen_name: 'checkout', content_group: 'checkout' };
@@ -106,7 +106,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     FAEventLogger.sendScreenViewEvent(SCREEN, false);
     productEvents().didBeginToCheckoutWithProducts(getState().cart.currentCart);
     const { deliveryAddress } = getState().cart.currentCart;
-    if (isExpressMode(getState().cart.currentCart) && deliveryAddress?.id)
+    if (isExpressNow(getState()) && deliveryAddress?.id)
       void validateDeliveryAddress(
         deliveryAddress.id,
         () => undefined,

@@ -7,10 +7,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
 import AddressItem, { type AddressItemProps } from '@/components/delivery/AddressItem';
 
-interface Props extends Pick<
-  AddressItemProps,
-  'comeFrom' | 'onComplete' | 'isExpressDelivery' | 'initExpress' | 'changeExpressAddress'
-> {
+interface Props extends Pick<AddressItemProps, 'comeFrom' | 'onComplete' | 'initExpress' | 'changeExpressAddress'> {
   header?: ReactElement | false;
 }
 

@@ -7,12 +7,13 @@ import type { ProductDetailParams } from '@/navigation/params';
 import type { Breadcrumb } from '@/services/product/pageRecords';
 import type { GoodsDetail } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
+import { isExpressNow } from '@/store/cart/selectors';
 import GoodsActions from '@/store/product/slice';
 import PromotionActions from '@/store/promotions/slice';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { isCC, isExpressMode } from '@/utils/cart/modes';
+import { isCC } from '@/utils/cart/modes';
 import { numbered } from '@/utils/newest';
 import { askAboutPlace, askForFacts, askForReviews } from './askForFacts';
 import type { Facts, Tell } from './facts';
@@ -56,7 +57,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
 
   const loaded = () => getState().goods.itemCodeToDetailMap[code];
   const isOpened = () => getState().goods.requestedDetail === code;
-  const isExpress = () => visit.isExpressDelivery || isExpressMode(getState().cart.currentCart);
+  const isExpress = () => visit.isExpressDelivery || isExpressNow(getState());
   const tell: Tell = (name) => {
     const isNewest = questions.begin(name);
     return (fact) => {

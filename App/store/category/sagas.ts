@@ -1,4 +1,5 @@
 import { all, call, put, select } from 'typed-redux-saga';
+import { expressStore } from '../cart/selectors';
 import { inLanguage } from '@/i18n';
 import { CategoryApi } from '@/services/category/CategoryApi';
 import type { CategoryNode, MultiCategory } from '@/services/category/records';
@@ -81,19 +82,11 @@ export function* getExpressCategories() {
   try {
     const menu = yield* call(loadMenu);
     if (menu.length === 0) throw { message: '' } satisfies ApiError;
-    const { pickupStore } = yield* select(({ cart }: RootState) => cart.currentCart);
+    const storeNumber = yield* select(expressStore);
     const answers = yield* all(
       menu.flatMap(({ categoryCode }) =>
         categoryCode
-          ? [
-              call(
-                CategoryApi.getMultiCategories,
-                categoryCode,
-                pickupStore?.zuduStoreNumber,
-                DeliveryModeType.HDE,
-                true,
-              ),
-            ]
+          ? [call(CategoryApi.getMultiCategories, categoryCode, storeNumber, DeliveryModeType.HDE, true)]
           : [],
       ),
     );

@@ -1,3 +1,4 @@
+import { isExpressNow } from '../selectors';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import type { Product } from '@/analytics/events/records';
 import FacebookAppEvents, { AppEventsConstants } from '@/analytics/facebook/FacebookAppEvents';
@@ -5,7 +6,6 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { isExpressMode } from '@/utils/cart/modes';
 import GoodsActions from '../../product/slice';
 import type { AddContext, AddToCartParams } from './addRequest';
 
@@ -13,7 +13,7 @@ interface Added {
   request: AddToCartParams;
   context: AddContext;
 }
-const isExpress = () => isExpressMode(AppStore.getState().cart.currentCart);
+const isExpress = () => isExpressNow(AppStore.getState());
 
 /** Tells the recommendation service what led to an add. Where nothing did, its own list of similar products counts. */
 function reportToRecommendations({ request, context }: Added, count: number) {

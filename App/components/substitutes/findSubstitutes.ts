@@ -3,6 +3,7 @@ import type { Recommendations } from '@/services/product/pageRecords';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import GoodsActions from '@/store/product/slice';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
@@ -15,9 +16,9 @@ const canBeBought = (product: Product) =>
   cartEntryData(product, entryComponent.MAX_ORDER_QUANTITY) !== 0;
 
 const recommended = (itemCode: string) =>
-  new Promise<Recommendations | undefined>((resolve, reject) => {
+  ask<Recommendations | undefined>((...done) => {
     const { buConfig } = AppStore.getState().base;
-    AppStore.dispatch(GoodsActions.getSubstitutionProductList(itemCode, { buConfig }, resolve, reject));
+    return GoodsActions.getSubstitutionProductList(itemCode, { buConfig }, ...done);
   });
 
 /** Products that the shopper can have instead of one that is sold out. The list can be empty. */

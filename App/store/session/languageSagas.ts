@@ -101,7 +101,6 @@ const reloads = (lang: Language) => [
     cartUsages: isExpressMode(getCurrentCart(AppStore.getState())) ? 'EXPRESS' : 'STANDARD',
   }),
   CustomModuleActions.getTnc({ lang }),
-  GoodsActions.getGoodsDetailRedemptionListSuccess({}),
   AccountActions.getUserTitleFieldOptions(),
   PromotionActions.clearHomePagePromotionCache(),
   NewsActions.getNewsList(),

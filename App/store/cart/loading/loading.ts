@@ -1,6 +1,7 @@
 import { call, delay, put, race, select, spawn, take, type SagaGenerator } from 'typed-redux-saga';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import { Loading } from '@/components/loading/Loading';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
@@ -13,7 +14,7 @@ import { readSaved } from '@/utils/readSaved';
 import AccountActions from '../../account/slice';
 import { BaseTypes, userId } from '../../base/slice';
 import type { RootState } from '../../reducers';
-import { expectCart, isUpToDate, standing } from './expectCart';
+import { expectCart, isFresh, isUpToDate, isWhole, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { conclude, isUnknownCart, optionsOf, type Request } from '../outcomes';
 import { followStoreLink } from './redirection';
@@ -74,7 +75,7 @@ export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
     return { cart: opened, answer: opened };
   });
 
-type Load = LoadOptions & { askedBy: ReturnType<typeof standing> };
+type Load = LoadOptions & { askedBy: ReturnType<typeof standing>; lang: string };
 
 function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefined> {
   yield* showLoading(options.isShow3DotLoading);
@@ -87,7 +88,6 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
     const { cart, answer } = isGuest
       ? yield* guestCart(options)
       : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
-    if (cart && options.enterCart) productEvents().didViewCart(cart);
     const { routeName } = yield* select(({ base }: RootState) => base);
     const staysExpress = options.isGetInitBuConfig && routeName === 'ExpressHomeScreen';
     if (cart && !staysExpress && keep(cart)) {
@@ -129,15 +129,49 @@ export function* addUsualAddress(cart: CartWsDTO) {
 const addsArePending = () => CartApi.cache_addToCart_count !== 0;
 const changesArePending = () => addsArePending() || AppStore.getState().cart.batchingProduct;
 
-const loadInTurn = inTurns(load, { isHeldBack: changesArePending, pause: 200 });
+const loadInTurn = inTurns(load, {
+  isHeldBack: changesArePending,
+  pause: 200,
+  // The start and the cart page both ask for the first cart. Until it is there nothing can have been changed in it.
+  isSame: (running, wanted) =>
+    !AppStore.getState().cart.answeredEntries &&
+    running.askedBy.user === wanted.askedBy.user &&
+    running.lang === wanted.lang &&
+    running.cartUsages !== 'EXPRESS' &&
+    wanted.cartUsages !== 'EXPRESS' &&
+    !running.fromErrorPopup &&
+    !wanted.fromErrorPopup,
+});
+
+let wasEntered = false;
+/** Whoever opens the app at the cart page finds the cart there that the start has just loaded. */
+function isJustLoaded({ enterCart }: LoadOptions) {
+  if (!enterCart || wasEntered) return false;
+  wasEntered = true;
+  return (
+    isWhole() &&
+    isFresh() &&
+    !AppStore.getState().cart.isOutdated &&
+    !changesArePending() &&
+    !FeatureFlags.enableCCSLayout()
+  );
+}
 
 /** Loads the cart, and fails when that fails. */
-export const loadLatestCart = (options: LoadOptions) =>
-  loadInTurn({
-    ...options,
-    askedBy: standing(),
-    isShow3DotLoading: options.isShow3DotLoading || changesArePending(),
-  });
+export function* loadLatestCart(options: LoadOptions): SagaGenerator<CartAnswer | undefined> {
+  const answer: CartAnswer | undefined = isJustLoaded(options)
+    ? AppStore.getState().cart.currentCart
+    : yield* loadInTurn({
+        ...options,
+        askedBy: standing(),
+        lang: commerceLanguage(),
+        isShow3DotLoading: options.isShow3DotLoading || changesArePending(),
+      });
+  const usage = options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD';
+  const cart = answer?.carts ? answer.carts.find(({ cartUsage }) => cartUsage === usage) : answer;
+  if (cart && options.enterCart) productEvents().didViewCart(cart);
+  return answer;
+}
 
 export const getLatestCart = (request: Request<LoadOptions> = {}) => {
   const options = optionsOf(request);

@@ -1,7 +1,6 @@
 import { call, delay, put, race, select, spawn, take, type SagaGenerator } from 'typed-redux-saga';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import { Loading } from '@/components/loading/Loading';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
@@ -14,7 +13,7 @@ import { readSaved } from '@/utils/readSaved';
 import AccountActions from '../../account/slice';
 import { BaseTypes, userId } from '../../base/slice';
 import type { RootState } from '../../reducers';
-import { expectCart, isFresh, isUpToDate, isWhole, standing } from './expectCart';
+import { expectCart, isUpToDate, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { conclude, isUnknownCart, optionsOf, type Request } from '../outcomes';
 import { followStoreLink } from './redirection';
@@ -143,30 +142,14 @@ const loadInTurn = inTurns(load, {
     !wanted.fromErrorPopup,
 });
 
-let wasEntered = false;
-/** Whoever opens the app at the cart page finds the cart there that the start has just loaded. */
-function isJustLoaded({ enterCart }: LoadOptions) {
-  if (!enterCart || wasEntered) return false;
-  wasEntered = true;
-  return (
-    isWhole() &&
-    isFresh() &&
-    !AppStore.getState().cart.isOutdated &&
-    !changesArePending() &&
-    !FeatureFlags.enableCCSLayout()
-  );
-}
-
 /** Loads the cart, and fails when that fails. */
 export function* loadLatestCart(options: LoadOptions): SagaGenerator<CartAnswer | undefined> {
-  const answer: CartAnswer | undefined = isJustLoaded(options)
-    ? AppStore.getState().cart.currentCart
-    : yield* loadInTurn({
-        ...options,
-        askedBy: standing(),
-        lang: commerceLanguage(),
-        isShow3DotLoading: options.isShow3DotLoading || changesArePending(),
-      });
+  const answer = yield* loadInTurn({
+    ...options,
+    askedBy: standing(),
+    lang: commerceLanguage(),
+    isShow3DotLoading: options.isShow3DotLoading || changesArePending(),
+  });
   const usage = options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD';
   const cart = answer?.carts ? answer.carts.find(({ cartUsage }) => cartUsage === usage) : answer;
   if (cart && options.enterCart) productEvents().didViewCart(cart);

@@ -1,19 +1,18 @@
-import { useEffect, useState, type PropsWithChildren } from 'react';
+import type { PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { useIsExpress } from '@/components/express/useIsExpress';
 import { LineTitleLine } from '@/components/kit/Lines';
 import { Notice } from '@/components/kit/Notice';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { GoodsList } from '@/components/listing/grid/GoodsList';
+import { findProducts } from '@/components/product/findProducts';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
-import type { ApiError } from '@/services/http/options';
-import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
@@ -28,17 +27,15 @@ const BEST_SELLERS = {
 };
 
 const none: readonly Product[] = [];
+
 /** What sells best now. Without an answer there is nothing to offer, which needs no words. */
 function useBestSellers(isWanted: boolean) {
-  const [products, setProducts] = useState<readonly Product[]>([]);
-  useEffect(() => {
-    if (!isWanted) return;
-    ProductApi.searchProductList(BEST_SELLERS).then(
-      (answer) => setProducts(answer.products ?? []),
-      ({ message, code }: ApiError) => FAEventLogger.sendErrorMessageEventLog({ message, error_code: code }),
-    );
-  }, [isWanted]);
-  return isWanted ? products : none;
+  const { answer } = useAnswer({
+    key: isWanted ? 'bestSellers' : undefined,
+    isPublic: true,
+    ask: async () => findProducts(BEST_SELLERS),
+  });
+  return answer ?? none;
 }
 
 export function EmptyIndicator() {

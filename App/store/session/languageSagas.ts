@@ -100,7 +100,6 @@ const reloads = (lang: Language) => [
     cartUsages: isExpressNow(AppStore.getState()) ? 'EXPRESS' : 'STANDARD',
   }),
   CustomModuleActions.getTnc({ lang }),
-  GoodsActions.getGoodsDetailRedemptionListSuccess({}),
   AccountActions.getUserTitleFieldOptions(),
   PromotionActions.clearHomePagePromotionCache(),
   NewsActions.getNewsList(),

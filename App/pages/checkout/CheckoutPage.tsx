@@ -3,7 +3,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { Notice } from '@/components/kit/Notice';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';

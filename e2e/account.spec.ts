@@ -73,7 +73,7 @@ test('a member who leaves for good is asked why, and can no longer log in', asyn
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/tse\.mei|Mei Ling|moving away/);
 
   await logIn(page, 'tse.mei.ling');
-  await expect(page.getByText('do not belong together')).toBeVisible();
+  await expect(page.getByText('password is not right')).toBeVisible();
 });
 
 test('a member reads Chinese for a while, links the loyalty card that they have, and logs out', async ({ page }) => {
@@ -91,10 +91,10 @@ test('a member reads Chinese for a while, links the loyalty card that they have,
   await expect(page.getByText('Please fill this in')).toBeVisible();
   await page.getByRole('textbox', { name: 'Password' }).fill('guess');
   await link.click();
-  await expect(page.getByText('do not belong together')).toBeVisible();
+  await expect(page.getByText('password is not right')).toBeVisible();
   await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
   await link.dblclick();
-  await page.getByRole('button', { name: 'Go on shopping' }).click();
+  await page.getByRole('button', { name: 'Continue shopping' }).click();
 
   await page.getByRole('tab', { name: 'My Account' }).click();
   await expect(page.getByRole('button', { name: 'My profile' })).toBeVisible();

@@ -82,7 +82,7 @@ test('a member adds a first address in the address book, and corrects it', async
 
 test('a guest chooses a district, which is always one of the chosen region', async ({ page }) => {
   await page.goto('/delivery');
-  await page.getByRole('button', { name: /^Region Hong Kong/ }).click();
+  await page.getByRole('button', { name: /^Area Hong Kong/ }).click();
   await page.getByRole('slider').press('ArrowDown');
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('button', { name: 'District Kowloon City' })).toBeVisible();

@@ -54,7 +54,7 @@ test('a page that does not arrive can be asked for again, and advertisements hol
   await page.goto('/');
   await fail('status=500&path=/decorateCategory');
   await page.reload();
-  await expect(page.getByText('The shop window did not arrive')).toBeVisible();
+  await expect(page.getByText('The home page could not be loaded')).toBeVisible();
   await fail('status=500&path=/mp/');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(banner(page, 'Hot pot tonight?')).toBeVisible();

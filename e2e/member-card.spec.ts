@@ -15,13 +15,13 @@ test('a member links the card of an older account', async ({ page }) => {
   await name.fill('lee.ka.ho@larchmart.example');
   await password.fill('guess');
   await press('Link the card');
-  await expect(page.getByText('The name and the password do not belong together.')).toBeVisible();
+  await expect(page.getByText('The name or the password is not right.')).toBeVisible();
   await press('OK');
   await expect(name).toHaveValue('lee.ka.ho@larchmart.example');
   await password.fill('Larch2026');
   await press('Link the card');
   await expect(page.getByText('Ka Ho', { exact: true })).toBeVisible();
   await press('Link this account');
-  await press('Go on shopping');
+  await press('Continue shopping');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });

@@ -34,7 +34,7 @@ test('messages that do not arrive can be asked for again, and a refused removal 
   await page.goto('/');
   await fail('status=500&path=/news');
   await page.goto('/messages');
-  await expect(page.getByText('Your messages did not arrive')).toBeVisible();
+  await expect(page.getByText('Your messages could not be loaded')).toBeVisible();
   await fail('');
   await page.getByRole('button', { name: 'Try again' }).click();
   const message = page.getByText('Your order is on its way');

@@ -76,7 +76,7 @@ test('a search that fails says so, and works when it is tried again', async ({ p
   await box(page).fill('100% &');
   await box(page).press('Enter');
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
-  await expect(page.getByText('This search did not reach the shop.')).toBeVisible();
+  await expect(page.getByText('The search did not work. Please check your connection and try again.')).toBeVisible();
   await fail(page, 'delay=1000&path=/products/search');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByTestId('productGridSkeleton')).toBeVisible();

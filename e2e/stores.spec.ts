@@ -6,7 +6,7 @@ test('a store is found by place and by what it offers, and the way there', async
   const card = (name: string | RegExp) => page.getByRole('button', { name });
   await expect(card(/^Larchmart Quay Street/)).toBeVisible();
 
-  await card('Region').click();
+  await card('Area').click();
   await page.getByRole('slider').press('ArrowDown');
   await card('OK').click();
   await card('Filter').click();
@@ -100,11 +100,11 @@ test('who tries again gets the stores, and what to narrow them by', async ({ pag
   await page.goto('/stores');
   const again = page.getByRole('button', { name: /Try again/ });
   await expect(again).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Region' })).toBeDisabled();
+  await expect(page.getByRole('button', { name: 'Area' })).toBeDisabled();
   await context.clearCookies({ name: 'sandbox-failure' });
   await again.click();
   await expect(page.getByTestId('btnStore').first()).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Region' })).toBeEnabled();
+  await expect(page.getByRole('button', { name: 'Area' })).toBeEnabled();
   await page.getByRole('button', { name: 'Filter' }).click();
   await expect(page.getByRole('checkbox', { name: 'Parking' })).toBeVisible();
 });

@@ -1,8 +1,12 @@
 import { expect, test as base, type Page } from '@playwright/test';
 import { serveSandbox } from '../sandbox/serve';
 import { returning } from '../scripts/browser.mjs';
+import { build } from '../scripts/prepare.mjs';
 
 export { expect };
+
+// Journeys walk through the sources as they are. Nothing happens here when the build is newer.
+build();
 
 interface Options {
   /** Whether somebody opens the shop for the first time. */

@@ -16,7 +16,7 @@ test('a guest who wants to keep a product logs in, is back at it, and picks a li
 
   await hearts.first().click();
   await page.getByRole('button', { name: 'Picnic' }).click();
-  await expect(page.getByText('Added to your wishlist')).toBeVisible();
+  await expect(page.getByText('Saved to your list')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Picnic' })).toBeHidden();
 
   await hearts.nth(1).click();
@@ -43,7 +43,7 @@ test('a member fills a list, opens it from the tab, buys what is on it and gives
   await page.goto('/products/01020000');
   await page.getByRole('button', { name: /^Save to a list, .*Pumpkin/ }).click();
   await page.getByRole('button', { name: 'Picnic' }).click();
-  await expect(page.getByText('Added to your wishlist')).toBeVisible();
+  await expect(page.getByText('Saved to your list')).toBeVisible();
   await page.goto('/');
   await tab.click();
   await page.getByRole('link', { name: 'Picnic, 2 products' }).dblclick();

@@ -1,9 +1,10 @@
 import { createHash, randomUUID } from 'node:crypto';
+import type { Context } from 'hono';
 import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
 import { readEncrypted } from '../encrypted';
-import { inLanguage, languageOf } from '../language';
+import { inLanguage, languageOf, type Language } from '../language';
 import { authorization } from './authorization';
 import data from './data.json';
 import { createMembers, forbidden, type Member, type Members } from './members';
@@ -166,18 +167,21 @@ function devices(app: Hosts['app'], members: Members) {
   backEnd.post('/appUser/accountDelete', (c) => c.json({}));
 }
 
+const fail = (c: Context, message: Record<Language, string>) =>
+  c.json({ result: 'failure', message: message[languageOf(c)] });
+
 function registration(platform: Hosts['app'], members: Members) {
   platform.post('/customers/register', async (c) => {
     const { registerForm } = await c.req.json<{ registerForm: Record<string, string> }>();
     const { email = '', pwd = '', ...profile } = registerForm;
     if (members.find(email))
-      return c.json({ result: 'failure', message: 'This e-mail address has an account already.' });
+      return fail(c, { EN: 'This e-mail address has an account already.', ZT: '此電郵地址已有帳戶。' });
     return c.json(members.add(email, pwd, profile).profile);
   });
   platform.post('/customers/getCF2Profile', (c) => {
     const { userName = '', password = '' } = c.req.query();
     const { profile } = members.signIn(userName, password) ?? {};
-    if (!profile) return c.json({ result: 'failure', message: 'The name and the password do not belong together.' });
+    if (!profile) return fail(c, { EN: 'The name or the password is not right.', ZT: '帳戶名稱或密碼不正確。' });
     const { titleCode, firstName, lastName, mobileNumber: mobilePhone, uid: email, loyaltyInformation } = profile;
     return c.json({
       titleCode,
@@ -191,7 +195,7 @@ function registration(platform: Hosts['app'], members: Members) {
     const { memberCardCode, password } = await c.req.json<{ memberCardCode?: string; password?: string }>();
     const member = members.ofDevice(c.req.header('x-session-token'));
     if (!member || !memberCardCode || member.password !== password)
-      return c.json({ result: 'failure', message: 'The card number and the password do not belong together.' });
+      return fail(c, { EN: 'The card number or the password is not right.', ZT: '會員卡號碼或密碼不正確。' });
     Object.assign(member.profile, { iMember: true });
     member.profile.loyaltyInformation.cardNumber = memberCardCode;
     return c.json(member.profile);

@@ -100,6 +100,6 @@ it('checks the first digits of a new card against the offer', () => {
   type(second, '11');
   expect(store.getState().cart).toMatchObject({ sixDigit: '411111', enetSixDigitMatch: true });
   type(first, '5111');
-  expect(screen.getByRole('alert')).toHaveTextContent('does not count');
+  expect(screen.getByRole('alert')).toHaveTextContent('does not apply');
   expect(store.getState().cart.enetSixDigitMatch).toBe(false);
 });

@@ -6,7 +6,7 @@ import { finishTaps } from '@/utils/lastTaps';
 import { createStepper, stateAtFirst, type QuantityProps, type Stepper } from './createStepper';
 
 const TOO_MANY = 'That is more than one order can take.';
-const TOO_FEW_LEFT = 'There is not that much left in stock. We have changed it to what there is.';
+const TOO_FEW_LEFT = 'There are not that many left. We have changed the quantity to what is in stock.';
 const tap = {};
 
 let notices: unknown[] = [];

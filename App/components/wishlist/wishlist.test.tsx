@@ -60,7 +60,7 @@ it('shows the lists as they are now, and puts the product onto the one that is p
   const adding = vi.spyOn(WishlistApi, 'addItemToWishlist');
   expect((await rows()).map(({ textContent }) => textContent)).toEqual(['My list', 'Picnic']);
   fireEvent.click(screen.getByText('Picnic'));
-  await waitFor(() => expect(session.said).toEqual(['Added to your wishlist']));
+  await waitFor(() => expect(session.said).toEqual(['Saved to your list']));
   expect(adding).toHaveBeenCalledWith({ wishlistCode: 'WL1002', productCode: TEA });
   await waitFor(() => expect(screen.queryByTestId(TestIds.viewAddToWishlist)).toBeNull());
   expect(session.overlay.isOpen).toBe(false);

@@ -63,8 +63,8 @@ beforeEach(() => {
 
 it.each([
   ['all', [tea], /Put products of this offer into your cart/, 1],
-  ['some', [tea, cake], /Some of these do not come/, 1],
-  ['none', [cake], /These do not come the way you have chosen/, 0],
+  ['some', [tea, cake], /Some of these are not available/, 1],
+  ['none', [cake], /These are not available with your delivery method/, 0],
 ])('says that %s of the products can come, and lets only those be added', async (_, products, message, steppers) => {
   await open(...products);
   expect(document.body).toHaveTextContent(message);

@@ -17,8 +17,8 @@ const TEXTS = {
   'zh-hk': {
     title: '可以記錄你的購物情況嗎？',
     content: '這有助我們找出問題，並為你提供合適的優惠。無論你如何選擇，都可以照常購物。',
-    okText: '可以',
-    cancelText: '不可以',
+    okText: '同意',
+    cancelText: '不同意',
   },
 };
 export type ConsentLanguage = keyof typeof TEXTS;

@@ -219,7 +219,7 @@ describe('a shared list', () => {
     ]);
     expect(await session.held()).toEqual({ [MILK]: 8 });
     session.dispatch(CartActions.addSharingListToWishlist({ shareId, wishlistCode: 'w' }));
-    await vi.waitFor(() => expect(session.said).toEqual(['Added to your wishlist']));
+    await vi.waitFor(() => expect(session.said).toEqual(['Saved to your list']));
     session.dispatch(CartActions.addSharingListToWishlist({ shareId: 'old', wishlistCode: 'w' }));
     expect(await outcomeOf((...told) => CartActions.addShareListToCart('old', ...told))).toEqual([
       'failure',

@@ -81,5 +81,5 @@ it('puts an empty choice before the regions of the stores that have a product', 
   const { availableStoreList, regionDistrictMapList } = session.store.getState().store;
   expect(availableStoreList.length).toBeGreaterThan(0);
   expect(regionDistrictMapList.map(({ districts }) => districts[0])).toEqual(Array(4).fill('District'));
-  expect(regionDistrictMapList[0]).toEqual({ regionCode: '', regionName: 'Region', districts: ['District'] });
+  expect(regionDistrictMapList[0]).toEqual({ regionCode: '', regionName: 'Area', districts: ['District'] });
 });

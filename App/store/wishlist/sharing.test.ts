@@ -65,7 +65,7 @@ it('a shared list goes onto a list of the member, and a refusal is told as one',
   expect([await load(), namesOf()]).toEqual(['success', ['My list', 'Picnic']]);
   await addToWishList(source(await shareCart()), 'WL1002');
   await addToWishList(source('old'), 'WL1002');
-  expect(session.said).toEqual(['Added to your wishlist', expect.stringContaining('150123')]);
+  expect(session.said).toEqual(['Saved to your list', expect.stringContaining('150123')]);
   await addToWishList(source('../../users?x=1#'), 'WL1002');
   await addToWishList(source('..'), 'WL1002');
   expect(sent().at(-1)).toContain(`/shareList/${encodeURIComponent('../../users?x=1#')}/toWishList/WL1002`);
@@ -85,7 +85,7 @@ it('a new list takes it too, once it has a name of its own', async () => {
   expect(session.said).toEqual([expect.stringContaining('150102')]);
   await confirm('Soup & 麵');
   expect([hidden.mock.calls.length, onOk.mock.calls.length]).toEqual([1, 1]);
-  expect(session.said.slice(1)).toEqual(['Added to your wishlist']);
+  expect(session.said.slice(1)).toEqual(['Saved to your list']);
   await vi.waitFor(() => expect(namesOf()).toEqual(['My list', 'Picnic', 'Soup & 麵']));
 });
 

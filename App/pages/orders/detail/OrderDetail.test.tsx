@@ -124,7 +124,7 @@ it('takes off what did not come', async () => {
   open('91000005');
   expect(await screen.findByText('-$6.90')).toBeVisible();
   expect(screen.getByText('$138.60')).toBeVisible();
-  expect(screen.getByText(/^Fewer pieces came of 1/)).toBeVisible();
+  expect(screen.getByText(/^Fewer pieces than ordered came of 1/)).toBeVisible();
 });
 
 it('leaves express shopping for an order of the usual cart, once that cart is there', async () => {

@@ -1,0 +1,27 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { App } from '../../../tests/app';
+import { useAnswer } from './useAnswer';
+
+it('shows the answer to the question that was asked last, and asks again after a failure', async () => {
+  const asked: { key?: string; resolve: (answer: string) => void; reject: () => void }[] = [];
+  const ask = (key?: string) => () =>
+    new Promise<string>((resolve, reject) => asked.push({ key, resolve, reject: () => reject(new Error(key)) }));
+  const { result, rerender } = renderHook((key?: string) => useAnswer({ key, ask: ask(key) }), { wrapper: App });
+  const settle = (at: number, how: 'resolve' | 'reject') => act(async () => asked[at]?.[how](`${at}`));
+
+  expect(asked).toEqual([]);
+  rerender('tea');
+  rerender('milk');
+  await settle(0, 'resolve');
+  expect(result.current.answer).toBeUndefined();
+  await settle(1, 'reject');
+  expect(result.current.state).toBe('failed');
+  act(() => result.current.refresh());
+  await settle(2, 'resolve');
+  expect([result.current.answer, result.current.state, asked.map(({ key }) => key)]).toEqual([
+    '2',
+    'loaded',
+    ['tea', 'milk', 'milk'],
+  ]);
+});

@@ -1,0 +1,33 @@
+import { useEffect } from 'react';
+import { usePagedList } from './usePagedList';
+
+interface Question<Answer> {
+  /** What is asked about, such as a product's code. Nothing is asked without one, and a new one is a new question. */
+  key?: string;
+  ask: () => Promise<Answer>;
+  /** Everybody gets the same answer, so a guest who logs in keeps it. */
+  isPublic?: boolean;
+}
+
+/**
+ * What a server answers for one screen. The newest request counts; what one member was told is gone when another comes.
+ *
+ *     const { answer, state, refresh } = useAnswer({ key: code, ask: () => StoreApi.getStoreDetail(code) });
+ *
+ * After a failure `refresh` asks again. An answer that two screens read belongs in the store.
+ */
+export function useAnswer<Answer>({ key, ask, isPublic }: Question<Answer>) {
+  const { items, state, refresh } = usePagedList<Answer, never>({
+    key,
+    isPublic,
+    load: (_, end) =>
+      void ask().then(
+        (answer) => end({ items: [answer] }),
+        () => end(),
+      ),
+  });
+  useEffect(() => {
+    if (key !== undefined) refresh();
+  }, [key, refresh]);
+  return { answer: items?.[0], state, refresh };
+}

@@ -147,6 +147,8 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['PrivateMoreBrandToItemFilter', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllBrands', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllCategories', ['Citrus(8)', '橙、柑及檸檬(8)']],
+  ['SelectAllTypes', ['All categories', '所有分類']],
+  ['RewardsRedemptionPage', ['Rewards (2)', '獎賞換領 (2)'], { itemCode: '102301' }],
   ['SelectAllOrigins', ['New Zealand(12)', '紐西蘭(12)']],
   [
     'SearchResult',

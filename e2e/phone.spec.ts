@@ -148,7 +148,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['SelectAllBrands', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllCategories', ['Citrus(8)', '橙、柑及檸檬(8)']],
   ['SelectAllTypes', ['All categories', '所有分類']],
-  ['RewardsRedemptionPage', ['Rewards (2)', '獎賞換領 (2)'], { itemCode: '102301' }],
+  ['RewardsRedemptionPage', ['Rewards (3)', '獎賞換領 (3)'], { itemCode: '102301' }],
   ['SelectAllOrigins', ['New Zealand(12)', '紐西蘭(12)']],
   [
     'SearchResult',

@@ -48,7 +48,6 @@ const district = (more: FormField = {}): FormField => ({
   ...more,
 });
 const area: FormField = { name: 'area', type: 'SELECT', fieldOptionType: 'AREA', defaultValue: 'HKI' };
-const idle = () => new Promise((resolve) => setTimeout(resolve, 120));
 
 it.each<[string, string, FormField]>([
   ['', 'EAST', {}],
@@ -73,18 +72,18 @@ it('keeps no district of the old area when those of the new one cannot be had', 
   // From the address search.
   form.set('area', 'NT');
   form.set('district', 'SHATIN');
-  await idle();
+  await shop.rest();
   expect(form.find('district')?.inputValue).toBe('SHATIN');
 });
 
 it('drops the districts of an area that has been left, and keeps one that the address search has found', async () => {
   const form = open({ formData: formOf(area, district()) });
-  await idle();
+  await shop.rest();
   shop.failure = 'delay=80&path=DISTRICT/KLN';
   form.set('area', 'KLN');
   form.set('area', 'NT');
   form.set('district', 'SHATIN');
-  await idle();
+  await shop.rest();
   expect(new Set(form.find('district')?.optionList?.map(({ parentId }) => parentId))).toEqual(new Set(['NT']));
   expect(form.find('district')?.inputValue).toBe('SHATIN');
 });

@@ -3,7 +3,7 @@ import AppStore from '@/store/AppStore';
 import account from './account/en.json';
 import bankOffers from './bank-offers/en.json';
 import brands from './brands/en.json';
-import buyAgain from './buy-again/en.json';
+import buyItAgain from './buy-it-again/en.json';
 import cart from './cart/en.json';
 import category from './category/en.json';
 import checkout from './checkout/en.json';
@@ -17,7 +17,6 @@ import home from './home/en.json';
 import kit from './kit/en.json';
 import listing from './listing/en.json';
 import news from './news/en.json';
-import offers from './offers/en.json';
 import orders from './orders/en.json';
 import payment from './payment/en.json';
 import product from './product/en.json';
@@ -38,7 +37,7 @@ const english = {
   ...account,
   ...bankOffers,
   ...brands,
-  ...buyAgain,
+  ...buyItAgain,
   ...cart,
   ...category,
   ...checkout,
@@ -52,7 +51,6 @@ const english = {
   ...kit,
   ...listing,
   ...news,
-  ...offers,
   ...orders,
   ...payment,
   ...product,

@@ -14,7 +14,6 @@ import { homeImages } from './home';
 import { kitImages } from './kit';
 import { listingImages } from './listing';
 import { newsImages } from './news';
-import { offersImages } from './offers';
 import { ordersImages } from './orders';
 import { paymentImages } from './payment';
 import { productImages } from './product';
@@ -44,7 +43,6 @@ export const Images = {
   ...kitImages,
   ...listingImages,
   ...newsImages,
-  ...offersImages,
   ...ordersImages,
   ...paymentImages,
   ...productImages,

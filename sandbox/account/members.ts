@@ -22,6 +22,8 @@ interface Grant {
   /** Missing for a guest's token. */
   member?: Member;
   refresh: boolean;
+  /** The login that it comes from, with all tokens of which it ends. */
+  login: symbol;
 }
 
 const LIFETIME = 43_199;
@@ -34,6 +36,8 @@ const part = (claims: object) => Buffer.from(JSON.stringify(claims)).toString('b
 const newToken = (member?: Member) =>
   [{ alg: 'none' }, { jti: randomUUID(), temp_customer: Boolean(member?.missingStep) }, {}].map(part).join('.');
 
+export const tokenOf = (c: Context) => /^bearer (.+)$/i.exec(c.req.header('Authorization') ?? '')?.[1];
+
 /** The shop's members and the tokens that are good at the moment. */
 export function createMembers() {
   const members = [...(structuredClone(data.members) as Member[]), ...newcomers()];
@@ -43,9 +47,9 @@ export function createMembers() {
   /** Devices that log a member in by face or finger, each with the token that it proves this with. */
   const linked = new Map<string, { member: Member; token: string }>();
 
-  const grant = (member: Member | undefined, refresh: boolean) => {
+  const grant = (member: Member | undefined, refresh: boolean, login: symbol) => {
     const token = newToken(member);
-    grants.set(token, { member, refresh });
+    grants.set(token, { member, refresh, login });
     return token;
   };
   const findByNumber = (memberNumber?: string) =>
@@ -61,7 +65,7 @@ export function createMembers() {
 
   /** The member that a request's token belongs to: none for guests, `expired` for an old token. */
   function caller(c: Context): Member | 'expired' | undefined {
-    const token = /^bearer (.+)$/i.exec(c.req.header('Authorization') ?? '')?.[1];
+    const token = tokenOf(c);
     if (!token) return undefined;
     const known = grants.get(token);
     return known && !known.refresh ? known.member : 'expired';
@@ -121,19 +125,26 @@ export function createMembers() {
     },
 
     /** A new pair of tokens; a guest gets no token to refresh with. */
-    issue: (member?: Member) => ({
-      access_token: grant(member, false),
-      token_type: 'bearer',
-      expires_in: LIFETIME,
-      ...(member && { refresh_token: grant(member, true) }),
-      ...(member?.missingStep && { tempCustomer: true }),
-    }),
+    issue(member?: Member) {
+      const login = Symbol('login');
+      return {
+        access_token: grant(member, false, login),
+        token_type: 'bearer',
+        expires_in: LIFETIME,
+        ...(member && { refresh_token: grant(member, true, login) }),
+        ...(member?.missingStep && { tempCustomer: true }),
+      };
+    },
     refresh(token: string) {
       const known = grants.get(token);
       if (known?.refresh) grants.delete(token);
       return known?.refresh ? known.member : undefined;
     },
-    revoke: (token: string) => void grants.delete(token),
+    /** Ends the login that a token comes from. */
+    revoke(token = '') {
+      const login = grants.get(token)?.login;
+      for (const [other, known] of grants) if (known.login === login) grants.delete(other);
+    },
     /** Makes every call meet an expired token. */
     expireAccessTokens() {
       for (const [token, { refresh }] of grants) if (!refresh) grants.delete(token);

@@ -7,7 +7,7 @@ import { readEncrypted } from '../encrypted';
 import { inLanguage, languageOf, type Language } from '../language';
 import { authorization } from './authorization';
 import data from './data.json';
-import { createMembers, forbidden, type Member, type Members } from './members';
+import { createMembers, forbidden, tokenOf, type Member, type Members } from './members';
 import { membership } from './membership';
 import { firstSteps } from './newcomers';
 
@@ -50,7 +50,10 @@ function users(commerce: Hosts['commerce'], members: Members) {
   const { only } = members;
   platform.use('/users/current/*', async (c, next) => (members.caller(c) ? next() : forbidden(c)));
 
-  platform.get('/users/current/logout', (c) => c.json({}));
+  platform.get('/users/current/logout', (c) => {
+    members.revoke(tokenOf(c));
+    return c.json({});
+  });
   platform.get(
     '/users/current/subClub',
     only((c, { profile }) => c.json({ hashedId: createHash('sha256').update(profile.uid).digest('hex') })),

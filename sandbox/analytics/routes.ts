@@ -2,7 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { APP_SCHEMA } from '../../App/config/schemas';
 import settings from '../../settings.json';
 import type { Hosts } from '../app';
-import { bareCode, categories, products } from '../product/catalogue';
+import type { Language } from '../language';
+import { bareCode, products } from '../product/catalogue';
 
 const ROW = 10;
 const KEYWORDS = 6;
@@ -45,7 +46,8 @@ export function analytics({ app }: Hosts) {
     return c.json(recommended({ products: found }));
   });
   app.post('/ai/v3/gys/zuvar', (c) => {
-    const keywords = (language: 'EN' | 'ZT') => categories.slice(0, KEYWORDS).map((one) => one[language]);
+    const keywords = (language: Language) =>
+      [...new Set(bestSellers().map(({ name }) => name[language]))].slice(0, KEYWORDS);
     return c.json(recommended({ reference_keyword_en: keywords('EN'), reference_keyword_zh_hk: keywords('ZT') }));
   });
   app.post('/ai/v3/imageSearch/lmtk', (c) =>

@@ -2,7 +2,7 @@ import type { Context, Hono } from 'hono';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import { refuse } from '../cart/lines';
-import { cartRecord } from '../cart/record';
+import { billOf } from '../cart/bill';
 import type { Book, Order } from '../orders/book';
 import { answer } from '../product/media';
 import data from './data.json';
@@ -53,7 +53,7 @@ export function bankPoints(commerce: Hono, members: Members, book: Book) {
         : refuse(c, { msgCode: 'E115030' });
     });
   const boundsOf = ({ balance }: Account, { cart }: Order) =>
-    [data.least, Math.min(cartRecord(cart, 'EN').amountToPay.value, balance * data.pointIsWorth)] as const;
+    [data.least, Math.min(billOf(cart).due, balance * data.pointIsWorth)] as const;
 
   commerce.get('/medias/bank-offers/:amount{\\d+\\.svg}', (c) =>
     answer(c, voucher(c.req.param('amount').replace('.svg', '')), VOUCHER),

@@ -2,14 +2,15 @@ import { written } from '../delivery/addressBook';
 import type { Language } from '../language';
 import { inLanguage } from '../language';
 import { bareCode, findProduct } from '../product/catalogue';
-import { lineTotal } from '../product/deals';
-import { paymentOf } from '../offers/sums';
+import { lineTotal, priceBefore, tiersFor } from '../product/deals';
+import { bankOfferRecord } from '../checkout/offers/bankOffers';
+import offers from '../checkout/offers/data.json';
+import { couponRecord } from '../coupons/wallet';
+import { promotionsOf } from '../product/promotions';
 import { money, productRecord } from '../product/record';
+import { billOf, chargeFor } from './bill';
 import type { Cart, Line } from './carts';
 import data from './data.json';
-
-/** Sold-out lines stay in the cart until they are removed, but count neither for the sum nor for free delivery. */
-const isSoldOut = ({ product }: Line) => product.stock === 0;
 
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
 
@@ -19,25 +20,25 @@ const supplierRecord = (language: Language) => {
 };
 
 /** What an offer takes off a line, and what one more piece would. */
-function offersOf({ product, quantity, donation }: Line, paid: number, isMember: boolean, language: Language) {
-  const tiers = [...product.tiers, ...(isMember ? product.memberTiers : [])];
+function offersOf({ product, quantity, donation }: Line, saved: number, isMember: boolean, language: Language) {
+  const tiers = tiersFor(product, isMember);
   const textOf = (tier: (typeof tiers)[number]) =>
     ({ EN: `${tier.quantity} for $${tier.total}`, ZT: `${tier.quantity}件$${tier.total}` })[language];
   const pieces = quantity + donation;
   const reached = tiers.findLast((tier) => tier.quantity <= pieces);
   const missed = tiers.find((tier) => tier.quantity > pieces);
-  const saved = product.price * pieces - paid;
   const message = reached ? textOf(reached) : { EN: 'Special price', ZT: '特價' }[language];
   const promoNumber = bareCode(product.code);
+  const promotionCode = promotionsOf(product).find(({ deal }) => deal === 'tiers')?.code;
   return {
-    appliedPromotions: saved > 0.005 ? [{ promoNumber, message, amount: money(saved) }] : [],
-    missedOfferMessages: missed ? [{ promoNumber, messages: [textOf(missed)] }] : [],
+    appliedPromotions: saved > 0 && product.stock > 0 ? [{ promoNumber, message, amount: money(saved) }] : [],
+    missedOfferMessages: missed ? [{ promoNumber, promotionCode, messages: [textOf(missed)] }] : [],
   };
 }
 
 export function entryRecord(line: Line, entryNumber: number, isMember: boolean, language: Language) {
   const { product, quantity, donation } = line;
-  const total = (pieces: number) => lineTotal(product, pieces, isMember);
+  const { bought, donated, total, saved } = chargeFor(line, isMember);
   const isSupplied = product.delivery === 'supplier';
   const isVoucher = product.delivery === 'voucher';
   return {
@@ -53,15 +54,15 @@ export function entryRecord(line: Line, entryNumber: number, isMember: boolean, 
     donationQuantity: donation,
     userAddedQuantity: quantity,
     autoAddedQuantity: 0,
-    basePrice: money(product.price),
-    basePriceWithDiscount: money(total(1)),
-    totalPrice: money(total(quantity) + total(donation)),
-    totalBasePrice: money(total(quantity) + total(donation)),
-    purchasedTotalPrice: money(total(quantity)),
-    donationTotalPrice: money(total(donation)),
+    basePrice: money(priceBefore(product)),
+    basePriceWithDiscount: money(lineTotal(product, 1, isMember)),
+    totalPrice: money(total),
+    totalBasePrice: money(total),
+    purchasedTotalPrice: money(bought),
+    donationTotalPrice: money(donated),
     isSDD: isSupplied,
     supplier: isSupplied ? supplierRecord(language) : undefined,
-    ...offersOf(line, total(quantity) + total(donation), isMember, language),
+    ...offersOf(line, saved, isMember, language),
     isGwp: false,
   };
 }
@@ -93,30 +94,68 @@ const choices = (cart: Cart, language: Language) =>
     return [{ promoNumber, gwpMessageEntity: gift }];
   });
 
-type Entry = ReturnType<typeof entryRecord>;
+type Bill = ReturnType<typeof billOf>;
 
-/** What the shop and its supplier each ask for bringing their part. */
-function deliveriesFor(
-  { mode, order }: Cart,
-  entries: readonly Entry[],
-  payable: readonly Entry[],
-  language: Language,
-) {
-  const isHome = mode.type.startsWith('HOME');
-  const part = (isSupplied: boolean, { freeFrom, deliveryFee }: { freeFrom: number; deliveryFee: number }) => {
-    const lines = payable.filter(({ isSDD, product }) => isSDD === isSupplied && !product.zuduIsVirtualProduct);
-    const goods = sum(lines.map(({ totalPrice }) => totalPrice.value));
-    const away = Math.max(0, freeFrom - goods);
-    return {
-      rozoravoDelivery: !isSupplied,
-      supplier: isSupplied ? supplierRecord(language) : undefined,
-      deliveryCharge: money(isHome && !order && goods && away ? deliveryFee : 0),
-      freeDeliveryThreshold: money(freeFrom),
-      awayFreeDeliveryAmount: money(away),
-    };
+const deliveryRecord = ({ bySupplier, freeFrom, away, fee }: Bill['deliveries'][number], language: Language) => ({
+  rozoravoDelivery: !bySupplier,
+  supplier: bySupplier ? supplierRecord(language) : undefined,
+  deliveryCharge: money(fee),
+  freeDeliveryThreshold: money(freeFrom),
+  awayFreeDeliveryAmount: money(away),
+});
+
+/** All sums of a cart, with what has lowered them beside the offers of single lines. */
+function sumsOf(cart: Cart, language: Language) {
+  const bill = billOf(cart);
+  const { before, goods, price, coupons, bank, staff, vouchers, points, due } = bill;
+  const { promoNumber, name: staffName } = offers.staffDiscount;
+  const details = [...coupons, ...vouchers].map(({ coupon, amount }) => ({
+    ...couponRecord(coupon, language, cart.owner),
+    // An e-voucher can be worth more than there was left to pay.
+    ...(coupon.type !== 'COUPON' && { valueFormatted: money(amount).formattedValue }),
+  }));
+  const promotions = [
+    ...coupons.map(({ coupon: { voucherCode: couponCode, name }, amount }) => ({
+      couponCode,
+      message: name[language],
+      amount,
+    })),
+    { message: [bank.offer?.name, bank.offer?.name2].map((name) => name?.[language]).join(': '), amount: bank.amount },
+    // The app knows it by its number.
+    { promoNumber: String(promoNumber), message: staffName[language], amount: staff },
+  ];
+  const deliveries = bill.deliveries.map((delivery) => deliveryRecord(delivery, language));
+  const sums = {
+    totalPriceWithoutPromotions: money(before),
+    productDiscounts: money(before - goods),
+    subTotal: money(goods),
+    orderDiscounts: money(goods - price),
+    ...(staff && { staffDiscount: money(staff) }),
+    savedPrice: money(before - price),
+    savedPriceWithoutDeliveryCost: money(before - price),
+    totalPrice: money(price + bill.fee),
+    zuduVoucherAmount: money(sum(vouchers.map(({ coupon }) => coupon.value))),
+    appliedVoucherDetails: details,
+    appliedVouchers: details,
+    appliedBankDayPromotions: bank.offer ? [bankOfferRecord(bank.offer, cart, language)] : [],
+    maxAllowedPayWithPointAmount: money(bill.mostPoints),
+    payWithPoints: points * offers.pointsPerDollar,
+    redeemLoyaltyPoints: points * offers.pointsPerDollar,
+    payWithPointsMoneyValue: money(points),
+    cashDiscount: money(sum(vouchers.map(({ amount }) => amount)) + points),
+    deliveryCost: money(bill.fee),
+    awayFreeDeliveryAmount: deliveries[0]?.awayFreeDeliveryAmount,
+    consignmentDeliveries: deliveries,
+    amountToPay: money(due),
+    cashOrCreditPaidPrice: money(due),
+    rewardLoyaltyPoints: cart.owner ? Math.floor(goods) : 0,
   };
-  // A supplier hands nothing over at a store.
-  return [part(false, data), ...(isHome && entries.some(({ isSDD }) => isSDD) ? [part(true, data.supplier)] : [])];
+  return {
+    sums,
+    promotions: promotions
+      .filter(({ amount }) => amount > 0)
+      .map((promotion) => ({ ...promotion, amount: money(promotion.amount) })),
+  };
 }
 
 /** An answer names every list and record, empty ones too: the app keeps what an answer leaves out. */
@@ -125,16 +164,10 @@ export function cartRecord(cart: Cart, language: Language) {
   const bought = cart.lines.map((line, number) => entryRecord(line, number, isMember, language));
   const gifts = cart.gifts.map((gift, number) => giftRecord(gift, bought.length + number, language));
   const entries = [...bought, ...gifts];
-  const charged = cart.lines.filter((line) => !isSoldOut(line));
-  const payable = bought.filter((_, number) => charged.includes(cart.lines[number] as Line));
-  const goods = sum(payable.map(({ totalPrice }) => totalPrice.value));
-  const list = sum(charged.map(({ product, quantity, donation }) => product.price * (quantity + donation)));
   const isHome = cart.mode.type.startsWith('HOME');
   const goesTo = isHome ? cart.address : cart.recipient;
-  const deliveries = deliveriesFor(cart, entries, payable, language);
-  const fee = sum(deliveries.map(({ deliveryCharge }) => deliveryCharge.value));
-  const { promotions, ...payment } = paymentOf(cart, goods, fee, language);
-  const deliveryMode = { ...cart.mode, name: cart.mode.name[language], deliveryCost: money(fee) };
+  const { sums, promotions } = sumsOf(cart, language);
+  const deliveryMode = { ...cart.mode, name: cart.mode.name[language], deliveryCost: sums.deliveryCost };
   return {
     code: cart.code,
     guid: cart.guid,
@@ -149,20 +182,13 @@ export function cartRecord(cart: Cart, language: Language) {
     selectedDistrict: isHome && !cart.isUndecided ? cart.district : '',
     orderCountry: { isocode: 'HK' },
     deliveryRemark: cart.remark ?? '',
-    deliveryCost: money(fee),
-    awayFreeDeliveryAmount: deliveries[0]?.awayFreeDeliveryAmount,
-    consignmentDeliveries: deliveries,
     entries,
     totalItems: entries.length,
     totalUnitCount: sum(entries.map(({ quantity }) => quantity)),
     deliveryItemsQuantity: sum(entries.map(({ quantity }) => quantity)),
     outOfStockProducts: { entries: [] },
     gwpPrintMessages: choices(cart, language),
-    subTotal: money(goods),
-    totalPriceWithoutPromotions: money(list),
-    productDiscounts: money(list - goods),
-    savedPrice: money(list - goods),
-    savedPriceWithoutDeliveryCost: money(list - goods),
+    ...sums,
     appliedPromotions: [
       ...entries.flatMap(({ appliedPromotions, product }) =>
         appliedPromotions.map((promotion) => ({ ...promotion, message: `${product.name}: ${promotion.message}` })),
@@ -170,8 +196,6 @@ export function cartRecord(cart: Cart, language: Language) {
       ...promotions,
     ],
     receivedPromotions: [],
-    ...payment,
-    rewardLoyaltyPoints: cart.owner ? Math.floor(goods) : 0,
     paymentMode: cart.payMode ? { code: cart.payMode } : null,
   };
 }

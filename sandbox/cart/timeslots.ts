@@ -32,7 +32,7 @@ function dayOf(inDays: number, hours: readonly (readonly [string, string, number
  * When a cart can come: on one of the next three days; or the first day on which a store has it ready from its own stock,
  * and the first on which it has come from the warehouse.
  */
-export function timeslots({ mode, store }: Pick<Cart, 'mode' | 'store'>) {
+export function timeslots({ mode, store }: { mode: { type: string }; store?: Cart['store'] }) {
   if (!['PICKUP_EXPRESS', 'PICKUP_MIXED'].includes(mode.type)) return [1, 2, 3].map((inDays) => dayOf(inDays, HOURS));
   const closesSoon = Number(inHongKong(Date.now()).slice(11, 13)) >= 18;
   return [

@@ -33,12 +33,14 @@ const made = Array.from({ length: COUNT - data.known.length }, (_, i) => {
   };
 });
 
-const hoursOf = (i: number) => {
+function hoursOf(i: number) {
   const from = `${7 + (i % 3)}:30`;
-  return i % 4 === 1
-    ? `en: Mon to Sat ${from} - 22:00<br>Sun 9:30 - 21:00<br>Closed on New Year's Day^zt: 星期一至六 ${from} - 22:00<br>星期日 9:30 - 21:00<br>元旦休息^`
-    : `en: Daily ${from} - 22:00^zt: 每日 ${from} - 22:00^`;
-};
+  const code =
+    i % 4 === 1
+      ? `en: Mon to Sat ${from} - 22:00<br>Sun 9:30 - 21:00<br>Closed on New Year's Day^zt: 星期一至六 ${from} - 22:00<br>星期日 9:30 - 21:00<br>元旦休息^`
+      : `en: Daily ${from} - 22:00^zt: 每日 ${from} - 22:00^`;
+  return { code, weekDayOpeningList: [{ note: `^X^${from} - 22:00` }] };
+}
 
 /** Each store as the platform tells of it, with its texts in both languages. */
 export const stores = [...data.known, ...made].map((store, i) => {
@@ -62,7 +64,7 @@ export const stores = [...data.known, ...made].map((store, i) => {
     },
     addressData: { districtText: label, regionCode: area.id, districtCode: store.district },
     geoPoint: { latitude, longitude },
-    openingHours: { code: hoursOf(i) },
+    openingHours: hoursOf(i),
     zuduFeatures: [{ code: 'C' }, ...(i % 5 === 0 ? [{ code: 'K' }] : [])],
     zuduPayCollect: store.payCollect,
     pickupExpressEligible: store.express,

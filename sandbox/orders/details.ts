@@ -88,7 +88,6 @@ export function detailsOf(order: Order, record: ReturnType<typeof cartRecord>, l
     // Nobody pays for what did not come.
     amountToPay: money(record.amountToPay.value - missing),
     surveyDetail: { isSurveyEligible: isDone(order), ...(inLanguage(order.survey ?? {}, language) as object) },
-    redeemLoyaltyPoints: record.payWithPoints,
     donationProductCartType: entries.every(({ purchasedQuantity }) => !purchasedQuantity) ? 'DONATION_ONLY' : undefined,
     virtualProductPDFDataList: {
       entry: sellers

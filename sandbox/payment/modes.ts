@@ -1,7 +1,8 @@
 import type { Context } from 'hono';
-import { cartRecord } from '../cart/record';
+import { billOf } from '../cart/bill';
 import { inLanguage, languageOf, type Language } from '../language';
 import type { Order } from '../orders/book';
+import { money } from '../product/record';
 import modes from './modes.json';
 
 type Mode = (typeof modes)[number];
@@ -51,7 +52,7 @@ export function paymentOf(order: Order, c: Context) {
   const language = languageOf(c);
   const { number, payId, payment, cart } = order;
   const mode = modeOf(cart.payMode);
-  const { amountToPay } = cartRecord(cart, language);
+  const amountToPay = money(billOf(cart).due);
   const paymentMode = paymentModeOf(cart.payMode, language);
   const isDue = payment !== 'paid' && amountToPay.value > 0;
   const payAt = `${origin}/pay/${payId}`;

@@ -8,13 +8,14 @@ import bank from '../bank-offers/data.json';
 import { bankPoints } from '../bank-offers/routes';
 import { problemsOf } from '../cart/carts';
 import { refuse } from '../cart/lines';
-import { cartRecord } from '../cart/record';
+import { billOf } from '../cart/bill';
 import { TOO_LATE, type Carts } from '../cart/routes';
 import { slotsFor } from '../cart/timeslots';
 import { inLanguage, languageOf } from '../language';
-import { spend } from '../offers/wallet';
+import { spend } from '../coupons/wallet';
 import { orderRecord, type Book, type Order } from '../orders/book';
 import { answer } from '../product/media';
+import { money } from '../product/record';
 import { page } from '../web-view/page';
 import data from './data.json';
 import { paymentMethods, paymentOf, SIGN, signOf } from './modes';
@@ -51,11 +52,10 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
         : slotsFor(cart).find(({ id, status }) => status === 'AVAILABLE' && (!deliverySlotId || id === deliverySlotId));
       if (!slot) return refuse(c, { msgCode: 'E119002' });
       const language = languageOf(c);
-      if (amountToPay && Number(amountToPay) !== cartRecord(cart, language).amountToPay.value)
-        return refuse(c, { msgCode: 'E111037' });
+      if (amountToPay && Number(amountToPay) !== billOf(cart).due) return refuse(c, { msgCode: 'E111037' });
       const order = book.place(cart, member, slot);
       order.keepsCard = saveToken === 'true';
-      if (cartRecord(cart, language).amountToPay.value === 0) settle(order);
+      if (billOf(cart).due === 0) settle(order);
       return c.json({ ...orderRecord(order, language), ...paymentOf(order, c) });
     }),
   );
@@ -83,8 +83,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
   function settle(order: Order) {
     if (order.payment !== 'open') return;
     book.settle(order);
-    const { payWithPoints, staffDiscount } = cartRecord(order.cart, 'EN');
-    spend(order.cart, order.owner, { points: payWithPoints, staffDiscount: staffDiscount?.value ?? 0 });
+    spend(order.cart, order.owner, billOf(order.cart));
     const cart = all.byGuid(order.cart.guid);
     if (!cart) return;
     const bought = (product: unknown) => order.cart.lines.find((line) => line.product === product);
@@ -132,7 +131,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
       c,
       html`<h1>${say.title}</h1>
         <p>${say.about}</p>
-        <p>${cartRecord(order.cart, languageOf(c)).amountToPay.formattedValue}</p>
+        <p>${money(billOf(order.cart).due).formattedValue}</p>
         <form method="post">
           ${
             isWallet

@@ -112,6 +112,10 @@ const sizeText = (size: string): Text => ({
   ZT: Object.entries(PIECES).reduce((text, [english, chinese]) => text.replace(` ${english}`, chinese), size),
 });
 
+/** Marks what the food bank takes: that is what keeps. */
+export const GIVEN = 'zuduIsDonateIcon';
+const CUPBOARD = '04000000';
+
 function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
   const traits: Traits = { ...shelf, ...family };
   const brand = brands.find(({ code }) => code === traits.brand);
@@ -144,6 +148,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
         ...(age < 40 ? ['zuduNewInIcon'] : []),
         ...(sold > 3500 ? ['zudubestSellerIcon'] : []),
         ...(traits.marks ?? []),
+        ...(path[0]?.code === CUPBOARD ? [GIVEN] : []),
       ],
       facts: { ...shelf.facts, ...family.facts },
       stock: traits.stock ?? (luck(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(luck(code, 'stock') * 200)),

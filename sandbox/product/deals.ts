@@ -52,17 +52,24 @@ export function dealsFor(code: string, price: number): Deals {
   return deals;
 }
 
-/** What so many pieces cost one shopper: the largest tiers first, and of those the cheapest, the rest at the lowest price of a single piece. */
+/** What a price tag strikes through: beside a price for members it is what everybody else pays. */
+export const priceBefore = ({ price, promotionPrice = price, memberPrice }: Deals) =>
+  memberPrice ? promotionPrice : price;
+
+/** The tiers that count for a shopper, from the smallest up: of those that are as large, the cheapest. */
+export const tiersFor = ({ tiers, memberTiers }: Deals, isMember: boolean) =>
+  [...tiers, ...(isMember ? memberTiers : [])]
+    .toSorted((a, b) => a.quantity - b.quantity || a.total - b.total)
+    .filter(({ quantity }, at, sorted) => quantity !== sorted[at - 1]?.quantity);
+
+/** What so many pieces cost one shopper: the largest tiers first, the rest at the lowest price of a single piece. */
 export function lineTotal(deals: Deals, quantity: number, isMember: boolean) {
-  const { price, promotionPrice = price, memberPrice = price, flashSale, tiers, memberTiers } = deals;
+  const { price, promotionPrice = price, memberPrice = price, flashSale } = deals;
   // What the sale has left is sold at its price, and the rest as usual.
   const inSale = flashSale ? Math.min(quantity, flashSale.left) : 0;
-  const offers = [...tiers, ...(isMember ? memberTiers : [])].toSorted(
-    (a, b) => b.quantity - a.quantity || a.total - b.total,
-  );
   let rest = quantity - inSale;
   let total = inSale * (flashSale?.price ?? 0);
-  for (const offer of offers) {
+  for (const offer of tiersFor(deals, isMember).toReversed()) {
     const times = Math.floor(rest / offer.quantity);
     total += times * offer.total;
     rest -= times * offer.quantity;

@@ -1,6 +1,7 @@
+import { timeslots } from '../cart/timeslots';
 import type { Language } from '../language';
-import { products, type Product, type Text } from './catalogue';
-import { HOUR, localTime, midnight } from './clock';
+import { GIVEN, products, type Product, type Text } from './catalogue';
+import { localTime, midnight } from './clock';
 import type { Tier } from './deals';
 import deliveries from './deliveries.json';
 import { originOf } from './facets';
@@ -12,7 +13,6 @@ const KEEP: Record<string, Text> = {
   zuduChilledIcon: { EN: 'Keep in the fridge at 0–4°C.', ZT: '存放於0–4°C雪櫃。' },
   zuduFrozenIcon: { EN: 'Keep frozen at −18°C or below.', ZT: '存放於−18°C或以下冰格。' },
 };
-const CUPBOARD = '04000000';
 const DRY: Text = { EN: 'Keep in a cool, dry place.', ZT: '存放於陰涼乾爽處。' };
 const ADULTS: Text = {
   EN: 'Under the law of Hong Kong, intoxicating liquor must not be sold or supplied to a minor in the course of business.',
@@ -55,8 +55,7 @@ export function pageRecord(product: Product, language: Language) {
     zuduIsVirtualProduct: product.delivery === 'voucher',
     fastestDeliveryDate: product.delivery === 'supplier' ? localTime(midnight(3)) : undefined,
     expiryDate: product.marks.includes('zuduChilledIcon') ? 5 : undefined,
-    // The food bank takes what keeps.
-    zuduIsDonate: keep === DRY && product.categories[0]?.code === CUPBOARD,
+    zuduIsDonate: product.marks.includes(GIVEN),
     zuduPromotions: promotionRecords(product, language),
     // The platform files what it knows of liquor in two classes.
     classifications: isForAdults(product)
@@ -124,14 +123,11 @@ export const flashSaleRecord = ({ flashSale }: Product) =>
       }
     : {};
 
-/** Two hours each, from ten to eight; the first one starts three hours from now at the earliest. */
+/** The times that the checkout still has. */
 export const deliverySlots = () =>
-  [0, 1, 2].flatMap((day) => {
-    const slots = [10, 12, 14, 16, 18]
-      .map((hour) => midnight(day) + hour * HOUR)
-      .filter((start) => start > Date.now() + 3 * HOUR)
-      .map((start) => ({ startDate: localTime(start), endDate: localTime(start + 2 * HOUR) }));
-    return slots.length > 0 ? [{ key: localTime(midnight(day)), value: { slots } }] : [];
+  timeslots({ mode: { type: 'HOME' } }).flatMap((day) => {
+    const slots = day?.value.slots.filter(({ status }) => status === 'AVAILABLE') ?? [];
+    return slots.length > 0 ? [{ ...day, value: { slots } }] : [];
   });
 
 export function pageContent(product: Product, language: Language) {

@@ -1,11 +1,13 @@
 import type { Context, Hono } from 'hono';
 import { K7_SCHEMA } from '../../App/config/schemas';
+import type { Members } from '../account/members';
 import type { Hosts } from '../app';
+import cartData from '../cart/data.json';
 import type { Carts } from '../cart/routes';
 import { inLanguage, languageOf, type Language } from '../language';
 import bundles from './bundles.json';
 import { brands, findProduct, products as catalogue, type Brand, type Product } from './catalogue';
-import { sellingPrice } from './facets';
+import { lineTotal, priceBefore } from './deals';
 import { iconPath, logoPath, media, productPath } from './media';
 import * as page from './page';
 import { neighbours, recommendations } from './recommendations';
@@ -18,7 +20,7 @@ import { stockIn } from './stock';
 import { stores } from '../delivery/stores';
 
 /** What is to be had: the catalogue, its pictures, search, product pages, reviews and recommendations. */
-export function products({ app, commerce }: Hosts, carts: Carts) {
+export function products({ app, commerce }: Hosts, members: Members, carts: Carts) {
   const shop = commerce.basePath(K7_SCHEMA);
   media(commerce);
   recommendations(app);
@@ -26,7 +28,7 @@ export function products({ app, commerce }: Hosts, carts: Carts) {
   reviewing(shop);
   branding(shop);
   promoting({ app, commerce });
-  offering(shop);
+  offering(shop, members);
   pages(shop, carts);
 }
 
@@ -44,7 +46,7 @@ function pages(shop: Hono, carts: Carts) {
   answer('/products/:code/supportedDeliveryMethods', (product) => ({
     zuduSupportedDeliveryMethods: deliveriesOf(product).methods,
     deliveryMethodDays: deliveriesOf(product).methods.map((code) => ({ code, days: code.endsWith('Express') ? 0 : 1 })),
-    supplierDeliveryThreshold: product.delivery === 'supplier' ? money(300) : undefined,
+    supplierDeliveryThreshold: product.delivery === 'supplier' ? money(cartData.supplier.freeFrom) : undefined,
   }));
   answer('/products/:code/promotions', (product, language) => ({
     zuduPromotions: page.promotionRecords(product, language),
@@ -97,7 +99,7 @@ function pages(shop: Hono, carts: Carts) {
 }
 
 /** Offers that concern several products. */
-function offering(shop: Hono) {
+function offering(shop: Hono, members: Members) {
   /** What comes with a gift opens offers too. */
   const opensOffer = ({ hasGift }: Product) => hasGift;
   const otherOffers = (c: Context) =>
@@ -121,16 +123,19 @@ function offering(shop: Hono) {
   const comeTogether = (one: Product, other: Product) =>
     deliveriesOf(one).modes.some((mode) => deliveriesOf(other).modes.includes(mode));
   /** Of two reduced products both are cheaper, so they are offered together. */
-  const together = (c: Context, product: Product) =>
-    product.promotionPrice
+  const together = (c: Context, product: Product) => {
+    const isMember = typeof members.caller(c) === 'object';
+    const sum = (other: Product, priceOf: (one: Product) => number) => money(priceOf(product) + priceOf(other)).value;
+    return product.promotionPrice
       ? neighbours(product, 0, 'together')
           .filter((other) => other.promotionPrice && comeTogether(product, other))
           .map((other) => ({
             redemptionProduct: productRecord(other, languageOf(c)),
-            salesPrice: sellingPrice(product) + sellingPrice(other),
-            price: product.price + other.price,
+            salesPrice: sum(other, (one) => lineTotal(one, 1, isMember)),
+            price: sum(other, priceBefore),
           }))
       : [];
+  };
   shop.get('/redemption', (c) => {
     const product = findProduct(c.req.query('productCode') ?? '');
     if (!product) return c.json({});

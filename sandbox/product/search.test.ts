@@ -3,9 +3,18 @@ import { ApiClient } from '@/services/http/ApiClient';
 import { ProductApi } from '@/services/product/ProductApi';
 import '@/store';
 import { openSandbox } from '../../tests/sandbox';
+import settings from '../../settings.json';
 import type { search as answer } from './search';
+import { hotKeywords } from './search.json';
+import synonyms from './synonyms.json';
+import { find } from './words';
 
-openSandbox();
+const shop = openSandbox();
+const recommended = async () => {
+  const headers = { apikey: settings.recommendationKey.test };
+  const answer = await shop.app.request('/ai/v3/gys/zuvar', { method: 'POST', headers });
+  return (await answer.json()) as Record<'reference_keyword_en' | 'reference_keyword_zh_hk', string[]>;
+};
 type Result = ReturnType<typeof answer>;
 
 /** Asks as the app does, through its own client; a ticked filter hands on the query that the shop gave for it. */
@@ -32,6 +41,31 @@ describe('words', () => {
     const found = names(await search(query));
     expect(found.length).toBeGreaterThan(1);
     expect(found.slice(0, 2)).toEqual([expect.stringMatching(expected), expect.stringMatching(expected)]);
+  });
+
+  it.each([
+    ['toilet paper', /^Toilet Tissue/],
+    ['Oat Milk', /^Oat Drink/],
+    ['cookie', /Cookies$/],
+    ['milk', /Milk$/],
+    ['廁紙', /^Toilet Tissue/],
+    ['雞翼', /^Chicken Wings/],
+    ['牛奶', /Milk$/],
+    ['零食', /./],
+  ])('takes the everyday word %s for what it means', async (query, expected) => {
+    const [first = ''] = names(await search(query));
+    expect(first).toMatch(expected);
+  });
+
+  it('knows something for each word that the shop itself suggests or explains', async () => {
+    const { reference_keyword_en, reference_keyword_zh_hk } = await recommended();
+    const words = [
+      ...reference_keyword_en,
+      ...reference_keyword_zh_hk,
+      ...hotKeywords.flatMap(({ EN, ZT }) => [EN, ZT]),
+    ];
+    const unknown = [...words, ...Object.entries(synonyms).flat(2)].filter((word) => find(word).size === 0);
+    expect(unknown).toEqual([]);
   });
 
   it('answers in Chinese when asked to', async () => {

@@ -1,23 +1,24 @@
 import { products, type Product } from './catalogue';
+import everyday from './synonyms.json';
 
 const CHINESE = /\p{Script=Han}/u;
 
-/** Lower case, without accents, and in the singular. */
+/** In the singular. */
 const fold = (word: string) =>
   word
-    .replace(/ies$/, 'y')
+    .replace(/(?<=...)ies?$/, 'y')
     .replace(/oes$/, 'o')
     .replace(/([^s])s$/, '$1');
 
-/** "100%" and "A+" are words; a lone "&" is not. */
-const wordsIn = (text: string) =>
+/** In lower case and without accents. "100%" and "A+" are words; a lone "&" is not. */
+const spelledIn = (text: string) =>
   text
     .normalize('NFKD')
     .replace(/\p{Mark}/gu, '')
     .toLowerCase()
     .split(/[^\p{Letter}\p{Number}%+]+/u)
-    .filter((word) => /[\p{Letter}\p{Number}]/u.test(word))
-    .map(fold);
+    .filter((word) => /[\p{Letter}\p{Number}]/u.test(word));
+const wordsIn = (text: string) => spelledIn(text).map(fold);
 
 /** What is said of a product, the most telling first. */
 const said = new Map(
@@ -25,37 +26,60 @@ const said = new Map(
     const { name, brand, categories, size } = product;
     return [
       product,
-      [name, brand, ...categories.slice(-1), size].map(({ EN, ZT }) => ({
+      [name, brand, ...categories.slice(-1), size, ...categories.slice(0, -1)].map(({ EN, ZT }) => ({
         words: wordsIn(`${EN} ${ZT}`),
+        english: wordsIn(EN),
         chinese: wordsIn(ZT).join(''),
       })),
     ];
   }),
 );
 
-/** How well the word fits: the name counts most, the size least, a whole word more than its beginning; 0 is not at all. */
+/** What it is stands last in a name, in both languages: milk chocolate is no milk. */
+const isLast = (word: string, { english, chinese }: { english: readonly string[]; chinese: string }) =>
+  english.at(-1) === word || chinese.endsWith(word);
+
+/**
+ * How well the word fits: the name counts most, the size least, a whole word more than its beginning, and what it is more
+ * than what is in it; 0 is not at all.
+ */
 function fit(word: string, product: Product) {
   const texts = said.get(product) ?? [];
-  return texts.reduce((sum, { words, chinese }, index) => {
-    const weight = 2 ** (texts.length - index);
-    if (words.includes(word)) return sum + weight;
-    const isPart = CHINESE.test(word) ? chinese.includes(word) : words.some((one) => one.startsWith(word));
+  // On the way to "cherries", which is kept as "cherry".
+  const begun = word.replace(/i$/, 'y');
+  return texts.reduce((sum, text, index) => {
+    const weight = 2 ** (texts.length - index) * (index === 0 && isLast(word, text) ? 2 : 1);
+    if (text.words.includes(word)) return sum + weight;
+    const isPart = CHINESE.test(word)
+      ? text.chinese.includes(word)
+      : text.words.some((one) => one.startsWith(word) || one.startsWith(begun));
     return isPart ? sum + weight / 2 : sum;
   }, 0);
 }
 
+const synonyms = Object.entries(everyday).map(([said, meant]) => ({
+  said: wordsIn(said).join(' '),
+  meant: meant.map((text) => wordsIn(text).join(' ')),
+}));
+
+/** The text as it was typed, and as the names of products would have it. */
+function readingsOf(text: string) {
+  const typed = wordsIn(text).join(' ');
+  const edge = (said: string) => (CHINESE.test(said) ? '' : ' ');
+  const found = synonyms.filter(({ said }) => ` ${typed} `.includes(edge(said) + said + edge(said)));
+  return [typed, ...found.flatMap(({ said, meant }) => meant.map((word) => typed.replace(said, word)))];
+}
+
 /** The products that answer to every word, with how well they do. */
 export function find(text: string) {
-  const words = wordsIn(text);
   const found = new Map<Product, number>();
-  if (words.length === 0) return found;
-  for (const product of products) {
-    const fits = words.map((word) => fit(word, product));
-    if (!fits.includes(0))
-      found.set(
-        product,
-        fits.reduce((sum, one) => sum + one, 0),
-      );
+  for (const reading of readingsOf(text)) {
+    const words = reading.split(' ').filter(Boolean);
+    for (const product of words.length > 0 ? products : []) {
+      const fits = words.map((word) => fit(word, product));
+      const sum = fits.reduce((total, one) => total + one, 0);
+      if (!fits.includes(0)) found.set(product, Math.max(sum, found.get(product) ?? 0));
+    }
   }
   return found;
 }
@@ -83,16 +107,22 @@ function distance(from: string, to: string) {
   return row.at(-1) ?? 0;
 }
 
-const vocabulary = new Set(products.flatMap(({ name, brand }) => wordsIn(`${name.EN} ${brand.EN}`)));
+/** The words that are known, as names spell them. */
+const vocabulary = new Map(
+  [...Object.keys(everyday), ...products.map(({ name, brand }) => `${name.EN} ${brand.EN}`)]
+    .flatMap(spelledIn)
+    .map((word) => [fold(word), word]),
+);
 
 /** The text with each unknown English word replaced by the nearest known one; nothing when there is none near enough. */
 export function respell(text: string) {
-  const words = wordsIn(text).map((word) => {
-    if (CHINESE.test(word) || word.length < 4 || vocabulary.has(word)) return word;
-    const near = [...vocabulary].map((known) => ({ known, far: distance(word, known) }));
+  const typed = spelledIn(text);
+  const words = typed.map((word) => {
+    if (CHINESE.test(word) || word.length < 4 || vocabulary.has(fold(word))) return word;
+    const near = [...vocabulary].map(([known, spelled]) => ({ spelled, far: distance(fold(word), known) }));
     const [best] = near.toSorted((a, b) => a.far - b.far);
-    return best && best.far <= (word.length > 6 ? 2 : 1) ? best.known : word;
+    return best && best.far <= (word.length > 6 ? 2 : 1) ? best.spelled : word;
   });
   const corrected = words.join(' ');
-  return corrected === wordsIn(text).join(' ') ? undefined : corrected;
+  return corrected === typed.join(' ') ? undefined : corrected;
 }

@@ -71,6 +71,8 @@ export function FilterPrice({ stops, range, onPriceChange, settle = stopped }: P
         keyboardType="numeric"
         maxLength={7}
         contextMenuHidden
+        // What is typed replaces what stands there.
+        selectTextOnFocus
         onChangeText={(text) => {
           const amount = amountIn(text);
           const price = Number.parseFloat(amount) || 0;

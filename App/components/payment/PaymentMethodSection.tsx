@@ -10,7 +10,7 @@ import {
   getSupportedCardsPrefix,
   isCreditCardMatchedPromotion,
   isStaffDiscountLayoutEnabled,
-} from '@/store/offers/bankOffers';
+} from '@/store/bank-offers/bankOffers';
 import {
   chooseCard,
   chooseFirstCard,

@@ -48,9 +48,8 @@ export function CardDetails(props: GoodsCardProps & { isStepperOpen?: boolean })
   const { zuduMarkDownMemPrice, flashSalePrice } = data;
   const collection = useCollection(props);
   const brand = getProductBrandName(data);
-  // Beside the open stepper there is no room for a member's price, nor for any on a small card.
-  const isRaised =
-    props.isStepperOpen === true && !props.horizontal && (isHomepagePLP === true || Boolean(zuduMarkDownMemPrice));
+  // Beside the open stepper there is no room for a price.
+  const isRaised = props.isStepperOpen === true && !props.horizontal;
   return (
     <View style={[props.horizontal ? styles.beside : styles.below, props.detailsStyle]}>
       {!hideInfo && (

@@ -80,12 +80,12 @@ const forYou = ({ boughtTogether, comboSet, similar }: ProductPage): ForYou => (
 /** What a product's page shows below its price, from top to bottom. */
 export const sections = {
   donation: section(
-    () => import('./offers/Donate'),
+    () => import('./promotions/Donate'),
     ({ product, stock = product.stock, isExpress }) =>
       product.zuduIsDonate && !isExpress ? { data: product, stockLevelStatus: stock } : undefined,
   ),
   offers: section(
-    () => import('./offers/DetailPromotion'),
+    () => import('./promotions/DetailPromotion'),
     ({ product, promotions = product, visit: { itemCode }, isExpress }) =>
       promotions.zuduPromotions?.length
         ? { data: promotions.zuduPromotions, itemCode, isExpressDelivery: isExpress }
@@ -93,7 +93,7 @@ export const sections = {
     { title: 'goodsDetail.headerPromotion' },
   ),
   gift: section(
-    () => import('./offers/FreeGiftOffer'),
+    () => import('./promotions/FreeGiftOffer'),
     ({ product, promotions = product, isExpress }) => {
       const productList = promotions.zuduPromotions?.filter(({ zuduGiftProduct }) => zuduGiftProduct);
       return productList?.length ? { productList, isExpressDelivery: isExpress } : undefined;
@@ -105,7 +105,7 @@ export const sections = {
     { title: 'goodsDetail.headerProduct' },
   ),
   redemption: section(
-    () => import('./offers/RedemptionPromotion'),
+    () => import('./promotions/RedemptionPromotion'),
     ({ redemption, isHD, isCC, isExpress }) =>
       redemption?.products?.length || redemption?.otherRedemptions?.length
         ? {
@@ -120,7 +120,7 @@ export const sections = {
         : undefined,
   ),
   buyTogether: section(
-    () => import('./offers/BuyTogether'),
+    () => import('./promotions/BuyTogether'),
     ({ redemption, product }) =>
       redemption?.redemptionInfoProducts?.length
         ? { productList: redemption, goodsImg: getRegularProductFrontImageSource(product) || undefined }
@@ -172,7 +172,7 @@ export const sections = {
     { title: 'goodsDetail.headerTnC' },
   ),
   bankOffer: section(
-    () => import('@/components/promotions/VopAd'),
+    () => import('@/components/bank-offers/VopAd'),
     ({ visit: { itemCode } }) => ({ displayAd: 'PDP' as const, itemCode }),
     { room: 105 },
   ),

@@ -537,9 +537,9 @@ const NONE = {
   removals: [],
 };
 
-// A seed that fails is played again alone with SEED=17 npx vitest run shopping
-const { SEED } = process.env;
-const seeds = SEED ? [Number(SEED)] : Array.from({ length: 2000 }, (_, index) => index + 1);
+// A seed that fails is played again alone with SEED=17 npx vitest run shopping, and TRIPS=2000 plays as many.
+const { SEED, TRIPS = process.env.CI ? 2000 : 150 } = process.env;
+const seeds = SEED ? [Number(SEED)] : Array.from({ length: Number(TRIPS) }, (_, index) => index + 1);
 
 it('ends with what the shopper has tapped in the cart, whatever happens on the way', async () => {
   for (const seed of seeds) {

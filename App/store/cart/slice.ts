@@ -7,7 +7,7 @@ import { defineActions, keeping, storing, unchanged } from '../defineActions';
 import * as checkout from '../checkout/cartSlice';
 import * as delivery from '../delivery/cartSlice';
 import * as lines from './linesSlice';
-import * as offers from '../offers/cartSlice';
+import * as offers from './offersSlice';
 import * as payment from '../payment/cartSlice';
 import * as page from './pageSlice';
 import {
@@ -164,6 +164,11 @@ const EMPTIED = {
   billingAddress: undefined,
   timeslotList: null,
   timeslotId: '',
+  // The next cart begins without a time. One that was chosen for this cart is taken again while it is free.
+  currentDeliveryTimeSlot: delivery.initial.currentDeliveryTimeSlot,
+  earliestDeliveryTimeSlot: delivery.initial.earliestDeliveryTimeSlot,
+  previousTimeSlot: undefined,
+  isSelectedTimeSlot: false,
   deliveryTimeslot: '',
   isSelfPickTimeslotsAvailable: '',
   specialInstructions: '',

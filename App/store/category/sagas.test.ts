@@ -35,7 +35,7 @@ it('keeps the menu of the language that was chosen last', async () => {
   setLang({ lang: 'ZT' });
   store.dispatch(CategoryActions.getCategories(true));
   await reach('done', 'loading');
-  await new Promise((resolve) => setTimeout(resolve, 80));
+  await shop.rest();
   expect(category().categories?.map(({ name }) => name)).toContain('蔬果');
 });
 
@@ -66,7 +66,7 @@ it('names the category whose list was opened last', async () => {
   shop.failure = 'delay=50&path=/03010100';
   store.dispatch(CategoryActions.getCategoriesTitle('03010100'));
   store.dispatch(CategoryActions.getCategoriesTitle(1));
-  await new Promise((resolve) => setTimeout(resolve, 80));
+  await shop.rest();
   expect(category().categoriesInfo?.data).toMatchObject({ code: '1', name: 'All' });
   expect(shop.requests.at(-1)?.url).toContain('/categories/1?level=0&lang=EN');
 });

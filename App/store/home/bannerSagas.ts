@@ -1,4 +1,5 @@
-import { put } from 'typed-redux-saga';
+import { call, put } from 'typed-redux-saga';
+import { CmsApi } from '@/services/home/CmsApi';
 import type { AppAdvertisement } from '@/services/home/records';
 import CustomModuleActions from './slice';
 
@@ -14,4 +15,9 @@ const banners = {
 /** Puts each of the shop's advertisements into its place. */
 export function* storeBanners(ads: readonly AppAdvertisement[]) {
   for (const [type, store] of Object.entries(banners)) yield* put(store(ads.find((ad) => ad.type === type)));
+}
+
+export function* loadBanners() {
+  const { data } = yield* call(CmsApi.getFullScreenAd);
+  if (Array.isArray(data)) yield* storeBanners(data);
 }

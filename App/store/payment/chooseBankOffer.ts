@@ -17,7 +17,7 @@ import {
   isCreditCardMatchedPromotion,
   isStaffDiscountLayoutEnabled,
   validateBankPromo,
-} from '../offers/bankOffers';
+} from '../bank-offers/bankOffers';
 
 type Offer = BankOfferRecord;
 const { dispatch, getState } = AppStore;

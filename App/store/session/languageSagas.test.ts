@@ -60,7 +60,7 @@ it('puts texts, servers, banners and keywords into the new language, once cart a
   expect(session.actions).toContainEqual(
     expect.objectContaining({
       type: 'SET_PDP_BANNER_AD',
-      param: expect.objectContaining({ title: '購物滿$400免費送貨' }),
+      param: expect.objectContaining({ title: '購物滿$500免費送貨' }),
     }),
   );
 });
@@ -121,6 +121,6 @@ it('keeps the new language when texts of the one before arrive late', async () =
   store.dispatch(BaseActions.changeLanguage('ZT'));
   const shelf = () => store.getState().customModuleStore.appTranslation.shelfEmpty;
   await vi.waitFor(() => expect(shelf()).toContain('貨架'));
-  await new Promise((resolve) => setTimeout(resolve, 400));
+  await shop.rest();
   expect(shelf()).toContain('貨架');
 });

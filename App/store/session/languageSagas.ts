@@ -14,7 +14,7 @@ import AppStore from '../AppStore';
 import { getCurrentCart } from '../cart/selectors';
 import CartActions, { CartTypes } from '../cart/slice';
 import StoreActions from '../delivery/storeSlice';
-import { storeBanners } from '../home/bannerSagas';
+import { loadBanners } from '../home/bannerSagas';
 import FormActions from '../forms/slice';
 import CustomModuleActions from '../home/slice';
 import NewsActions from '../news/slice';
@@ -115,11 +115,6 @@ function* reload(lang: Language) {
   setLocalErrorMessageList();
   yield* put(BaseActions.setErrorMessage([]));
   yield* spawn(getErrorMessageList);
-}
-
-function* loadBanners() {
-  const { data } = yield* call(CmsApi.getFullScreenAd);
-  if (Array.isArray(data)) yield* storeBanners(data);
 }
 
 /** Changes the language of texts, servers and the marketing service. */

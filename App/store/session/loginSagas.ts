@@ -8,7 +8,6 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { shopper } from '@/services/http/headers';
 import { commerceLanguage } from '@/services/http/language';
-import { accepted } from '@/services/http/accepted';
 import { isHD } from '@/utils/cart/modes';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import { numbered } from '@/utils/listing/newest';
@@ -172,7 +171,7 @@ export function* getTempCustomerProfile({
   onFailure,
 }: Pick<ReturnType<typeof BaseActions.getTempCustomerProfile>, 'onSuccess' | 'onFailure'>) {
   try {
-    const answer = accepted(yield* call(UserApi.getTempCustomerProfile));
+    const answer = yield* call(UserApi.getTempCustomerProfile);
     const plain = CryptoUtils.convertToJSON(answer.defaultAddress?.email ?? '');
     const { encrypted: email, iv } = CryptoUtils.encrypt(plain);
     const profile = { ...answer, defaultAddress: { ...answer.defaultAddress, email, iv } };

@@ -1,9 +1,11 @@
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { Popup, type PopupOptions } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
+import { K7_SCHEMA } from '@/config/schemas';
 import { NavigationService } from '@/navigation/NavigationService';
 import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { DeviceStore } from '@/platform/storage';
+import { decryptToken } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
 import { logIn, startSession } from '../../../tests/session';
 import AccountActions from '../account/slice';
@@ -54,6 +56,15 @@ describe('a logout', () => {
     expect(await DeviceStore.getItem('previousTimeSlot')).toBeNull();
     expect(session.sent('/oauth/token')).toHaveLength(isK7 ? 0 : 1);
     expect(goHome).toHaveBeenCalledTimes(1);
+  });
+
+  it('ends the tokens that somebody could have copied', async () => {
+    const { access_token, access_token_iv } = session.base().tokens ?? {};
+    const headers = { Authorization: `bearer ${decryptToken(access_token, access_token_iv)}` };
+    const look = async () => (await shop.commerce.request(`${K7_SCHEMA}/users/current`, { headers })).status;
+    expect(await look()).toBe(200);
+    await settle(logout('device'));
+    expect(await look()).toBe(401);
   });
 
   it('waits for nobody who only counts', async () => {

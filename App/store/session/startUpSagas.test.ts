@@ -40,8 +40,9 @@ it('lets the shopper in with the configuration, and gives a guest a token, a car
   expect(base).toMatchObject({ showModal: true, firstEnter: false, modalCount: 0, tokens: { token_type: 'bearer' } });
   expect([Boolean(cart.guid), Boolean(base.deviceToken)]).toEqual([true, true]);
   expect(Object.keys(customModuleStore.appTranslation)).not.toEqual([]);
-  // A refused link shows a message too.
+  // A refused link shows a message too, and a product that a link has opened its banner.
   await vi.waitFor(() => expect(findHybrisErrorMessage('E111033')).toContain('expired'));
+  await vi.waitFor(() => expect(session.store.getState().customModuleStore.pdpBannerAd?.image).toBeTruthy());
 });
 
 it('leaves the home page on the tab that the shopper has gone to meanwhile', async () => {

@@ -16,6 +16,7 @@ import { openCart } from '../cart/changing/changes';
 import { getDeliveryMode, getLatestCart, savedGuestCart } from '../cart/loading/loading';
 import CartActions from '../cart/slice';
 import StoreActions from '../delivery/storeSlice';
+import { loadBanners } from '../home/bannerSagas';
 import CustomModuleActions from '../home/slice';
 import type { RootState } from '../reducers';
 import SearchActions, { SearchTypes } from '../search/slice';
@@ -23,6 +24,7 @@ import WishListActions from '../wishlist/slice';
 import { postGetTokenByAnonymous } from './guestSagas';
 import { loadTranslations } from './languageSagas';
 import { registerDevice, takeCartAlong } from './loginSagas';
+import { quietly } from '../base/quietly';
 import BaseActions from '../base/slice';
 import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
 import { getErrorMessageList } from '../base/messageSagas';
@@ -106,7 +108,10 @@ function* followUp(previous: BuConfig | undefined, buConfig: BuConfig) {
   yield* put(AccountActions.setAccountInitFinished());
   yield* put(BaseActions.enableSsoLogout());
   // The home page loads the texts of refusals too, but a link may have opened another one, on a device that has none yet.
-  if (!(yield* state()).base.errMsg?.length) yield* fork(getErrorMessageList);
+  const { base: known, notification } = yield* state();
+  if (!known.errMsg?.length) yield* fork(getErrorMessageList);
+  // And the banners, which stand on other pages as well.
+  if (!notification.homePageInit) yield* fork(attempt, 'banners', loadBanners);
 }
 
 /** Every thirty days the stepper asks once more before it adds. */
@@ -191,10 +196,10 @@ export function* getLatitudeAndLongitude() {
   }
 }
 
-export function* getCurrentActiveCampaign() {
+export const getCurrentActiveCampaign = quietly(function* () {
   const campaign = yield* call(DonationCampaignApi.getCurrentActiveCampaign);
   yield* put(BaseActions.setCurrentCampaign(campaign));
-}
+});
 
 export const workers = {
   getInitBuConfig,

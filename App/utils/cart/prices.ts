@@ -7,14 +7,16 @@ const amount = (price?: PriceValue) => price?.value ?? 0;
 /** What stands on the price tag, or the bare number where the platform sent no text. */
 const textOf = (price: PriceValue) => price.formattedValue ?? price.value?.toString();
 
-export const getSubtotalPrice = ({ subTotal }: Cart) => amount(subTotal);
 export const getAmountToPayValue = ({ amountToPay }: Cart) => amount(amountToPay);
 export const getTotalPriceValue = ({ totalPrice }: Cart) => amount(totalPrice);
 /** Before any offer. */
 export const getUnitPriceTotalPrice = ({ totalPriceWithoutPromotions }: Cart) => amount(totalPriceWithoutPromotions);
-/** All offers together, with vouchers and points. */
-export const getDiscountValue = ({ productDiscounts, orderDiscounts, cashDiscount }: Cart) =>
-  amount(productDiscounts) + amount(orderDiscounts) + amount(cashDiscount);
+/** All offers together. What e-vouchers and points pay is told apart from them. */
+export const getDiscountValue = ({ productDiscounts, orderDiscounts }: Cart) =>
+  amount(productDiscounts) + amount(orderDiscounts);
+/** What is left of the full price. The platform's own subtotal still holds the offers for the whole order. */
+export const getSubtotalPrice = (cart: Cart) =>
+  getUnitPriceTotalPrice(cart) - getDiscountValue(cart) - amount(cart.cashDiscount);
 export const getRoundingPrice = ({ rounding }: Cart) => amount(rounding);
 export const getPaymentMode = ({ paymentMode }: Cart) => paymentMode?.code;
 

@@ -6,7 +6,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { getStaffDiscountData } from '@/store/offers/bankOffers';
+import { getStaffDiscountData, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 import type { RootState } from '@/store/reducers';
 import { getEnjoyedOffers, type OfferRow } from '@/utils/cart/offers';
 import { getPlasticBagChargeFee, getSavedPriceValue, getSmallOrderFee } from '@/utils/cart/prices';
@@ -64,6 +64,15 @@ function StaffRemark() {
   return isWaiting && <Text style={styles.tip}>{I18n.t('cart$.staffDiscountRemark')}</Text>;
 }
 
+/** The offers that make up their sum. The staff's own is not among the shop's where it has a place of its own. */
+function offersIn(cart: CartWsDTO): OfferRow[] {
+  const staff = isStaffDiscountLayoutEnabled() ? cart.staffDiscount?.formattedValue : undefined;
+  return [
+    ...getEnjoyedOffers(cart, 'promotion'),
+    ...(staff ? [{ desc: I18n.t('payment.staffDiscount'), value: `-${staff}` }] : []),
+  ];
+}
+
 interface SumsProps {
   /** Or an order. */
   cart: CartWsDTO;
@@ -82,7 +91,7 @@ export function Sums({ cart, isExpressDelivery, rows, children }: SumsProps) {
     <>
       <SummaryRows
         cart={cart}
-        offers={<InnerList dataList={getEnjoyedOffers(cart, 'promotion')} isExpressDelivery={isExpressDelivery} />}
+        offers={<InnerList dataList={offersIn(cart)} isExpressDelivery={isExpressDelivery} />}
         points={<Points cart={cart} />}
       >
         {smallOrderFee > 0 && <SmallOrderFee amount={smallOrderFee} />}

@@ -70,6 +70,7 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
       </SummaryRow>
     </Touchable>
   );
+  const subtotal = getSubtotalPrice(cart);
   return (
     <>
       <SummaryRow label={I18n.t('cart$.grossTotalLong')} value={formatMoney(getUnitPriceTotalPrice(cart))} />
@@ -77,7 +78,8 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
       {open.offers && sections.offers}
       {header('points', cart.cashDiscount?.value ?? 0)}
       {open.points && sections.points}
-      <SummaryRow label={I18n.t('cart$.subtotal')} value={formatMoney(getSubtotalPrice(cart))} />
+      {/* E-vouchers can pay for the delivery too. */}
+      <SummaryRow label={I18n.t('cart$.subtotal')} value={subtotal < 0 ? minus(-subtotal) : formatMoney(subtotal)} />
       <SummaryRow label={I18n.t('cart$.roundDownAmount')} value={minus(getRoundingPrice(cart))} />
       <Text style={styles.heading}>{I18n.t(isHD(cart) ? 'cart$.deliveryFee' : 'cart$.serviceCharge')}</Text>
       {getEachDeliveryFee(cart).map((delivery, at) => (

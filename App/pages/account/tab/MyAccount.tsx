@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground, type HeaderType } from '@/components/header/HeaderBackground';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
-import VopAd from '@/components/promotions/VopAd';
+import VopAd from '@/components/bank-offers/VopAd';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { MessageBanner } from '@/forms/fields/MessageBanner';

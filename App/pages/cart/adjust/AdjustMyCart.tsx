@@ -66,6 +66,7 @@ function Strip({ title, lines, id, canOpen }: StripProps) {
 export default function AdjustMyCart({ isExpressDelivery = false }: { isExpressDelivery?: boolean }) {
   const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse);
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
+  const count = useSelector(({ cart }: RootState) => cart.currentCart.totalUnitCount ?? 0);
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true || cart.updatingProduct);
   const { oos, conflict, insufficient } = cartError(errors ?? [], entries);
 
@@ -77,6 +78,10 @@ export default function AdjustMyCart({ isExpressDelivery = false }: { isExpressD
   }, [errors, isExpressDelivery]);
 
   if (!oos.length && !conflict.length && !insufficient.length) return null;
+  const excess = [
+    ...[...oos, ...conflict].map(({ quantity = 0 }) => quantity),
+    ...insufficient.map((line) => Math.max(0, (line.quantity ?? 0) - availableFor(line, errors ?? []))),
+  ].reduce((sum, pieces) => sum + pieces, 0);
   const adjust = () => {
     AppStore.dispatch(CartActions.adjustMyCart());
     CheckoutReviewHelper.adjustCartInAppReview();
@@ -85,7 +90,7 @@ export default function AdjustMyCart({ isExpressDelivery = false }: { isExpressD
     <View style={styles.card}>
       <View style={styles.head}>
         <Image source={Images.cartErrorWarning} style={styles.icon} />
-        <Text style={styles.text}>{I18n.t('cart$.suggestAdjustYourCart')}</Text>
+        <Text style={styles.text}>{I18n.t('cart$.suggestAdjustYourCart', { n: excess, m: count })}</Text>
       </View>
       <Touchable
         {...testID(TestIds.btnCartdisabledAdjustmycartTouchableOpacity1)}

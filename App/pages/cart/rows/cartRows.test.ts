@@ -44,10 +44,15 @@ it('counts what was bought, given away and added free of charge apart', () => {
   configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true } });
   expect(shown(withFreebies)).toEqual(['A 2 gift', 'A 3']);
   // Gifts can have a section of their own.
-  configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true }, config: { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true } });
+  const config = { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true, ENABLE_CCS_LAYOUT: true };
+  configure({ CHECKOUT: { ENABLE_FREEBIE_QUANTITY: true }, config });
   expect(shown(withFreebies)).toEqual(['A 3']);
-  configure({ config: { ENABLE_SHOPPING_CART_FREE_GIFT_SECTION: true } });
-  expect(shown([line('gift', 1, 0, { isGwp: true }), line('free by an offer', 0, 0)])).toEqual(['free by an offer 1']);
+  configure({ config });
+  const free = [line('gift', 1, 0, { isGwp: true }), line('free by an offer', 0, 0)];
+  expect(shown(free)).toEqual(['free by an offer 1']);
+  // The usual cart has no such section.
+  configure({ config: { ...config, ENABLE_CCS_LAYOUT: false } });
+  expect(shown(free)).toEqual(['free by an offer 1 gift', 'gift 1 gift']);
 });
 
 it('hides at once what is taken out or moved, and no other line of the same product', () => {

@@ -5,6 +5,7 @@ import AppStore from '@/store/AppStore';
 import { cartError } from '@/utils/cart/errors';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
+import { hasTimes } from '@/utils/cart/timeslots';
 
 /** Reasons why a line cannot be bought as it is. */
 interface Marks {
@@ -95,7 +96,8 @@ interface Options {
 /** The lines of one group as rows, from top to bottom. */
 export function cartRows(lines: readonly CartEntry[], options: Options = {}): CartRow[] {
   const { isFA = false, isOrdered = false, editingQuantity = [], validateCartResponse = [] } = options;
-  const hasGiftSection = FeatureFlags.enableShoppingCartFreeGiftSection() && !isOrdered;
+  // Only the cart with delivery times has one.
+  const hasGiftSection = FeatureFlags.enableShoppingCartFreeGiftSection() && hasTimes() && !isOrdered;
   const hasFreebies = isOrdered ? FeatureFlags.enableShoppingCartFreeGiftSection() : countsFreebies();
   const { quantities, moved, removed } = decided(lines, editingQuantity, isFA);
   const gone = new Set([...moved, ...removed]);

@@ -10,6 +10,7 @@ import { formatMoney } from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { refreshCart } from '@/store/cart/loading/refreshCart';
 import type { RootState } from '@/store/reducers';
 import { getAmountToPayValue } from '@/utils/cart/prices';
 import { TestIds, testID } from '@/utils/testIds';
@@ -25,34 +26,48 @@ interface Props {
 export function CheckoutFooter({ isExpressDelivery = false, isBusy, onPress }: Props) {
   const { bottom } = useSafeAreaInsets();
   const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const isOutdated = useSelector((state: RootState) => state.cart.isOutdated);
+  const isOff = isBusy || isOutdated;
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);
 
   return (
     <View style={[styles.foot, { paddingBottom: bottom + 10 }]}>
       <View style={styles.row}>
-        <Touchable
-          accessibilityLabel={`${I18n.t('checkout$.totalLabel')} ${formatMoney(getAmountToPayValue(cart))}, ${I18n.t('checkout$.showSummary')}`}
-          onPress={() => setIsOpen(true)}
-          style={styles.sum}
-        >
-          <Text style={styles.caption}>{I18n.t('checkout$.totalLabel')}</Text>
-          <View style={styles.amount}>
-            <Text {...testID(TestIds.txtCartTotal)} style={styles.total}>
-              {formatMoney(getAmountToPayValue(cart))}
-            </Text>
-            <ArrowUp type="min" thin />
-          </View>
-        </Touchable>
+        {isOutdated ? (
+          <Touchable onPress={() => void refreshCart({ isShow3DotLoading: true })} style={styles.sum}>
+            <Text style={styles.caption}>{I18n.t('checkout$.totalUnknown')}</Text>
+            <Text style={styles.link}>{I18n.t('tryAgain')}</Text>
+          </Touchable>
+        ) : (
+          <Touchable
+            accessibilityLabel={`${I18n.t('checkout$.totalLabel')} ${formatMoney(getAmountToPayValue(cart))}, ${I18n.t('checkout$.showSummary')}`}
+            onPress={() => setIsOpen(true)}
+            style={styles.sum}
+          >
+            <Text style={styles.caption}>{I18n.t('checkout$.totalLabel')}</Text>
+            <View style={styles.amount}>
+              <Text {...testID(TestIds.txtCartTotal)} style={styles.total}>
+                {formatMoney(getAmountToPayValue(cart))}
+              </Text>
+              <ArrowUp type="min" thin />
+            </View>
+          </Touchable>
+        )}
         <CustomTouchableOpacity
           {...testID(TestIds.btnPlaceOrder)}
           accessibilityLabel={I18n.t('checkout$.placeOrder')}
           aria-busy={isBusy}
-          disabled={isBusy}
+          disabled={isOff}
           onPress={onPress}
           style={[styles.button, isExpressDelivery && styles.express]}
         >
-          <ButtonFace text={I18n.t('checkout$.placeOrder')} isBusy={isBusy} isExpressDelivery={isExpressDelivery} />
+          <ButtonFace
+            text={I18n.t('checkout$.placeOrder')}
+            isBusy={isBusy}
+            isPale={isOutdated}
+            isExpressDelivery={isExpressDelivery}
+          />
         </CustomTouchableOpacity>
       </View>
       <CheckoutSummary show={isOpen} onCancel={close} onOk={close} onClose={close} />
@@ -80,6 +95,7 @@ const styles = StyleSheet.create({
   },
   sum: { flexGrow: 1, justifyContent: 'center' },
   caption: textStyles.caption,
+  link: textStyles.link,
   amount: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   total: textStyles.total,
   button: { minWidth: 160, borderRadius: 22, overflow: 'hidden' },

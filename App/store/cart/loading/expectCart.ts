@@ -44,6 +44,7 @@ export function expectCart(before = standing(), isWhole = false) {
     if (isKept) {
       shown = { cart, request, changes, time, isWhole };
       AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
+      if (AppStore.getState().cart.isOutdated && !isOutdated) AppStore.dispatch(CartActions.setIsOutdated(false));
     }
     if (isOutdated) AppStore.dispatch(CartActions.catchUp());
     return isKept;

@@ -162,7 +162,7 @@ const refreshInTurn = inTurns(
     } catch (error) {
       if (!mayBeGone || !isUnknownCart(error)) throw error;
       // The member has ordered it in another tab or on another phone.
-      yield* recoverCart();
+      yield* put(CartActions.recoverCart());
     }
   },
   { isHeldBack: addsArePending, pause: 100 },

@@ -1,0 +1,166 @@
+import { expect, it } from 'vitest';
+import { pricesOf } from '@/components/product/describeCard';
+import type { CartEntry, CartWsDTO, PriceValue } from '@/services/cart/records';
+import '@/store';
+import { getEnjoyedOffers } from '@/utils/cart/offers';
+import { getShortshipItemPrice } from '@/utils/cart/orders';
+import * as prices from '@/utils/cart/prices';
+import { K7_SCHEMA } from '../../App/config/schemas';
+import { createSandbox } from '../app';
+import { members } from '../account/data.json';
+import offers from '../checkout/offers/data.json';
+import { bareCode, products } from '../product/catalogue';
+import { randomOf } from '../spoil';
+import data from './data.json';
+
+type Answer = CartWsDTO & { orders?: CartWsDTO[]; carts?: CartWsDTO[]; redemptionInfoProducts?: Together[] };
+interface Together {
+  redemptionProduct: { code: string };
+  salesPrice: number;
+  price: number;
+}
+
+/** A shop as a member sees it, or a guest. */
+function enter(who?: number) {
+  const { members, commerce } = createSandbox();
+  const member = who === undefined ? undefined : members.members[who];
+  const user = member ? 'current' : 'anonymous';
+  const Authorization = `bearer ${members.issue(member).access_token}`;
+  const send = async (method: string, path: string, body?: object) => {
+    const headers = { Authorization, 'Content-Type': 'application/json' };
+    const answer = await commerce.request(K7_SCHEMA + path, { method, headers, body: body && JSON.stringify(body) });
+    return (await answer.json()) as Answer;
+  };
+  const open = async () => {
+    const { carts } = await send('GET', `/users/${user}/carts`);
+    const { code, guid } = carts?.[0] ?? (await send('POST', `/users/${user}/carts`, {}));
+    return `/users/${user}/carts/${member ? code : guid}`;
+  };
+  return { member, send, open };
+}
+
+const valueOf = (price?: PriceValue) => price?.value ?? 0;
+const sum = <One>(list: readonly One[] = [], read: (one: One) => number) =>
+  list.reduce((total, one) => total + read(one), 0);
+/** "-HK$1,012.50" */
+const read = (text?: string | number) => Number(String(text).replace(/[^\d.]/g, ''));
+
+/** What the price tag of a product strikes through, and what one piece costs the shopper. */
+function tagOf({ product = {} }: CartEntry, isMember: boolean) {
+  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf({ data: product });
+  const tag = [flashSalePrice, memberPrice, promoPrice, retailPrice].flatMap((price) => price ?? []);
+  const [now, before = now] = tag.map((price) => (typeof price === 'object' ? valueOf(price) : Number(price)));
+  return { before: before ?? 0, now: memberPrice && !isMember ? before : now };
+}
+
+/** Where what the pages show of a cart or an order doesn't add up, with the difference. */
+function faultsIn(cart: CartWsDTO, isMember: boolean) {
+  const bought = cart.entries?.filter(({ isGwp, product }) => !isGwp && product?.stock?.stockLevel) ?? [];
+  const paid = ({ purchasedTotalPrice, donationTotalPrice }: CartEntry) =>
+    valueOf(purchasedTotalPrice) + valueOf(donationTotalPrice);
+  const full = (line: CartEntry) => tagOf(line, isMember).before * (line.quantity ?? 0);
+  const rest = prices.getSubtotalPrice(cart);
+  const missing = read(getShortshipItemPrice(cart));
+  const sums: Record<string, readonly [number, number]> = {
+    'price tags': [sum(bought, full), prices.getUnitPriceTotalPrice(cart)],
+    'single pieces': [
+      sum(bought, (line) => tagOf(line, isMember).now ?? 0),
+      sum(bought, (line) => valueOf(line.basePriceWithDiscount)),
+    ],
+    'offers of lines': [
+      sum(bought, (line) => full(line) - paid(line)),
+      sum(bought, (line) => sum(line.appliedPromotions, ({ amount }) => valueOf(amount))),
+    ],
+    offers: [sum(getEnjoyedOffers(cart, 'promotion'), ({ value }) => read(value)), prices.getDiscountValue(cart)],
+    saved: [prices.getDiscountValue(cart), Number(prices.getSavedPriceValue(cart))],
+    'e-vouchers and points': [
+      sum(getEnjoyedOffers(cart, 'eVoucher'), ({ value }) => read(value)) + valueOf(cart.payWithPointsMoneyValue),
+      valueOf(cart.cashDiscount),
+    ],
+    points: [(cart.redeemLoyaltyPoints ?? 0) / offers.pointsPerDollar, valueOf(cart.payWithPointsMoneyValue)],
+    lines: [sum(bought, paid), rest + valueOf(cart.orderDiscounts) + valueOf(cart.cashDiscount)],
+    total: [
+      rest -
+        missing -
+        prices.getRoundingPrice(cart) +
+        sum(prices.getEachDeliveryFee(cart), prices.getEachDeliveryFeeCharge),
+      prices.getAmountToPayValue(cart),
+    ],
+    'less than nothing': [
+      Math.min(
+        0,
+        prices.getAmountToPayValue(cart),
+        ...bought.map(({ donationTotalPrice }) => valueOf(donationTotalPrice)),
+      ),
+      0,
+    ],
+  };
+  return Object.entries(sums).flatMap(([name, [a, b]]) => (Math.abs(a - b) < 0.005 ? [] : [`${name}: ${a}, ${b}`]));
+}
+
+const inStock = products.filter(({ stock, refusal }) => stock && !refusal);
+
+/** Fills a cart by chance, with all that can lower its price, and gives it back with the order that was made of it. */
+async function shop(seed: number) {
+  const random = randomOf(seed);
+  const upTo = (most: number) => Math.floor(random() * (most + 1));
+  const pick = <One>(list: readonly One[]) => list[upTo(list.length - 1)] as One;
+  const { member, send, open } = enter(random() < 0.3 ? undefined : upTo(4));
+  const cart = await open();
+  for (let lines = upTo(5); lines >= 0; lines--)
+    await send('POST', `${cart}/entries`, {
+      product: { code: bareCode(pick(inStock).code) },
+      quantity: upTo(7),
+      donationQuantity: random() < 0.3 ? upTo(4) : 0,
+    });
+  const { promoNumber, code } = pick(data.gifts);
+  await send('PUT', `${cart}/freegifts/${code}`, { quantity: upTo(1), promoNumber });
+  if (random() < 0.3)
+    await send('PUT', `${cart}/deliverymode`, { deliveryModeId: pick(data.deliveryModes).code, storeId: 'LM101' });
+  for (let codes = upTo(4); codes > 0; codes--)
+    await send('POST', `${cart}/vouchers`, { code: pick(offers.coupons).voucherCode });
+  if (random() < 0.5) await send('POST', `${cart}/bankoffers/${pick(offers.bankOffers).uid}`);
+  if (random() < 0.5) await send('PUT', `${cart}/paymentmodes`, { payMode: 'CreditCardFullMPGS', enroll: true });
+  if (random() < 0.5) await send('PUT', `${cart}/points`, { amount: String(upTo(60)) });
+  const filled = await send('GET', cart);
+  const { code: order } = member ? await send('POST', `/users/current/orders?cartId=${filled.code}`) : {};
+  return {
+    isMember: Boolean(member),
+    filled,
+    order: order ? await send('GET', `/users/current/orders/${order}`) : undefined,
+  };
+}
+
+// A seed that fails is played again alone with SEED=17 npx vitest run bill
+const { SEED, SEEDS = 100 } = process.env;
+const seeds = SEED ? [Number(SEED)] : Array.from({ length: Number(SEEDS) }, (_, index) => index + 1);
+
+it('adds up to the cent, in every cart and order', async () => {
+  for (const seed of seeds) {
+    const { isMember, filled, order } = await shop(seed);
+    expect(faultsIn(filled, isMember), `Seed ${seed}`).toEqual([]);
+    if (!order) continue;
+    expect(faultsIn(order, isMember), `Seed ${seed}, ordered`).toEqual([]);
+    expect(order.amountToPay).toEqual(filled.amountToPay);
+  }
+});
+
+it('adds up in orders that came before, also when something was missing', async () => {
+  const { send } = enter(members.findIndex(({ profile }) => profile.uid.startsWith('tse.mei.ling')));
+  const { orders = [] } = await send('GET', '/users/current/orders?pageSize=100');
+  expect(orders.length).toBeGreaterThan(0);
+  expect(orders.flatMap((order) => faultsIn(order, true).map((fault) => `${order.code}: ${fault}`))).toEqual([]);
+});
+
+it.each([
+  ['a guest', undefined],
+  ['a member', 0],
+])('has what is cheaper together for that price, for %s', async (_, who) => {
+  const { send, open } = enter(who);
+  const [offer] = (await send('GET', '/redemption?productCode=301000')).redemptionInfoProducts ?? [];
+  const cart = await open();
+  for (const code of ['301000', bareCode(offer?.redemptionProduct.code ?? '')])
+    await send('POST', `${cart}/entries`, { product: { code }, quantity: 1 });
+  const { subTotal, totalPriceWithoutPromotions } = await send('GET', cart);
+  expect([offer?.salesPrice, offer?.price]).toEqual([subTotal?.value, totalPriceWithoutPromotions?.value]);
+});

@@ -1,0 +1,94 @@
+import { bankOfferOf } from '../checkout/offers/bankOffers';
+import offers from '../checkout/offers/data.json';
+import { findCoupon, type Coupon } from '../coupons/wallet';
+import { lineTotal, priceBefore } from '../product/deals';
+import type { Cart, Line } from './carts';
+import data from './data.json';
+
+const cents = (amount: number) => Math.round(amount * 100) / 100;
+const sum = (amounts: readonly number[]) => cents(amounts.reduce((total, amount) => total + amount, 0));
+
+/** What a line costs. Pieces that are given away count for its offers like those that are kept. */
+export function chargeFor({ product, quantity, donation }: Line, isMember: boolean) {
+  const bought = cents(lineTotal(product, quantity, isMember));
+  const total = cents(lineTotal(product, quantity + donation, isMember));
+  const before = cents(priceBefore(product) * (quantity + donation));
+  return { before, bought, donated: cents(total - bought), total, saved: cents(before - total) };
+}
+
+/** What the shop and its supplier each ask for bringing their part. */
+function deliveriesOf({ lines, mode, order }: Cart, charged: readonly { line: Line; total: number }[]) {
+  const isHome = mode.type.startsWith('HOME');
+  const isSupplied = ({ product }: Line) => product.delivery === 'supplier';
+  const part = (bySupplier: boolean) => {
+    const { freeFrom, deliveryFee } = bySupplier ? data.supplier : data;
+    const brought = charged.filter(
+      ({ line }) => isSupplied(line) === bySupplier && line.product.delivery !== 'voucher',
+    );
+    const goods = sum(brought.map(({ total }) => total));
+    const away = cents(Math.max(0, freeFrom - goods));
+    return { bySupplier, freeFrom, away, fee: isHome && !order && goods && away ? deliveryFee : 0 };
+  };
+  // A supplier hands nothing over at a store.
+  return [part(false), ...(isHome && lines.some(isSupplied) ? [part(true)] : [])];
+}
+
+/** All that makes up what a cart costs. Each offer and each means of payment takes its part of what the others have left. */
+export function billOf(cart: Cart) {
+  const { owner, lines, codes, usesLinkedCard, points: wanted = 0 } = cart;
+  // What is sold out stays in the cart until it is removed, but counts for nothing.
+  const charged = lines
+    .filter(({ product }) => product.stock > 0)
+    .map((line) => ({ line, ...chargeFor(line, Boolean(owner)) }));
+  const goods = sum(charged.map(({ total }) => total));
+  const deliveries = deliveriesOf(cart, charged);
+  const fee = sum(deliveries.map((delivery) => delivery.fee));
+
+  let left = goods;
+  const take = (amount: number) => {
+    const taken = cents(Math.min(left, amount));
+    left = cents(left - taken);
+    return taken;
+  };
+  // One that asks for more goods counts again once they are there.
+  const counts = ({ from = 0 }: { from?: number }) => goods >= from;
+  const chosen = codes.flatMap((code) => findCoupon(code) ?? []).filter(counts);
+  const valueOf = ({ value, collect }: Coupon) =>
+    collect?.kind === 'FREE_DELIVERY' ? (deliveries[0]?.fee ?? 0) : value;
+  const takeAll = (isCoupon: boolean) =>
+    chosen
+      .filter(({ type }) => (type === 'COUPON') === isCoupon)
+      .map((coupon) => ({ coupon, amount: take(valueOf(coupon)) }));
+
+  // First what lowers the price of the goods, then what is as good as money and also pays for the delivery.
+  const coupons = takeAll(true);
+  const bankOffer = bankOfferOf(cart);
+  const offer = bankOffer && counts(bankOffer) ? bankOffer : undefined;
+  const bank = take(offer?.value ?? 0);
+  // Staff who pay with the card that they have linked pay less, until their allowance is used up.
+  const staff = usesLinkedCard
+    ? take(Math.min(owner?.staffAllowance ?? 0, cents((left * offers.staffDiscount.percent) / 100)))
+    : 0;
+  const price = left;
+  left = cents(left + fee);
+  const vouchers = takeAll(false);
+  const mostPoints = Math.min(Math.floor((owner?.points ?? 0) / offers.pointsPerDollar), Math.floor(left));
+  const points = take(Math.min(wanted, mostPoints));
+
+  return {
+    /** What the goods cost without any offer, and what their own offers leave of that. */
+    before: sum(charged.map(({ before }) => before)),
+    goods,
+    coupons,
+    bank: { offer, amount: bank },
+    staff,
+    /** What the goods cost after all offers. */
+    price,
+    vouchers,
+    points,
+    mostPoints,
+    deliveries,
+    fee,
+    due: left,
+  };
+}

@@ -11,6 +11,7 @@ import coupons from './coupons/en.json';
 import delivery from './delivery/en.json';
 import express from './express/en.json';
 import filters from './filters/en.json';
+import flagship from './flagship/en.json';
 import forms from './forms/en.json';
 import guide from './guide/en.json';
 import home from './home/en.json';
@@ -20,6 +21,8 @@ import news from './news/en.json';
 import orders from './orders/en.json';
 import payment from './payment/en.json';
 import product from './product/en.json';
+import promotions from './promotions/en.json';
+import scan from './scan/en.json';
 import search from './search/en.json';
 import shell from './shell/en.json';
 import stores from './stores/en.json';
@@ -45,6 +48,7 @@ const english = {
   ...delivery,
   ...express,
   ...filters,
+  ...flagship,
   ...forms,
   ...guide,
   ...home,
@@ -54,6 +58,8 @@ const english = {
   ...orders,
   ...payment,
   ...product,
+  ...promotions,
+  ...scan,
   ...search,
   ...shell,
   ...stores,

@@ -8,6 +8,7 @@ import { couponsImages } from './coupons';
 import { deliveryImages } from './delivery';
 import { expressImages } from './express';
 import { filtersImages } from './filters';
+import { flagshipImages } from './flagship';
 import { formsImages } from './forms';
 import { guideImages } from './guide';
 import { homeImages } from './home';
@@ -17,6 +18,8 @@ import { newsImages } from './news';
 import { ordersImages } from './orders';
 import { paymentImages } from './payment';
 import { productImages } from './product';
+import { promotionsImages } from './promotions';
+import { scanImages } from './scan';
 import { searchImages } from './search';
 import { shellImages } from './shell';
 import { storesImages } from './stores';
@@ -37,6 +40,7 @@ export const Images = {
   ...deliveryImages,
   ...expressImages,
   ...filtersImages,
+  ...flagshipImages,
   ...formsImages,
   ...guideImages,
   ...homeImages,
@@ -46,6 +50,8 @@ export const Images = {
   ...ordersImages,
   ...paymentImages,
   ...productImages,
+  ...promotionsImages,
+  ...scanImages,
   ...searchImages,
   ...shellImages,
   ...storesImages,

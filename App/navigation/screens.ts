@@ -2,6 +2,7 @@ import { CashleafQrcode } from '@/components/account/CashleafQrcode';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
+import { listingQuery, searchQuery, type AddressQuery } from './addressQuery';
 import { setScreenRules } from './AppRouterIntercepts';
 import type { RouteName } from './params';
 import { screen } from './screen';
@@ -10,6 +11,8 @@ import { MyList, tabScreens, type TabScreen } from './tabs/tabScreens';
 
 type Route = { params?: object };
 interface Screen extends TabScreen {
+  /** What the address says after its path. */
+  query?: AddressQuery;
   options?: (props: { route: Route }) => { animation?: 'none' };
   getId?: (route: Route) => string | undefined;
 }
@@ -83,7 +86,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   AddressSelect: { membersOnly: true, component: screen(() => import('@/pages/checkout/choices/AddressSelect')) },
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
   CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
-  CartShare: { component: screen(() => import('@/pages/shared-list/CartShare')) },
+  CartShare: { path: 'shared/:shareType/:id', component: screen(() => import('@/pages/shared-list/CartShare')) },
   CashleafQrcode: { component: CashleafQrcode },
   Checkout: {
     path: 'checkout/:orderCode?',
@@ -147,6 +150,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ProductDetail: { path: 'product/:itemCode', component: ProductDetail },
   ProductListing: {
     path: 'products/:categoryCode?',
+    query: listingQuery,
     options: withoutAnimation,
     component: screen(() => import('@/pages/listing/ProductListing')),
   },
@@ -236,6 +240,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   TutorialPage: unbuilt,
   Search: {
     path: 'search/:keyword?',
+    query: searchQuery,
     options: withoutStep,
     component: screen(() => import('@/pages/search/SearchScreen')),
   },

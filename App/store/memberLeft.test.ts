@@ -46,6 +46,7 @@ function known() {
 
 beforeAll(async () => {
   dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
+  dispatch(BaseActions.setNewCustomerFlag(false));
   dispatch(BaseActions.getInitBuConfig());
   await shop.rest();
   // A logout leaves these two marks, so the guest to compare with gets them as well.

@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   expressDisabled: { backgroundColor: palette.disabled },
   dimmed: { opacity: 0.7 },
   lit: { filter: 'brightness(1.07)' },
-  text: textStyles.button,
-  textExpress: { color: palette.text },
-  textWhite: { color: palette.onDark },
+  text: textStyles.brightButton,
+  textExpress: { ...textStyles.button, color: palette.text },
+  textWhite: textStyles.button,
 });

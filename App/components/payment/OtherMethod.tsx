@@ -77,7 +77,7 @@ export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
     key === card && (hasLayout || !isDisabled(key)) && asksFirstDigits(useEnrolledCard);
 
   return (
-    <View role="radiogroup" accessibilityLabel={I18n.t('order.paymentMethod')}>
+    <View>
       {methods.map((method) => {
         const { key = '', useEnrolledCard = false, icon } = method;
         const mode = paymentModeList?.find(({ code }) => code === key);

@@ -266,7 +266,7 @@ const styles = StyleSheet.create({
     backgroundColor: special.product.offerTag,
   },
   badgeIcon: { width: 12, height: 12 },
-  badgeText: { ...textStyles.finePrint, flexShrink: 1, color: palette.onDark },
+  badgeText: { ...textStyles.finePrint, ...font('Roboto-Bold'), flexShrink: 1, color: palette.onDark },
   offer: { ...textStyles.caption, padding: 4, color: palette.onDark },
   none: { width: 30, height: 30 },
   details: { flex: 1, minWidth: 0, gap: 2, pointerEvents: 'box-none' },

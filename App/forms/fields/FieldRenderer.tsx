@@ -348,7 +348,7 @@ function Widget({
 
 const styles = StyleSheet.create({
   failed: { paddingTop: 38 },
-  field: { paddingVertical: 8 },
+  field: { flexGrow: 1, paddingVertical: 8 },
   title: textStyles.subheading,
   question: textStyles.label,
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },

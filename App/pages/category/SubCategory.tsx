@@ -77,6 +77,8 @@ export const SubCategory = memo(({ subCategoryList, mode }: Props) => {
   }, []);
 
   const follow = (offset: number) => {
+    // Firefox also tells of a list that comes back into sight, and stands where it stood.
+    if (offset === window.current.top) return;
     window.current.top = offset;
     if (Date.now() < settledAt.current) return;
     setActiveIndex(

@@ -92,6 +92,7 @@ export default function AddressBook() {
       <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.content}>
         <FlatList
           ref={list}
+          role="radiogroup"
           data={addresses}
           keyExtractor={({ id = '' }) => id}
           ListHeaderComponent={

@@ -24,6 +24,7 @@ export function ContentList({ header, ...props }: Props) {
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.all}>
       <FlatList
         ref={list}
+        role="radiogroup"
         data={addresses}
         keyExtractor={({ id = '' }) => id}
         ListHeaderComponent={header || undefined}

@@ -1,6 +1,7 @@
-import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useIsFocused, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { addHeldItem, dropHeldItem } from '@/components/cart/heldItem';
@@ -15,7 +16,9 @@ import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
-import { isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
+import type { RootState } from '@/store/reducers';
+import { isDeliveryUndecided } from '@/utils/cart/delivery';
+import { isCC, isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
 import { HomeDelivery } from './HomeDelivery';
 import { PickUp } from './PickUp';
 
@@ -47,12 +50,29 @@ function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
       }),
     [navigation, resetQuantity],
   );
-  return (leave = navigation.goBack) => {
+  const complete = (leave = navigation.goBack) => {
     if (!navigation.isFocused()) return;
     isComplete.current = true;
     addHeldItem();
     leave();
   };
+
+  // A guest who logs in here mostly gets a cart that knows where it goes, and is not to be asked again.
+  const [wasGuest] = useState(() => !AppStore.getState().base.isLogin);
+  const isAnswered = useSelector(
+    ({ base, cart: { itemCache, currentCart } }: RootState) =>
+      wasGuest &&
+      base.isLogin === true &&
+      Boolean(itemCache.itemCode) &&
+      Boolean(currentCart.deliveryAddress || isCC(currentCart)) &&
+      !isDeliveryUndecided(currentCart),
+  );
+  const isFocused = useIsFocused();
+  const goOn = useEffectEvent(() => complete());
+  useEffect(() => {
+    if (isAnswered && isFocused) goOn();
+  }, [isAnswered, isFocused]);
+  return complete;
 }
 
 /** Where the shopper says how an order is to come. */

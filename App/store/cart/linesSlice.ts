@@ -100,6 +100,8 @@ export const setters = {
   setCartLoading: (loading: boolean) => ({ loading }),
   setCartLoadingApi: (loadingApi: boolean) => ({ loadingApi }),
   setCartLoadingApiFooter: (loadingFooter: boolean) => ({ loadingFooter }),
+  /** The cart itself is still to come. */
+  recallPlace: (currentCart: CartWsDTO) => ({ currentCart }),
   clearCurrentOpts: () => ({ currentOpts: initial.currentOpts }),
   setCurrentOpts: (currentOpts: Options) => ({ currentOpts }),
   setIsOutdated: (isOutdated: boolean) => ({ isOutdated }),

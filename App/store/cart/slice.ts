@@ -107,7 +107,9 @@ const withKnown = (lines: readonly CartEntry[], known: readonly CartEntry[] = []
 
 /** An answer may lack fields that the cart still has; another cart takes over nothing. */
 export function setCurrentCart(state: CartState, { data, isInit, time }: Action<'setCurrentCart'>): CartState {
-  const before = isOtherCart(state.currentCart, data) ? {} : state.currentCart;
+  const { code, guid } = state.currentCart;
+  // Before the first answer there is only the place of the last time.
+  const before = !(code || guid) || isOtherCart(state.currentCart, data) ? {} : state.currentCart;
   const { staffDiscount, smallAmountCharge, gwpPrintMessages, paymentInfo, deliveryAddress, ...kept } = before;
   const takesOverPayment = paymentInfo && !(data.cartUsage === 'ADDITIONAL_ORDER' && isInit === true);
   const currentCart = {

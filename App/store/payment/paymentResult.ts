@@ -9,7 +9,6 @@ import { I18n } from '@/i18n';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
-import { beforeFrame } from '@/platform/backKey';
 import {
   mapHybrisErrorCodeToButtonText,
   mapHybrisErrorCodeToHeading,
@@ -58,14 +57,12 @@ export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageN
 /** Leads from a page of a bank back to where it was opened, or does so once it is in front again. */
 function leave(page: string) {
   const { navigationRef } = NavigationService;
-  const isShown = currentRoute()?.key === page;
-  if (!isShown && !navigationRef.getRootState()?.routes.some(({ key }) => key === page)) return;
-  const goOn = isShown ? beforeFrame() : () => leave(page);
+  if (currentRoute()?.key === page) return NavigationService.goBack();
+  if (!navigationRef.getRootState()?.routes.some(({ key }) => key === page)) return;
   const stop = navigationRef.addListener('state', () => {
     stop();
-    setTimeout(goOn);
+    setTimeout(() => leave(page));
   });
-  if (isShown) NavigationService.goBack();
 }
 /** The payment is over. The page of a closed shop can lie over that of the bank. */
 export function leaveGateway() {

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shallowEqual, useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { ArrowUp } from '@/components/icons';
-import Money from '@/components/kit/Money';
+import Money, { formatMoney } from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
@@ -108,7 +108,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
           )}
           <Touchable
             {...testID(TestIds.btnCartlistFooterTouchableOpacity1)}
-            {...accessibleSettings(I18n.t('orderSummary'))}
+            {...accessibleSettings(`${formatMoney(getAmountToPayValue(cart))}, ${I18n.t('orderSummary')}`)}
             drawn={28}
             onPress={openSummary}
             style={styles.amount}

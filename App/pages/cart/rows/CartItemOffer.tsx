@@ -51,7 +51,7 @@ export default function CartItemOffer(props: CartItemProps) {
     !cameFrom && (
       <Touchable
         {...testID(TestIds.btnCartitemCartitemofferTouchableOpacity1)}
-        accessibilityLabel={`${I18n.t(label)}, ${cartEntryData(product, entryComponent.PRODUCT_NAME)}`}
+        accessibilityLabel={`${I18n.t(label)} (${enjoyed.length}), ${cartEntryData(product, entryComponent.PRODUCT_NAME)}`}
         drawn={20}
         onPress={open}
         style={styles.counter}

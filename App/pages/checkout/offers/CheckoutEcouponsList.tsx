@@ -10,6 +10,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { OfferTabs } from './OfferTabs';
 import { palette, textStyles } from '@/components/theme';
+import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -46,6 +47,7 @@ export default function CheckoutEcouponsList() {
   const worth = chosen.reduce((sum, { value = 0 }) => sum + Math.round(Number(value) * 100), 0) / 100;
   const isExpress = isExpressMode(cart);
   const { width } = useTicketSize(140);
+  const side = useColumnSide();
 
   const toggle = (code: string) =>
     setCodes(codes.includes(code) ? codes.filter((one) => one !== code) : [...codes, code]);
@@ -97,7 +99,7 @@ export default function CheckoutEcouponsList() {
         ))}
       </ScrollView>
       {page === 0 && usable.length > 0 && (
-        <View style={styles.footer}>
+        <View style={[styles.footer, { paddingHorizontal: 16 + side }]}>
           <View>
             <Text style={styles.note}>{I18n.t('vip.totalLabel')}</Text>
             <Text style={styles.worth}>HK${worth}</Text>
@@ -130,7 +132,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    padding: 16,
+    paddingVertical: 16,
     backgroundColor: palette.card,
   },
   apply: {

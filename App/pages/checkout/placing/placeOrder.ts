@@ -9,7 +9,7 @@ import { currentRoute, ifStillHere, NavigationService } from '@/navigation/Navig
 import type { CartRefusal, CheckoutParams } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
-import type { CartWsDTO } from '@/services/cart/records';
+import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { userId } from '@/store/base/slice';
@@ -27,6 +27,8 @@ import {
   getEachDeliveryFeeCharge,
   getPaymentMode,
 } from '@/utils/cart/prices';
+import { getProductName } from '@/utils/cart/products';
+import { checkIsOutOfStock } from '@/utils/product/stock';
 import { cardProblem } from './cardChecks';
 import { handleExpressRefusal, passesExpressChecks } from './expressChecks';
 import { isSameDelivery, isSameOrder, needsTimeslot, shownOrder, type ShownOrder } from './order';
@@ -223,18 +225,26 @@ async function handleValidationFailure(order: ShownOrder, stage: Stage, [code, p
   return false;
 }
 
+const soldOutIn = ({ entries = [] }: CartWsDTO) => entries.filter(({ product }) => checkIsOutOfStock(product ?? {}));
+function soldOutSince(before: CartWsDTO, now: CartWsDTO) {
+  const known = soldOutIn(before).map(({ product }) => product?.code);
+  return soldOutIn(now).filter(({ product }) => !known.includes(product?.code));
+}
+
 /**
  * Whether the shop still has the order as the page showed it, or has made an order of it already. What is different is said,
  * and shown.
  */
 async function isUnchanged(order: ShownOrder, isSame = isSameOrder): Promise<boolean | 'ordered'> {
   const state = AppStore.getState();
+  let soldOut: readonly CartEntry[];
   Loading.show(true, true);
   try {
     const query = { fields: 'FULL', curr: 'HKD', $config: { mayBeGone: true } };
     const now = await CartApi.getCart(userId(state), currentCartId(state) ?? '', query);
     if (isSame(order, now)) return true;
     showPaymentOf(now);
+    soldOut = soldOutSince(order.cart, now);
   } catch (error) {
     Loading.hidden();
     if (isShopClosed(error as ApiError)) return false;
@@ -251,7 +261,11 @@ async function isUnchanged(order: ShownOrder, isSame = isSameOrder): Promise<boo
   }
   Loading.hidden();
   reloadCheckout();
-  alertError({ title: I18n.t('checkout$.cartChangedTitle'), content: I18n.t('checkout$.cartChangedMessage') });
+  const names = soldOut.map(({ product }) => getProductName(product)).join(', ');
+  alertError({
+    title: I18n.t('checkout$.cartChangedTitle'),
+    content: names ? I18n.t('checkout$.soldOutMessage', { names }) : I18n.t('checkout$.cartChangedMessage'),
+  });
   return false;
 }
 

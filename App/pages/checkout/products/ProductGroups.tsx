@@ -25,7 +25,8 @@ function SupplierDelivery({ group }: { group: DeliveryGroup }) {
     ? formatDeliveryTimeslot({ startDate: getDateByDays(null, Number(estimatedDeliveryDay)) }, lang, false, 'express')
     : undefined;
   // The shop's own vouchers are not delivered, so their group has no supplier in its title.
-  const title = group.name
+  const isSupplied = Boolean(group.name);
+  const title = isSupplied
     ? I18n.t('checkout$.deliveryBy', { n: group.name })
     : I18n.t('checkout$.virtualProductDelivery');
   const isFlagship = group.code !== '' && rozoravoStoreCode.includes(group.code);
@@ -42,9 +43,9 @@ function SupplierDelivery({ group }: { group: DeliveryGroup }) {
   return (
     <DeliveryUnClickable
       title={title}
-      cardViewMsg={I18n.t('checkout$.contactSupplier')}
-      fastestDeliveryDate={fastest}
-      flagshipStoreEarliestDelivery={expected}
+      cardViewMsg={I18n.t(isSupplied ? 'checkout$.contactSupplier' : 'checkout$.virtualProductTime')}
+      fastestDeliveryDate={isSupplied ? fastest : undefined}
+      flagshipStoreEarliestDelivery={isSupplied ? expected : undefined}
       groupItem={group}
     />
   );

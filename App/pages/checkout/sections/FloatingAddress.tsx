@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { palette, shade, textStyles } from '@/components/theme';
+import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { getCurrentCart } from '@/store/cart/selectors';
@@ -13,11 +14,12 @@ import { SectionIcon } from './SectionIcon';
 export function FloatingAddress({ isExpressDelivery = false }: { isExpressDelivery?: boolean }) {
   const cart = useSelector((state: RootState) => getCurrentCart(state));
   const isCollected = isCC(cart);
+  const side = useColumnSide();
   const address = getSingleLineAddressDisplay(isCollected ? cart.pickupStore?.address : cart.deliveryAddress);
   if (!address) return null;
   const usual = isCollected ? 'goodsDetail.pickupLabel' : 'goodsDetail.deliveryLabel';
   return (
-    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.bar}>
+    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={[styles.bar, { paddingHorizontal: 16 + side }]}>
       <SectionIcon
         name={isExpressDelivery ? 'expressDeliveryIcon' : isCollected ? 'clickAndCollect' : 'deliveryCarBlue'}
       />
@@ -39,7 +41,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
     height: 40,
-    paddingHorizontal: 16,
     backgroundColor: palette.card,
     boxShadow: `0 2px 8px ${shade(0.12)}`,
   },

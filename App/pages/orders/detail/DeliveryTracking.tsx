@@ -48,9 +48,9 @@ function TrackingMap({ address }: { address: string }) {
   );
 }
 
-function ask() {
+function ask({ displayCode }: Order) {
   FAEventLogger.sentExpressContactCs();
-  NavigationService.push('EnquireForm');
+  NavigationService.push('EnquireForm', { trimmedCode: displayCode });
 }
 function explainNoShow() {
   const value = MessageCatalog.getMessage('order.pickupNoShowNotesRedirectPageUrl');
@@ -71,7 +71,7 @@ function stepsOf(order: Order, review: ReactNode): Step[] {
     title: 'order.pickupCancelTitleLabel',
     desc: 'order.pickupCancelNotesLabel',
     onClickString: 'order.pickupCancelNotesBtn',
-    onClick: ask,
+    onClick: () => ask(order),
     date: cancelledDate,
     isOver,
   };

@@ -15,6 +15,7 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import type { Order } from '@/services/orders/records';
+import { isExpressMode } from '@/utils/cart/modes';
 import { expressOrderInBlueStyle } from '@/utils/cart/orders';
 import { shopTime } from '@/utils/dates/clock';
 import { DeliverySupply } from './DeliverySupply';
@@ -42,8 +43,10 @@ function About({ order }: { order: Order }) {
 /** An order of the member: how it stands, how it comes, what is in it and what it has cost. */
 export default function OrderDetail() {
   const { params } = useRoute<RouteProp<RouteParams, 'OrderDetail'>>();
-  const { orderNo, isExpressDelivery = false, comeFrom = '', surveyBoOrderCode = '' } = params;
+  const { orderNo, comeFrom = '', surveyBoOrderCode = '' } = params;
   const { order, problem, retry } = useOrder(orderNo);
+  // A link knows no more of the order than its number.
+  const isExpressDelivery = params.isExpressDelivery === true || isExpressMode(order);
   useShoppingMode(order, isExpressDelivery);
   const isBlue = expressOrderInBlueStyle(isExpressDelivery, comeFrom, surveyBoOrderCode);
 

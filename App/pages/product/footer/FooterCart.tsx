@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { isPageMoving } from '@/components/split/moving';
 import { NumberStep, type NumberStepHandle, type NumberStepProps } from '@/components/stepper';
 import { palette, special, textStyles, veil } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -49,7 +50,12 @@ function useQuantity(itemCode?: string) {
   useEffect(() => {
     if (quantity === undefined) setQuantity(1);
   }, [itemCode, quantity]);
-  useEffect(() => () => void dispatch(CartActions.setCurrentOpts({ quantity: undefined })), []);
+  useEffect(
+    () => () => {
+      if (!isPageMoving(itemCode)) dispatch(CartActions.setCurrentOpts({ quantity: undefined }));
+    },
+    [itemCode],
+  );
   return quantity;
 }
 
@@ -145,6 +151,8 @@ const styles = StyleSheet.create({
   footer: { flexDirection: 'row', minHeight: 50 },
   left: {
     flex: 204,
+    // The brand and the stepper, which nothing may cover.
+    minWidth: 176,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-evenly',

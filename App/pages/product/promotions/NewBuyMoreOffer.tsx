@@ -66,6 +66,7 @@ export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
       {...testID(TestIds.viewProductdetailNewbuymoreofferView1)}
       horizontal
       showsHorizontalScrollIndicator={false}
+      style={styles.strips}
       contentContainerStyle={styles.strip}
     >
       {tiers.map((tier) => (
@@ -80,6 +81,8 @@ export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
 }
 
 const styles = StyleSheet.create({
+  // No higher than its cards, whatever stands beside it.
+  strips: { flexGrow: 0 },
   strip: { gap: 16, paddingTop: 14, paddingBottom: 12, paddingHorizontal: 16 },
   tier: { minWidth: 104 },
   edge: { flexGrow: 1, padding: 1, borderRadius: 10 },

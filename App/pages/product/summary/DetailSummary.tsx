@@ -211,9 +211,8 @@ const styles = StyleSheet.create({
   oldPrice: { ...textStyles.bodyLarge, color: palette.quietText },
   tags: { gap: 8, paddingTop: 10 },
   tag: {
-    ...textStyles.finePrint,
-    ...font('Roboto-Medium'),
-    paddingVertical: 2,
+    ...textStyles.brightTag,
+    paddingVertical: 1,
     paddingHorizontal: 7,
     borderRadius: 7.5,
     color: palette.onDark,

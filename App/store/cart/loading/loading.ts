@@ -74,7 +74,7 @@ export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
     return { cart: opened, answer: opened };
   });
 
-type Load = LoadOptions & { askedBy: ReturnType<typeof standing> };
+type Load = LoadOptions & { askedBy: ReturnType<typeof standing>; lang: string };
 
 function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefined> {
   yield* showLoading(options.isShow3DotLoading);
@@ -87,7 +87,6 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
     const { cart, answer } = isGuest
       ? yield* guestCart(options)
       : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
-    if (cart && options.enterCart) productEvents().didViewCart(cart);
     const { routeName } = yield* select(({ base }: RootState) => base);
     const staysExpress = options.isGetInitBuConfig && routeName === 'ExpressHomeScreen';
     if (cart && !staysExpress && keep(cart)) {
@@ -129,15 +128,33 @@ export function* addUsualAddress(cart: CartWsDTO) {
 const addsArePending = () => CartApi.cache_addToCart_count !== 0;
 const changesArePending = () => addsArePending() || AppStore.getState().cart.batchingProduct;
 
-const loadInTurn = inTurns(load, { isHeldBack: changesArePending, pause: 200 });
+const loadInTurn = inTurns(load, {
+  isHeldBack: changesArePending,
+  pause: 200,
+  // The start and the cart page both ask for the first cart. Until it is there nothing can have been changed in it.
+  isSame: (running, wanted) =>
+    !AppStore.getState().cart.answeredEntries &&
+    running.askedBy.user === wanted.askedBy.user &&
+    running.lang === wanted.lang &&
+    running.cartUsages !== 'EXPRESS' &&
+    wanted.cartUsages !== 'EXPRESS' &&
+    !running.fromErrorPopup &&
+    !wanted.fromErrorPopup,
+});
 
 /** Loads the cart, and fails when that fails. */
-export const loadLatestCart = (options: LoadOptions) =>
-  loadInTurn({
+export function* loadLatestCart(options: LoadOptions): SagaGenerator<CartAnswer | undefined> {
+  const answer = yield* loadInTurn({
     ...options,
     askedBy: standing(),
+    lang: commerceLanguage(),
     isShow3DotLoading: options.isShow3DotLoading || changesArePending(),
   });
+  const usage = options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD';
+  const cart = answer?.carts ? answer.carts.find(({ cartUsage }) => cartUsage === usage) : answer;
+  if (cart && options.enterCart) productEvents().didViewCart(cart);
+  return answer;
+}
 
 export const getLatestCart = (request: Request<LoadOptions> = {}) => {
   const options = optionsOf(request);

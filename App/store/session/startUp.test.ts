@@ -1,10 +1,13 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { DeviceStore } from '@/platform/storage';
 import { CartApi } from '@/services/cart/CartApi';
+import { CmsApi } from '@/services/home/CmsApi';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 import { openSandbox } from '../../../tests/sandbox';
 import { logIn, startSession } from '../../../tests/session';
+import { readSaved } from '@/utils/readSaved';
 import { openCart } from '../cart/changing/changes';
+import { getLatestCart } from '../cart/loading/loading';
 import CustomModuleActions from '../home/slice';
 import BaseActions from '../base/slice';
 
@@ -17,29 +20,30 @@ beforeEach(async () => {
   session = startSession(shop);
 });
 
-/** Starts the app as the gate does, and tells what the gate was told. */
+/** Starts the app, and tells how far it has come: the shop opens, or says why not. */
 async function start() {
-  const told: string[] = [];
   const { store, actions } = session;
-  store.dispatch(
-    BaseActions.getInitBuConfig(
-      () => told.push('open'),
-      () => told.push('closed'),
-    ),
-  );
-  await vi.waitFor(() => expect(told).not.toEqual([]), 3000);
+  store.dispatch(BaseActions.setNewCustomerFlag(false));
+  store.dispatch(BaseActions.getInitBuConfig());
+  const stage = () => store.getState().startUp.stage;
+  await vi.waitFor(() => expect(stage()).not.toBe('detecting'), 3000);
   const finished = () => vi.waitFor(() => expect(actions.map(({ type }) => type)).toContain('ENABLE_SSO_LOGOUT'), 3000);
-  return { told, finished };
+  return { stage, finished };
 }
 
 it('lets the shopper in with the configuration, and gives a guest a token, a cart and the shop’s texts behind it', async () => {
-  const { told, finished } = await start();
+  const { stage, finished } = await start();
   await finished();
-  const { base, cart, customModuleStore } = session.store.getState();
-  expect(told).toEqual(['open']);
+  const { base, cart } = session.store.getState();
+  expect([stage(), Boolean(cart.guid)]).toEqual(['ready', true]);
   expect(base).toMatchObject({ showModal: true, firstEnter: false, modalCount: 0, tokens: { token_type: 'bearer' } });
-  expect([Boolean(cart.guid), Boolean(base.deviceToken)]).toEqual([true, true]);
-  expect(Object.keys(customModuleStore.appTranslation)).not.toEqual([]);
+  await vi.waitFor(() => {
+    const { customModuleStore, base: later } = session.store.getState();
+    expect([Boolean(later.deviceToken), Object.keys(customModuleStore.appTranslation).length > 0]).toEqual([
+      true,
+      true,
+    ]);
+  }, 3000);
   // A refused link shows a message too, and a product that a link has opened its banner.
   await vi.waitFor(() => expect(findHybrisErrorMessage('E111033')).toContain('expired'));
   await vi.waitFor(() => expect(session.store.getState().customModuleStore.pdpBannerAd?.image).toBeTruthy());
@@ -62,6 +66,19 @@ it('finds the guest’s cart again with what is in it', async () => {
   await finished();
   // A free carton is no second one that the shopper can give back.
   expect(session.cart()).toMatchObject({ guid, currentCart: { guid }, itemCodeToQuantityMap: { 301000: 2 } });
+  expect(await readSaved('guestPlace')).toMatchObject({
+    selectedDistrict: session.cart().currentCart.selectedDistrict,
+  });
+});
+
+it('loads the cart once for itself and for the page that the app opens with', async () => {
+  const { guid = '' } = await CartApi.getAnonymousGUID('anonymous', 'en_hk');
+  await DeviceStore.setItem('AnonymousGUID', JSON.stringify(guid));
+  shop.failure = 'delay=100&path=/carts';
+  const { finished } = await start();
+  const page = session.run(getLatestCart, { enterCart: true });
+  await finished();
+  expect([await page, session.sent(guid).length]).toEqual([expect.objectContaining({ guid }), 1]);
 });
 
 it('knows the guest’s cart before the start has come to it', async () => {
@@ -81,24 +98,26 @@ it('gives a guest a new cart when the device has garbled the old one’s name', 
 
 it.each(['status=500', 'lost=1'])('closes the gate when the configuration fails with %s', async (how) => {
   shop.failure = `${how}&path=/buConfig`;
-  expect((await start()).told).toEqual(['closed']);
+  expect((await start()).stage()).toBe('maintenance');
 });
 
 it('goes on when anything else fails, and never takes the app away again', async () => {
   shop.failure = 'status=500&path=/translation';
-  const { told, finished } = await start();
+  const { stage, finished } = await start();
   await finished();
-  expect(told).toEqual(['open']);
+  await vi.waitFor(() => expect(session.base().deviceToken).toBeTruthy(), 3000);
+  expect(stage()).toBe('ready');
 });
 
-it.each(['/translation', '/device/register'])('brings the cart without waiting for %s', async (path) => {
-  shop.failure = `delay=500&path=${path}`;
+it('asks for what later screens need once the first one has its answers', async () => {
+  shop.failure = 'delay=900&path=/cms/components';
   const { finished } = await start();
-  await vi.waitFor(() => expect(session.cart().guid).toBeTruthy(), 3000);
-  const { base, customModuleStore } = session.store.getState();
-  const late = path === '/translation' ? customModuleStore.appTranslation : { ...(base.deviceToken && { token: 1 }) };
-  expect(Object.keys(late)).toEqual([]);
+  const shown = CmsApi.getHybrisCmsComponents({ componentIds: 'HomepageAllDealBannerComponent', pageSize: 1 });
   await finished();
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  expect(session.sent('/device/register')).toEqual([]);
+  await shown;
+  await vi.waitFor(() => expect(session.sent('/device/register')).toHaveLength(1), 3000);
 });
 
 it('does not wait for the advertising platform', async () => {

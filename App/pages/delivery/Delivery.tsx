@@ -5,8 +5,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { addHeldItem, dropHeldItem } from '@/components/cart/heldItem';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { ShopHeader } from '@/components/header/ShopHeader';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -78,7 +77,7 @@ function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
 /** Where the shopper says how an order is to come. */
 export default function Delivery() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'Delivery'>>();
-  const { comeFrom = '', isExpressDelivery } = params;
+  const { comeFrom = '' } = params;
   const [index, setIndex] = useState(() => firstTab(params));
   const [seen, setSeen] = useState([index]);
   const complete = useHeldItem(params);
@@ -111,11 +110,7 @@ export default function Delivery() {
 
   return (
     <View style={styles.page}>
-      <PrimaryHeader
-        title={I18n.t('order.deliveryMethod')}
-        theme={isExpressDelivery ? 'light' : 'dark'}
-        extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
-      />
+      <ShopHeader title={I18n.t('order.deliveryMethod')} />
       <View role="tablist" style={styles.tabs}>
         {tabs.map(({ label, icon }, i) => {
           const isOpen = i === index;

@@ -31,7 +31,6 @@ interface Props {
   extra?: object;
   /** Fields that may stay empty have to be right as well. */
   isStrict?: boolean;
-  isExpressDelivery?: boolean;
   buttonId?: string;
   /** Told whether something would be lost on the way back. */
   onFilledIn: (isFilledIn: boolean) => void;
@@ -60,7 +59,6 @@ export function ContactForm({
   adjust = (form) => form,
   extra,
   isStrict = false,
-  isExpressDelivery,
   buttonId,
   onFilledIn,
   onSent,
@@ -159,7 +157,7 @@ export function ContactForm({
           {...refusal}
         />
       </View>
-      <HalfBtns id={buttonId} isExpressDelivery={isExpressDelivery} reset={reset} submit={() => void submit()} />
+      <HalfBtns id={buttonId} reset={reset} submit={() => void submit()} />
     </View>
   );
 }

@@ -2,6 +2,7 @@ import { useNavigation, useRoute, type NavigationProp } from '@react-navigation/
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/express/useIsExpress';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -74,6 +75,7 @@ interface Props {
 
 /** The products of a category, a promotion, an offer or a brand. */
 export function Listing({ params, isBrand = false, onCategory }: Props) {
+  const isExpress = useIsExpress();
   const split = usePlpPdpSplit();
   const listing = useDescription(params);
   const { name, description } = usePromotionTexts(listing);
@@ -132,7 +134,7 @@ export function Listing({ params, isBrand = false, onCategory }: Props) {
       split={split}
       left={
         <View style={styles.page}>
-          {params.isExpressDelivery ? (
+          {isExpress ? (
             <ExpressModeHeader titleComponent={name} />
           ) : (
             <SearchHeader
@@ -170,8 +172,7 @@ export function Listing({ params, isBrand = false, onCategory }: Props) {
                 filterData={{ sortType: list.sort }}
                 ignoreSort={params.ignoreSort}
                 rankingRequestOptions={listing.isRanking ? { ranking: params.ranking } : undefined}
-                isExpressDelivery={params.isExpressDelivery}
-                showHeart={!params.isExpressDelivery}
+                showHeart={!isExpress}
                 itemListData={itemListData}
                 uxcamEventLabel={listing.isRedemption ? 'redemption_PLP' : undefined}
                 zuduRedemptionsItem={params.zuduRedemptionsItem}
@@ -208,9 +209,7 @@ export function Listing({ params, isBrand = false, onCategory }: Props) {
             )}
           </CategoryBarWrap>
           <ItemFilterPanel noCategoryFilter noBrandFilter={isBrand} />
-          {redemptionProducts.length > 0 && (
-            <RedemptionOffer products={redemptionProducts} isExpressDelivery={params.isExpressDelivery} split={split} />
-          )}
+          {redemptionProducts.length > 0 && <RedemptionOffer products={redemptionProducts} split={split} />}
         </View>
       }
     />

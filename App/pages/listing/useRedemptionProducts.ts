@@ -1,16 +1,16 @@
-import { useEffect, useState } from 'react';
-import type { Product } from '@/services/product/records';
-import AppStore from '@/store/AppStore';
+import { useAnswer } from '@/components/kit/useAnswer';
+import type { RedemptionList } from '@/services/product/pageRecords';
+import { ask } from '@/store/ask';
 import GoodsActions from '@/store/product/slice';
 import type { Listing } from './describeListing';
 
 /** What the offer gives for these products. The page that led here has it already; a link knows only the offer's code. */
 export function useRedemptionProducts({ isRedemption, code, redemptionProducts }: Listing) {
-  const [found, setFound] = useState<readonly Product[]>([]);
-  const isMissing = isRedemption && !redemptionProducts.length;
-  useEffect(() => {
-    if (isMissing)
-      AppStore.dispatch(GoodsActions.getRedemptionListItem({ code }, (list) => setFound(list?.products ?? [])));
-  }, [isMissing, code]);
-  return isMissing ? found : redemptionProducts;
+  const { answer } = useAnswer({
+    key: isRedemption && !redemptionProducts.length ? code : undefined,
+    isPublic: true,
+    ask: async () =>
+      ask<RedemptionList | undefined>((resolve) => GoodsActions.getRedemptionListItem({ code }, resolve)),
+  });
+  return answer?.products ?? redemptionProducts;
 }

@@ -80,11 +80,7 @@ function Thanks() {
         )}
       </View>
       <AppBottomSheetModalDark ref={survey} enableDynamicSizing>
-        <OrderInstantSurveyBottomSheet
-          orderNumber={number}
-          isExpressDelivery={isExpressDelivery}
-          onCloseBottomSheet={() => survey.current?.dismiss()}
-        />
+        <OrderInstantSurveyBottomSheet orderNumber={number} onCloseBottomSheet={() => survey.current?.dismiss()} />
       </AppBottomSheetModalDark>
     </CalmPage>
   );

@@ -62,7 +62,6 @@ function Summary({ page, openSection, add }: Props) {
         <DetailSummary
           data={product}
           isPending={isPending}
-          isExpressDelivery={isExpress}
           flashSaleDetail={flashSale}
           cameFrom="ProductDetailPage"
           onPressRating={() => openSection('reviews')}

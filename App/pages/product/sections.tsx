@@ -86,17 +86,15 @@ export const sections = {
   ),
   offers: section(
     () => import('./promotions/DetailPromotion'),
-    ({ product, promotions = product, visit: { itemCode }, isExpress }) =>
-      promotions.zuduPromotions?.length
-        ? { data: promotions.zuduPromotions, itemCode, isExpressDelivery: isExpress }
-        : undefined,
+    ({ product, promotions = product, visit: { itemCode } }) =>
+      promotions.zuduPromotions?.length ? { data: promotions.zuduPromotions, itemCode } : undefined,
     { title: 'goodsDetail.headerPromotion' },
   ),
   gift: section(
     () => import('./promotions/FreeGiftOffer'),
-    ({ product, promotions = product, isExpress }) => {
+    ({ product, promotions = product }) => {
       const productList = promotions.zuduPromotions?.filter(({ zuduGiftProduct }) => zuduGiftProduct);
-      return productList?.length ? { productList, isExpressDelivery: isExpress } : undefined;
+      return productList?.length ? { productList } : undefined;
     },
   ),
   description: section(
@@ -106,7 +104,7 @@ export const sections = {
   ),
   redemption: section(
     () => import('./promotions/RedemptionPromotion'),
-    ({ redemption, isHD, isCC, isExpress }) =>
+    ({ redemption, isHD, isCC }) =>
       redemption?.products?.length || redemption?.otherRedemptions?.length
         ? {
             redemptionList: redemption,
@@ -115,7 +113,6 @@ export const sections = {
             uxcamEventLabel: AddToCartSourceLabels.REDEMPTION_PDP,
             isHD,
             isCC,
-            isExpressDelivery: isExpress,
           }
         : undefined,
   ),

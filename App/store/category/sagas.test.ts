@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import CartActions from '../cart/slice';
 import { setLang } from '@/services/http/settings';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
@@ -48,6 +49,18 @@ it('leaves out what cannot come by express, down to the lowest level', async () 
   expect(codes().filter((code) => !express.includes(code))).toContain('14000000');
   const lowest = category().expressCategories?.[0]?.subCategoryList?.[0]?.subCategoryList;
   expect(lowest?.length).toBeGreaterThan(0);
+});
+
+it.each([
+  ['EXPRESS', true],
+  ['STANDARD', false],
+] as const)('asks what can come by express only from the store of an express cart (%s)', async (cartUsage, isAsked) => {
+  store.dispatch(CartActions.setCurrentCart({ code: cartUsage, cartUsage, pickupStore: { zuduStoreNumber: '8177' } }));
+  const count = shop.requests.length;
+  store.dispatch(CategoryActions.getExpressCategories());
+  await vi.waitFor(() => expect(category().expressStatus).toBe('done'));
+  const asked = shop.requests.slice(count).filter(({ url }) => url.includes('/multi/'));
+  expect(new Set(asked.map(({ url }) => url.includes('8177')))).toEqual(new Set([isAsked]));
 });
 
 it('says which load has failed, and can try again', async () => {

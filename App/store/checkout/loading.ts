@@ -9,7 +9,7 @@ import { getCreditCardList } from '../account/cards';
 import AccountActions from '../account/slice';
 import { quietly } from '../base/quietly';
 import { reloadCart } from '../cart/loading/refresh';
-import { conclude } from '../cart/outcomes';
+import { conclude } from '../outcomes';
 import CartActions from '../cart/slice';
 import VipActions from '../coupons/slice';
 import { getTimeslotList } from '../delivery/timeslots';

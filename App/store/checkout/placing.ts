@@ -12,7 +12,7 @@ import { type OrderPayload, PaymentApi } from '@/services/payment/PaymentApi';
 import { placeOf } from '@/utils/cart/addresses';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { userId } from '../base/slice';
-import { covered, tellable } from '../cart/outcomes';
+import { covered, tellable } from '../outcomes';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { modeInForce } from '../payment/choosePayment';

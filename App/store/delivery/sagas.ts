@@ -7,7 +7,7 @@ import type { Pagination, Store } from '@/services/delivery/records';
 import { StoreApi } from '@/services/delivery/StoreApi';
 import type { ApiError } from '@/services/http/options';
 import { BrandApi } from '@/services/promotions/BrandApi';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import { nearestFirst } from '@/utils/delivery/places';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';

@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { NewsApi } from '@/services/news/NewsApi';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import AccountActions from '../account/slice';
 import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';

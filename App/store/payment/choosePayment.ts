@@ -8,6 +8,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { isAdditionalOrder } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
+import { ask } from '../ask';
 import VopActions from '../bank-offers/slice';
 import { refreshCart } from '../cart/loading/refreshCart';
 import CartActions from '../cart/slice';
@@ -65,14 +66,14 @@ export function showPaymentOf({ paymentMode }: CartWsDTO) {
 let isChoosing = false;
 /** Whether the server has taken the choice. */
 const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
-  new Promise<boolean>((resolve) => {
+  ask<boolean>((resolve) => {
     isChoosing = true;
     const end = (isTaken: boolean) => () => {
       isChoosing = false;
       if (!isTaken) takeBack();
       resolve(isTaken);
     };
-    dispatch(CartActions.setPaymentMode(choice, end(true), end(false)));
+    return CartActions.setPaymentMode(choice, end(true), end(false));
   });
 
 /** The platform works the new sums out a moment after it has taken a card. */
@@ -114,7 +115,7 @@ export async function onSelect(payMode: string, enroll = false) {
   return isTaken;
 }
 
-const ask = (title: string, content: string, goOn: () => void) =>
+const askShopper = (title: string, content: string, goOn: () => void) =>
   Popup.Confirm({
     animationType: 'fade',
     title,
@@ -130,16 +131,14 @@ const ask = (title: string, content: string, goOn: () => void) =>
 
 /** Asks the server what a change of payment would cost the shopper. Gives the codes of what would be lost. */
 const lossesOf = (payment: CartValidation) =>
-  new Promise<readonly string[]>((resolve) =>
-    dispatch(
-      CartActions.validateCart(
-        { validation: 'TO_PAYMENT_METHOD', ...payment },
-        () => resolve([]),
-        (refusal) =>
-          resolve(
-            (refusal as { errors?: { msgCode?: string }[] })?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [],
-          ),
-      ),
+  ask<readonly string[]>((resolve) =>
+    CartActions.validateCart(
+      { validation: 'TO_PAYMENT_METHOD', ...payment },
+      () => resolve([]),
+      (refusal) =>
+        resolve(
+          (refusal as { errors?: { msgCode?: string }[] })?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [],
+        ),
     ),
   );
 
@@ -168,7 +167,9 @@ export async function chooseCard(card: SavedCardRecord, removeBankOffer: RemoveB
     losesOffer && losesDiscount
       ? getMessage('MISSING_STAFF_AND_BANK_PROMO', true)
       : getErrorMessage(codes[0] ?? '', true);
-  ask(I18n.t('checkout$.alertTitleBankOfferMissStaff'), what, () => (losesOffer ? removeBankOffer(choose) : choose()));
+  askShopper(I18n.t('checkout$.alertTitleBankOfferMissStaff'), what, () =>
+    losesOffer ? removeBankOffer(choose) : choose(),
+  );
 }
 
 export async function chooseMethod(
@@ -180,7 +181,7 @@ export async function chooseMethod(
   const codes = await lossesOf({ paymentMode: key, useEnrolledCard });
   if (!codes.length) return choose();
   const { msg, removeBankOffer: losesOffer } = switchPaymentAlertInfo(codes);
-  ask(getMessage('BANK_OFFER_REMINDER', true), msg, () => (losesOffer ? removeBankOffer(choose) : choose()));
+  askShopper(getMessage('BANK_OFFER_REMINDER', true), msg, () => (losesOffer ? removeBankOffer(choose) : choose()));
 }
 
 /** The order that something is added to. */

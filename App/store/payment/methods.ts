@@ -5,7 +5,7 @@ import type { PaymentModeRecord } from '@/services/cart/records';
 import { PaymentApi } from '@/services/payment/PaymentApi';
 import { quietly } from '../base/quietly';
 import { openCart } from '../cart/changing/changes';
-import { conclude } from '../cart/outcomes';
+import { conclude } from '../outcomes';
 import CartActions from '../cart/slice';
 import type { Workers } from '../watch';
 

@@ -6,7 +6,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import { userId } from '../base/slice';
-import { tellable } from '../cart/outcomes';
+import { tellable } from '../outcomes';
 import type CartActions from '../cart/slice';
 import type CheckoutActions from '../checkout/slice';
 import type { Workers } from '../watch';

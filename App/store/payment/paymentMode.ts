@@ -9,7 +9,7 @@ import { getHybrisErrorCode, isShopClosed } from '@/services/http/HybrisErrorCod
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { openCart } from '../cart/changing/changes';
-import { conclude } from '../cart/outcomes';
+import { conclude } from '../outcomes';
 import { appliedEVoucherCoupon, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { Workers } from '../watch';

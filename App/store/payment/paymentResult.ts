@@ -1,3 +1,4 @@
+import { isExpressNow } from '../cart/selectors';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
@@ -14,7 +15,6 @@ import {
   mapHybrisErrorCodeToHeading,
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
-import { isExpressMode } from '@/utils/cart/modes';
 import { siteOf } from '@/utils/links/address';
 import AppStore from '../AppStore';
 import {
@@ -48,7 +48,7 @@ export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageN
   if (front?.name === name && (front.params as Partial<Thanks> | undefined)?.checkoutOrderNumber === orderNumber)
     return;
   const params = { ...thankYouPageNavigatePayload, checkoutOrderNumber: orderNumber, cameFrom: 'paymentgateway' };
-  if (isExpressMode(AppStore.getState().cart.currentCart)) {
+  if (isExpressNow(AppStore.getState())) {
     NavigationService.popTo(thankYouPageNavigatePayload?.isExpressDelivery ? 'ExpressTabs' : 'Tab');
     NavigationService.navigate(name, params);
   } else NavigationService.jump({ name, params });

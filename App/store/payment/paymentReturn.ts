@@ -3,6 +3,7 @@ import type { PlacedOrder } from '@/services/orders/records';
 import type { PspCode } from '@/services/payment/CheckoutPaymentApi';
 import type AccountActions from '../account/slice';
 import AppStore from '../AppStore';
+import { ask } from '../ask';
 import type BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import CheckoutActions from '../checkout/slice';
@@ -26,9 +27,7 @@ export const setPendingCheckout = (checkout?: PendingCheckout) => void (pending 
 export async function paymentReturn(pspCode: PspCode, linkData: string) {
   if (!linkData) return;
   const checkout = pending;
-  const page = new Promise<unknown>((resolve, reject) =>
-    AppStore.dispatch(CheckoutActions.postNotifyFromPayment({ pspCode, linkData }, resolve, reject)),
-  );
+  const page = ask<unknown>((...done) => CheckoutActions.postNotifyFromPayment({ pspCode, linkData }, ...done));
   try {
     const { errorCode, orderNumber } = readResult(await page);
     const open = await readOpenPayment();

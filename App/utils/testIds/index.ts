@@ -6,9 +6,7 @@ import type { categoryTestIds } from './category';
 import type { checkoutTestIds } from './checkout';
 import type { couponsTestIds } from './coupons';
 import type { deliveryTestIds } from './delivery';
-import type { expressTestIds } from './express';
 import type { filtersTestIds } from './filters';
-import type { flagshipTestIds } from './flagship';
 import type { formsTestIds } from './forms';
 import type { homeTestIds } from './home';
 import type { kitTestIds } from './kit';
@@ -17,8 +15,6 @@ import type { newsTestIds } from './news';
 import type { ordersTestIds } from './orders';
 import type { paymentTestIds } from './payment';
 import type { productTestIds } from './product';
-import type { promotionsTestIds } from './promotions';
-import type { scanTestIds } from './scan';
 import type { searchTestIds } from './search';
 import type { storesTestIds } from './stores';
 import type { timesTestIds } from './times';
@@ -34,9 +30,7 @@ type Id =
   | (typeof checkoutTestIds)[number]
   | (typeof couponsTestIds)[number]
   | (typeof deliveryTestIds)[number]
-  | (typeof expressTestIds)[number]
   | (typeof filtersTestIds)[number]
-  | (typeof flagshipTestIds)[number]
   | (typeof formsTestIds)[number]
   | (typeof homeTestIds)[number]
   | (typeof kitTestIds)[number]
@@ -45,8 +39,6 @@ type Id =
   | (typeof ordersTestIds)[number]
   | (typeof paymentTestIds)[number]
   | (typeof productTestIds)[number]
-  | (typeof promotionsTestIds)[number]
-  | (typeof scanTestIds)[number]
   | (typeof searchTestIds)[number]
   | (typeof storesTestIds)[number]
   | (typeof timesTestIds)[number]

@@ -25,6 +25,7 @@ import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormDefinition } from '@/services/forms/records';
 import BaseActions from '@/store/base/slice';
 import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import { sendStep } from '@/store/forms/sendStep';
 import SearchActions from '@/store/search/slice';
 import { handOver } from '@/utils/account/handOver';
@@ -38,14 +39,14 @@ const METHOD = 'Email';
 
 /** Asks whether an account may be made with these details. */
 const checkContact = ({ countryCode, mobileNumber, email }: Contact) =>
-  new Promise((resolve, reject) => {
+  ask<unknown>((...done) => {
     const payload = {
       uid: email,
       mobileNumber,
       defaultAddress: { mobileNumberCountryCode: countryCode, mobileNumber, email },
       otpTokenRequest: { action: 'REGISTRATION', countryCode, target: mobileNumber, type: 'SMS' },
     };
-    AppStore.dispatch(BaseActions.validateCashleafAccount(payload, resolve, reject));
+    return BaseActions.validateCashleafAccount(payload, ...done);
   });
 
 interface MembershipRowProps {

@@ -155,7 +155,6 @@ export default function MyProfile() {
         )}
       </View>
       <HalfRoundButton
-        isExpress={false}
         disabled={!isChanged}
         title={I18n.t('update')}
         onPress={() => void update()}

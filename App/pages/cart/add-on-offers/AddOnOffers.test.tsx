@@ -62,19 +62,18 @@ it('offers more until delivery is free', async () => {
   const refreshed = vi.spyOn(CartApi, 'getCartMini');
   const ends = (quantity: number) =>
     refreshed.mockResolvedValue({ data: cartWith(quantity), errorCode: 200, success: true });
-  const first = vi.spyOn(CartApi, 'addToCart').mockResolvedValue(answerOf(1));
-  const more = vi
-    .spyOn(CartApi, 'updateBatchProduct')
-    .mockResolvedValue({ data: { cartModifications: [answerOf(2)] }, errorCode: 200, success: true });
+  const answeredWith = (quantity: number) => ({
+    data: { cartModifications: [answerOf(quantity)] },
+    errorCode: 200,
+    success: true,
+  });
+  const first = vi.spyOn(CartApi, 'addBatchProduct').mockResolvedValue(answeredWith(1));
+  const more = vi.spyOn(CartApi, 'updateBatchProduct').mockResolvedValue(answeredWith(2));
 
   ends(1);
   fireEvent.click(screen.getByTestId(TestIds.btnPdpAddToCart));
   await waitFor(() => expect(store.getState().cart.currentCart.entries).toHaveLength(1));
-  expect(first).toHaveBeenCalledExactlyOnceWith('anonymous', 'g', {
-    itemCode: '101',
-    quantity: 1,
-    facebookEventPrice: 30,
-  });
+  expect(first).toHaveBeenCalledExactlyOnceWith('anonymous', 'g', [{ product: { code: '101' }, quantity: 1 }]);
   expect(screen.getByTestId(TestIds.btnAddOnOffer)).toHaveTextContent('1');
   ends(2);
   fireEvent.click(screen.getByTestId(TestIds.btnPlus));

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { addToCart } from '@/components/cart/addToCart';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
 import { Image } from '@/components/kit/image';
@@ -18,7 +17,6 @@ import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
-import { checkAlreadyInCart } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { comesHome, hasFreeDelivery } from './freeDelivery';
 
@@ -41,14 +39,10 @@ interface OfferProps {
 
 /** The first piece is in the cart before the shopper can go on: it may be what makes the delivery free. */
 function takeToCart({ product, index }: OfferProps, request: AddToCartParams) {
-  const { itemCode, facebookEventPrice } = request;
-  const state = AppStore.getState();
-  const context = { data: product, itemIndex: index };
-  if (quantityOf(state, itemCode) || checkAlreadyInCart(state.cart.currentCart, itemCode))
-    return batchAddProduct(context, request);
-  const getCartMini = () => void AppStore.dispatch(CartActions.getCartMini({ comeFrom: 'addToCart' }));
-  Loading.showTransparent();
-  void addToCart({ ...context, getCartMini }, { itemCode, facebookEventPrice, quantity: 1 }, 'addOnOffers', product);
+  const isFirst = !quantityOf(AppStore.getState(), request.itemCode);
+  if (isFirst) Loading.showTransparent();
+  const onFinish = isFirst ? Loading.hidden : undefined;
+  batchAddProduct({ data: product, itemIndex: index }, { ...request, onFinish }, { isImmediate: isFirst });
 }
 
 const OfferProduct = ({ product, index }: OfferProps) => (

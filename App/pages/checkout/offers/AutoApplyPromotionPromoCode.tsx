@@ -18,6 +18,7 @@ import type { VoucherInfo } from '@/services/coupons/records';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import { appliedPromotion, cartOnScreen } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { TestIds, testID } from '@/utils/testIds';
@@ -36,12 +37,10 @@ export interface AutoApplyCouponLists {
 }
 /** Gives nothing when they can't be had. */
 const load = () =>
-  new Promise<AutoApplyCouponLists | undefined>((resolve) =>
-    AppStore.dispatch(
-      CartActions.getAutoApplyCouponsWithRewardAmount(
-        (lists) => resolve(lists as AutoApplyCouponLists),
-        () => resolve(undefined),
-      ),
+  ask<AutoApplyCouponLists | undefined>((resolve) =>
+    CartActions.getAutoApplyCouponsWithRewardAmount(
+      (lists) => resolve(lists as AutoApplyCouponLists),
+      () => resolve(undefined),
     ),
   );
 

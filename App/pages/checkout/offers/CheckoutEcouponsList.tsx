@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useTicketSize } from '@/components/coupons/VoucherBackground';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useIsExpress } from '@/components/express/useIsExpress';
+import { ShopHeader } from '@/components/header/ShopHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
@@ -18,7 +18,6 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import VipActions from '@/store/coupons/slice';
 import type { RootState } from '@/store/reducers';
-import { isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
 import { Ecoupon } from './Ecoupon';
 
@@ -45,7 +44,7 @@ export default function CheckoutEcouponsList() {
   // In the order in which they were ticked: the shop takes them one after the other.
   const chosen = codes.flatMap((code) => usable.find(({ voucherCode }) => voucherCode === code) ?? []);
   const worth = chosen.reduce((sum, { value = 0 }) => sum + Math.round(Number(value) * 100), 0) / 100;
-  const isExpress = isExpressMode(cart);
+  const isExpress = useIsExpress();
   const { width } = useTicketSize(140);
   const side = useColumnSide();
 
@@ -61,11 +60,7 @@ export default function CheckoutEcouponsList() {
   };
   return (
     <View style={styles.page}>
-      <PrimaryHeader
-        title={I18n.t('vip.eCouponTitle')}
-        theme={isExpress ? 'light' : 'dark'}
-        extraComponent={<HeaderBackground type={isExpress ? 'express' : 'lmtBlue'} />}
-      />
+      <ShopHeader title={I18n.t('vip.eCouponTitle')} />
       <OfferTabs
         {...testID(TestIds.btnCheckoutCheckoutecouponslistTouchableOpacity1)}
         tabs={[

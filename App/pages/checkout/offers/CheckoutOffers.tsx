@@ -99,7 +99,7 @@ function Codes({ isShowAutoAppliedCoupon = false, isBlinking }: Pick<Props, 'isS
   );
 }
 
-function Vouchers({ isExpressDelivery, voucherSheet: sheet }: Pick<Props, 'isExpressDelivery' | 'voucherSheet'>) {
+function Vouchers({ voucherSheet: sheet }: Pick<Props, 'voucherSheet'>) {
   const hasSheet = useSelector((state: RootState) => hasAutoCodes(state) && hasCouponsWithCodes(state));
   const isTogether = useSelector(hasCouponsWithCodes);
   const coupons = useSelector(appliedECoupon) ?? none;
@@ -121,7 +121,6 @@ function Vouchers({ isExpressDelivery, voucherSheet: sheet }: Pick<Props, 'isExp
             ? MessageCatalog.getMessage('CHECKOUT_EVOUCHER_ECOUPON_LARGER_THAN_AMOUNT_NOTE')
             : ''
         }
-        isExpressDelivery={isExpressDelivery}
         push={hasSheet ? undefined : 'CheckoutEcouponsList'}
         onPress={hasSheet ? open : undefined}
         onChange={open}
@@ -135,7 +134,7 @@ function Vouchers({ isExpressDelivery, voucherSheet: sheet }: Pick<Props, 'isExp
   );
 }
 
-function Points({ isExpressDelivery }: Pick<Props, 'isExpressDelivery'>) {
+function Points() {
   const data = useSelector(({ base }: RootState) => base.memberPointBalance);
   const { payWithPointsMoneyValue: paid, maxAllowedPayWithPointAmount: most } = useSelector(
     (state: RootState) => state.cart.currentCart,
@@ -149,7 +148,6 @@ function Points({ isExpressDelivery }: Pick<Props, 'isExpressDelivery'>) {
       maxAllowedPayWithPointAmount={most ?? 0}
       onSubmit={payWithPoints}
       onRemove={keepPoints}
-      isExpressDelivery={isExpressDelivery}
     />
   );
 }
@@ -178,7 +176,6 @@ export function BankOffers({ onRemoveBankOffer }: Pick<Props, 'onRemoveBankOffer
 }
 
 interface Props {
-  isExpressDelivery?: boolean;
   /** The shop has chosen a promotion for the shopper. */
   isShowAutoAppliedCoupon?: boolean;
   /** The shopper has come upon it. */
@@ -190,7 +187,7 @@ interface Props {
 }
 
 /** All offers for an order. Rows that load late are at the end, so that nothing moves under a finger. */
-export function CheckoutOffers({ isExpressDelivery, voucherSheet, onRemoveBankOffer, ...promotion }: Props) {
+export function CheckoutOffers({ voucherSheet, onRemoveBankOffer, ...promotion }: Props) {
   const { isKnown, isAny } = useSelector(
     ({ vip, cart }: RootState) => ({
       isKnown: vip.couponList !== null,
@@ -204,8 +201,8 @@ export function CheckoutOffers({ isExpressDelivery, voucherSheet, onRemoveBankOf
   return (
     <>
       <Codes {...promotion} />
-      {wasShown && <Vouchers isExpressDelivery={isExpressDelivery} voucherSheet={voucherSheet} />}
-      <Points isExpressDelivery={isExpressDelivery} />
+      {wasShown && <Vouchers voucherSheet={voucherSheet} />}
+      <Points />
       <BankOffers onRemoveBankOffer={onRemoveBankOffer} />
     </>
   );

@@ -1,6 +1,7 @@
 import { isValidElement, type ReactElement } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/express/useIsExpress';
 import { ArrowForWard } from '@/components/icons';
 import { Image, type ImageProps } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -22,7 +23,6 @@ export interface ListItemProps {
   type?: string;
   tags?: readonly string[];
   isHideArrow?: boolean;
-  isExpressDelivery?: boolean;
 }
 
 const isOn = (key: string) => (state: RootState) => state.base.buConfig?.CHECKOUT?.[key] === true;
@@ -55,7 +55,8 @@ function useBadge(title: string) {
 
 /** One kind of offer. */
 export function ListItem(props: ListItemProps) {
-  const { title, leftIcon, arrowTitle, onPress, font, type, tags = [], isHideArrow = false, isExpressDelivery } = props;
+  const { title, leftIcon, arrowTitle, onPress, font, type, tags = [], isHideArrow = false } = props;
+  const isExpress = useIsExpress();
   const isHidden = !useSelector(hasCouponsWithCodes) && isHideArrow;
   const badge = useBadge(title);
   const isBank = type === 'bankOffer';
@@ -74,7 +75,7 @@ export function ListItem(props: ListItemProps) {
       </View>
       <View style={[styles.end, isHidden && styles.hidden]}>
         {!!badge && <Badge>{badge}</Badge>}
-        {!!arrowTitle && <Text style={[styles.amount, font, isExpressDelivery && styles.express]}>{arrowTitle}</Text>}
+        {!!arrowTitle && <Text style={[styles.amount, font, isExpress && styles.express]}>{arrowTitle}</Text>}
         <ArrowForWard type="min" color={palette.faded} />
       </View>
       {isBank && <Image source={Images.bankOfferIcon} style={styles.corner} />}

@@ -97,7 +97,7 @@ function Actionsheet({ data, maxAllowedPayWithPointAmount: most = 0, onSubmit, o
   );
 }
 
-interface Props extends Omit<SheetProps, 'onCancel'>, Pick<ListItemProps, 'title' | 'leftIcon' | 'isExpressDelivery'> {
+interface Props extends Omit<SheetProps, 'onCancel'>, Pick<ListItemProps, 'title' | 'leftIcon'> {
   /** What is paid with points now. */
   tags?: readonly string[];
   onRemove: () => void;

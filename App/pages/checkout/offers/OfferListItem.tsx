@@ -12,10 +12,7 @@ import { hasAutoCodes, hasCouponsWithCodes, ListItem, type ListItemProps } from 
 import { TagClose } from './TagClose';
 import { VoucherItem } from './VoucherItem';
 
-interface Props extends Pick<
-  ListItemProps,
-  'title' | 'leftIcon' | 'font' | 'arrowTitle' | 'type' | 'isExpressDelivery' | 'onPress'
-> {
+interface Props extends Pick<ListItemProps, 'title' | 'leftIcon' | 'font' | 'arrowTitle' | 'type' | 'onPress'> {
   /** Opened by the row when it has no `onPress`. */
   push?: 'CheckoutEcouponsList';
   tags?: readonly string[];

@@ -2,6 +2,7 @@ import { hasAutoCodes } from '@/pages/checkout/offers/ListItem';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { appliedPromotion } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
@@ -18,7 +19,7 @@ export function applyBestPromotion() {
   const { code } = state.cart.currentCart;
   if (!hasAutoCodes(state) || !code || code === treated || appliedPromotion(state)?.length)
     return Promise.resolve(false);
-  return new Promise<boolean>((resolve) => {
+  return ask<boolean>((resolve) => {
     let isLate = false;
     const tell = (mayBeApplied: boolean) => {
       if (isLate && mayBeApplied) void refreshCart();
@@ -29,11 +30,11 @@ export function applyBestPromotion() {
       if (isApplied) treated = code;
       tell(isApplied);
     };
-    // When the answer is lost, the cart says what has become of it.
-    AppStore.dispatch(CartActions.autoApplyCoupon(end, (error) => tell(!isRefusal(error as ApiError))));
     setTimeout(() => {
       isLate = true;
       resolve(false);
     }, PATIENCE);
+    // When the answer is lost, the cart says what has become of it.
+    return CartActions.autoApplyCoupon(end, (error) => tell(!isRefusal(error as ApiError)));
   });
 }

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { ButtonFace } from '@/components/cart/footer/ButtonFace';
 import CheckoutSummary from '@/components/cart/summary/CheckoutSummary';
+import { useIsExpress } from '@/components/express/useIsExpress';
 import { ArrowUp } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { formatMoney } from '@/components/kit/Money';
@@ -16,14 +17,14 @@ import { getAmountToPayValue } from '@/utils/cart/prices';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  isExpressDelivery?: boolean;
   /** The order is being placed, or what it depends on is still loading. */
   isBusy: boolean;
   onPress: () => void;
 }
 
 /** The order's total and the button that places it. */
-export function CheckoutFooter({ isExpressDelivery = false, isBusy, onPress }: Props) {
+export function CheckoutFooter({ isBusy, onPress }: Props) {
+  const isExpress = useIsExpress();
   const { bottom } = useSafeAreaInsets();
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const isOutdated = useSelector((state: RootState) => state.cart.isOutdated);
@@ -60,14 +61,9 @@ export function CheckoutFooter({ isExpressDelivery = false, isBusy, onPress }: P
           aria-busy={isBusy}
           disabled={isOff}
           onPress={onPress}
-          style={[styles.button, isExpressDelivery && styles.express]}
+          style={[styles.button, isExpress && styles.express]}
         >
-          <ButtonFace
-            text={I18n.t('checkout$.placeOrder')}
-            isBusy={isBusy}
-            isPale={isOutdated}
-            isExpressDelivery={isExpressDelivery}
-          />
+          <ButtonFace text={I18n.t('checkout$.placeOrder')} isBusy={isBusy} isPale={isOutdated} />
         </CustomTouchableOpacity>
       </View>
       <CheckoutSummary show={isOpen} onCancel={close} onOk={close} onClose={close} />

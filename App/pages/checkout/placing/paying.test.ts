@@ -5,7 +5,7 @@ import type { RouteParams } from '@/navigation/params';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { Order, PlacedOrder } from '@/services/orders/records';
 import { createSandbox } from '../../../../sandbox/app';
-import { createTunnel } from '../../../../sandbox/cart/tunnel';
+import { createTunnel } from '../../../../tests/tunnel';
 import { randomOf } from '../../../../sandbox/spoil';
 import { device } from '../../../../tests/memory';
 import { CHAN } from '../../../../tests/session';

@@ -56,7 +56,6 @@ const SupplierLogo = ({ url }: { url: string }) => (
 );
 
 interface Props {
-  isExpressDelivery?: boolean;
   shouldApplyCCSLayout?: boolean;
   /** Shows when each part comes; an order to collect comes as a whole. */
   isDelivered: boolean;
@@ -65,7 +64,7 @@ interface Props {
 }
 
 /** The goods by who brings them. */
-export function ProductGroups({ isDelivered, timeslot, isExpressDelivery, shouldApplyCCSLayout }: Props) {
+export function ProductGroups({ isDelivered, timeslot, shouldApplyCCSLayout }: Props) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const remarks = ({ name }: DeliveryGroup) => (
     <DeliveryDirect content={I18n.t('checkout$.contactForDelivery').replace('%{supplierName}', () => name)} />
@@ -78,7 +77,6 @@ export function ProductGroups({ isDelivered, timeslot, isExpressDelivery, should
       goodsList: entries,
       count: isFA ? entries.reduce((sum, { donationQuantity = 0 }) => sum + donationQuantity, 0) : pieces,
       isFA,
-      isExpressDelivery,
       shouldApplyCCSLayout,
     };
     const pickUp = !isDelivered && (

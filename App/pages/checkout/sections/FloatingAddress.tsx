@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/express/useIsExpress';
 import { palette, shade, textStyles } from '@/components/theme';
 import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -11,7 +12,8 @@ import { isCC } from '@/utils/cart/modes';
 import { SectionIcon } from './SectionIcon';
 
 /** Where the order goes, while that part of the page is out of sight. */
-export function FloatingAddress({ isExpressDelivery = false }: { isExpressDelivery?: boolean }) {
+export function FloatingAddress() {
+  const isExpress = useIsExpress();
   const cart = useSelector((state: RootState) => getCurrentCart(state));
   const isCollected = isCC(cart);
   const side = useColumnSide();
@@ -20,10 +22,8 @@ export function FloatingAddress({ isExpressDelivery = false }: { isExpressDelive
   const usual = isCollected ? 'goodsDetail.pickupLabel' : 'goodsDetail.deliveryLabel';
   return (
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={[styles.bar, { paddingHorizontal: 16 + side }]}>
-      <SectionIcon
-        name={isExpressDelivery ? 'expressDeliveryIcon' : isCollected ? 'clickAndCollect' : 'deliveryCarBlue'}
-      />
-      <Text style={styles.label}>{I18n.t(isExpressDelivery ? 'goodsDetail.expressDeliveryLabel' : usual)}</Text>
+      <SectionIcon name={isExpress ? 'expressDeliveryIcon' : isCollected ? 'clickAndCollect' : 'deliveryCarBlue'} />
+      <Text style={styles.label}>{I18n.t(isExpress ? 'goodsDetail.expressDeliveryLabel' : usual)}</Text>
       <Text numberOfLines={1} style={styles.text}>
         {normalizeSingleLineAddress(address)}
       </Text>

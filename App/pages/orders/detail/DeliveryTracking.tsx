@@ -194,10 +194,8 @@ const renderIconTextRowDisplay = (row: Row) => {
 };
 
 /** The way of an order, step by step, with what there is to know about the one that it has reached. */
-export function DeliveryTracking({ order, isExpressLook }: { order: Order; isExpressLook: boolean }) {
-  const review = FeatureFlags.enableCustomerFeedback() && (
-    <DeliveryReview order={order} isExpressLook={isExpressLook} />
-  );
+export function DeliveryTracking({ order }: { order: Order }) {
+  const review = FeatureFlags.enableCustomerFeedback() && <DeliveryReview order={order} />;
   const steps = stepsOf(order, review);
   const stage = stageOf(order.properStatus);
   const now = stage === 'preparing' ? 0 : stage === 'underWay' ? 1 : steps.length - 1;

@@ -1,8 +1,8 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SummaryRow } from '@/components/cart/summary/SummaryRows';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { ExpressPage } from '@/components/express/useIsExpress';
+import { ShopHeader } from '@/components/header/ShopHeader';
 import { Card } from '@/components/kit/Card';
 import { Notice } from '@/components/kit/Notice';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
@@ -48,7 +48,7 @@ export default function OrderDetail() {
   // A link knows no more of the order than its number.
   const isExpressDelivery = params.isExpressDelivery === true || isExpressMode(order);
   useShoppingMode(order, isExpressDelivery);
-  const isBlue = expressOrderInBlueStyle(isExpressDelivery, comeFrom, surveyBoOrderCode);
+  const isExpressLook = !expressOrderInBlueStyle(isExpressDelivery, comeFrom, surveyBoOrderCode);
 
   const body = () => {
     if (problem === 'unknown')
@@ -83,7 +83,7 @@ export default function OrderDetail() {
       <ScrollView contentContainerStyle={styles.content}>
         <About order={order} />
         <AdditionalOrderBanner type="order_history" orderDetail={order} />
-        <DeliverySupply order={order} isExpressDelivery={isExpressDelivery} displayStandardModeUI={isBlue} />
+        <DeliverySupply order={order} />
         {order.returnRequests?.map((request) => (
           <RefundDetail key={request.trimmedCode} order={order} returnInfo={request} />
         ))}
@@ -92,14 +92,12 @@ export default function OrderDetail() {
     );
   };
   return (
-    <View style={styles.page}>
-      <PrimaryHeader
-        title={I18n.t('order.detail')}
-        theme={isBlue ? 'dark' : 'light'}
-        extraComponent={<HeaderBackground type={isBlue ? 'lmtBlue' : 'express'} />}
-      />
-      <View style={styles.body}>{body()}</View>
-    </View>
+    <ExpressPage value={isExpressLook}>
+      <View style={styles.page}>
+        <ShopHeader title={I18n.t('order.detail')} />
+        <View style={styles.body}>{body()}</View>
+      </View>
+    </ExpressPage>
   );
 }
 

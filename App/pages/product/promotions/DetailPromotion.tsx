@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { useIsExpress } from '@/components/express/useIsExpress';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
@@ -18,7 +19,6 @@ interface Props extends Pick<ViewProps, 'onLayout' | 'style'> {
   /** The product is added to an order that has been placed: which offers hold for that is explained at `additionalOnpress`. */
   isAdditional?: boolean;
   additionalOnpress?: () => void;
-  isExpressDelivery?: boolean;
 }
 
 /** Which offers hold for what is added to an order. */
@@ -38,10 +38,12 @@ const Note = ({ explain }: { explain?: () => void }) => (
 /** The first offers that a product takes part in, and the way to the others. */
 export default function DetailPromotion({ data = [], additionalOnpress, onLayout, style, ...product }: Props) {
   const navigation = useAppNavigation();
-  const { isAdditional = false, isExpressDelivery } = product;
+  const { isAdditional = false } = product;
+  const isExpressDelivery = useIsExpress();
   if (!data.length) return null;
   const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
-  const openAll = () => navigation.singlePush('PromotionListingPage', { ...product, data, additionalOnpress });
+  const openAll = () =>
+    navigation.singlePush('PromotionListingPage', { ...product, data, additionalOnpress, isExpressDelivery });
   const shown = isAdditional ? data : data.slice(0, isRevamped ? 2 : 1);
   return (
     <Section
@@ -62,12 +64,7 @@ export default function DetailPromotion({ data = [], additionalOnpress, onLayout
     >
       {isAdditional && <Note explain={additionalOnpress} />}
       {shown.map((promotion, at) => (
-        <PromotionCard
-          key={promotion.code ?? at}
-          promotion={promotion}
-          isAdditional={isAdditional}
-          isExpressDelivery={isExpressDelivery}
-        />
+        <PromotionCard key={promotion.code ?? at} promotion={promotion} isAdditional={isAdditional} />
       ))}
       {!isAdditional && isRevamped && <ViewAllBtn count={data.length} onPress={openAll} />}
     </Section>

@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useIsExpress } from '@/components/express/useIsExpress';
 import { ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
@@ -18,7 +19,6 @@ import { Section } from '../Section';
 interface Props {
   /** Offers that come with a gift; the first one is shown. */
   productList?: readonly ProductPromotion[];
-  isExpressDelivery?: boolean;
 }
 
 function Gift({ gift, open }: { gift: Product; open: () => void }) {
@@ -62,14 +62,15 @@ function Gift({ gift, open }: { gift: Product; open: () => void }) {
 }
 
 /** What comes for nothing with the product. */
-export default function FreeGiftOffer({ productList = [], isExpressDelivery = false }: Props) {
+export default function FreeGiftOffer({ productList = [] }: Props) {
+  const isExpress = useIsExpress();
   const navigation = useAppNavigation();
   const [promotion] = productList;
   const gift = promotion?.zuduGiftProduct;
   if (!promotion || !gift) return null;
   const { promotionCode, promotionDescription: title, promotionLongDescription: text } = promotion;
   const isTitled =
-    !isExpressDelivery &&
+    !isExpress &&
     FeatureFlags.isEnablePricePromotionRevampPromotionTag() &&
     FeatureFlags.isEnablePricePromotionRevampDisplay();
   const openGift = () => gift.code && navigation.singlePush('ProductDetail', { itemCode: gift.code });
@@ -77,7 +78,7 @@ export default function FreeGiftOffer({ productList = [], isExpressDelivery = fa
     // Without a code there is no list to open.
     if (!promotionCode) return;
     const code = String(promotionCode);
-    if (isExpressDelivery)
+    if (isExpress)
       navigation.singlePush('ExpressProductListScreen', {
         promotionData: { promoCode: code, promotionDescription: text },
         level: 2,

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useIsExpress } from '@/components/express/useIsExpress';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
@@ -13,11 +14,11 @@ interface Props {
   promotion: ProductPromotion;
   /** The product is added to an order that has been placed. */
   isAdditional?: boolean;
-  isExpressDelivery?: boolean;
 }
 
 /** An offer of the product. It leads to all that takes part in it. */
-export function PromotionCard({ promotion, isAdditional, isExpressDelivery }: Props) {
+export function PromotionCard({ promotion, isAdditional }: Props) {
+  const isExpressDelivery = useIsExpress();
   const navigation = useAppNavigation();
   const height = useRef(0);
   const { code = '', tag, longDescription } = promotion;

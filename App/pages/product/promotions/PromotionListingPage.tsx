@@ -13,7 +13,7 @@ import { PromotionCard } from './PromotionCard';
 /** All offers that a product takes part in. */
 export default function PromotionListingPage() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'PromotionListingPage'>>();
-  const { data, isExpressDelivery } = params;
+  const { data } = params;
   const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
   return (
     <View style={styles.page}>
@@ -30,7 +30,7 @@ export default function PromotionListingPage() {
         <FlatList
           data={data}
           keyExtractor={({ code }, at) => `${code}-${at}`}
-          renderItem={({ item }) => <PromotionCard promotion={item} isExpressDelivery={isExpressDelivery} />}
+          renderItem={({ item }) => <PromotionCard promotion={item} />}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.list}
         />

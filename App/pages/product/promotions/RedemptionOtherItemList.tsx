@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useIsExpress } from '@/components/express/useIsExpress';
 import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -12,11 +13,11 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   zuduRedemptionsItem: RedemptionOffer;
-  isExpressDelivery?: boolean;
 }
 
 /** An offer that a product opens. It leads to all that can be had with it. */
-export function RedemptionOtherItemList({ zuduRedemptionsItem: offer, isExpressDelivery }: Props) {
+export function RedemptionOtherItemList({ zuduRedemptionsItem: offer }: Props) {
+  const isExpressDelivery = useIsExpress();
   const navigation = useAppNavigation();
   const { code, description, longDescription, promotionImage } = offer;
   const picture = goodCardSize(promotionImage?.url) || undefined;

@@ -20,7 +20,6 @@ interface Props extends Way {
   productList?: readonly RedemptionOffer[];
   itemListData?: ListPair;
   uxcamEventLabel?: string;
-  isExpressDelivery?: boolean;
 }
 
 const FIRST = 2;
@@ -59,11 +58,7 @@ export default function RedemptionPromotion({
         />
       ))}
       {productList.slice(0, most).map((offer) => (
-        <RedemptionOtherItemList
-          key={offer.code}
-          zuduRedemptionsItem={offer}
-          isExpressDelivery={place.isExpressDelivery}
-        />
+        <RedemptionOtherItemList key={offer.code} zuduRedemptionsItem={offer} />
       ))}
       {!isOpen && <ViewAllBtn count={count} onPress={() => setOpen(true)} />}
     </Section>

@@ -1,5 +1,4 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { batchAddProduct, getBatchAddProductParamWithItem } from '@/components/cart/batchAddProduct';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -10,6 +9,7 @@ import { Image, ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { palette, special, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -47,37 +47,36 @@ function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { dat
   );
 }
 
+const none: readonly RewardItem[] = [];
+
 /** What can be had as a reward with a product. */
 export default function RewardsRedemptionPage() {
   const { itemCode } = useRoute<RouteProp<RouteParams, 'RewardsRedemptionPage'>>().params;
-  const [rewards, setRewards] = useState<readonly RewardItem[] | 'failed'>();
-  const [tries, setTries] = useState(0);
-  useEffect(() => {
-    let isWanted = true;
-    const show = (next: typeof rewards) => isWanted && setRewards(next);
-    GoodsApi.getRedemptionList({ itemCode }).then(
-      ({ success, data }) => show(success && Array.isArray(data) ? data : 'failed'),
-      () => show('failed'),
-    );
-    return () => void (isWanted = false);
-  }, [itemCode, tries]);
-  const retry = () => {
-    setRewards(undefined);
-    setTries(tries + 1);
-  };
-  const list = rewards === 'failed' ? [] : (rewards ?? []);
+  const {
+    answer: rewards = none,
+    state,
+    refresh,
+  } = useAnswer({
+    key: itemCode,
+    isPublic: true,
+    async ask() {
+      const { success, data } = await GoodsApi.getRedemptionList({ itemCode });
+      if (!success || !Array.isArray(data)) throw new Error('The rewards are not to be had');
+      return data;
+    },
+  });
   const instead = () => {
-    if (rewards === 'failed') return <NetErrorButton onPress={retry} />;
-    return rewards ? <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} /> : <HomeLoadingImage />;
+    if (state === 'failed') return <NetErrorButton onPress={refresh} />;
+    return state === 'loaded' ? <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} /> : <HomeLoadingImage />;
   };
   return (
     <View style={styles.page}>
       <PrimaryHeader
-        title={`${I18n.t('goodsDetail.rewardsRedemption')} (${list.length})`}
+        title={`${I18n.t('goodsDetail.rewardsRedemption')} (${rewards.length})`}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
       <FlatList
-        data={list}
+        data={rewards}
         keyExtractor={({ itemCode: code }, at) => `${code}-${at}`}
         renderItem={({ item }) => <Reward data={item} />}
         ListEmptyComponent={instead()}

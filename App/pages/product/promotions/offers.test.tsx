@@ -2,6 +2,7 @@ import { NavigationContainer, useRoute } from '@react-navigation/native';
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { ExpressPage } from '@/components/express/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Product, ProductPromotion } from '@/services/product/records';
@@ -64,7 +65,11 @@ it.each([
   [false, 'ProductListing', { categoryCode: '1', filterType: 'promoType', isRedemption: false }],
   [true, 'ExpressProductListScreen', { level: 2, cameFrom: 'promotionListingPage' }],
 ])('leads to all that takes part in an offer (express: %s)', (isExpressDelivery, route, params) => {
-  open(<DetailPromotion data={offers} isExpressDelivery={isExpressDelivery} />);
+  open(
+    <ExpressPage value={isExpressDelivery}>
+      <DetailPromotion data={offers} />
+    </ExpressPage>,
+  );
   fireEvent.click(screen.getByText('Tea week'));
   expect(opened).toHaveBeenCalledWith(route, expect.objectContaining(params));
 });

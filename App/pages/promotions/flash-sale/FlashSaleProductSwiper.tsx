@@ -1,14 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
-import { memo, useEffect, useEffectEvent, useState } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { useSelector } from 'react-redux';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { findProducts } from '@/components/product/findProducts';
 import { PageSwiper } from '@/components/shell/PageSwiper';
 import { palette } from '@/components/theme';
-import type { ApiError } from '@/services/http/options';
-import { ProductApi } from '@/services/product/ProductApi';
-import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { FeaturedCard, heightOf, type FeaturedTexts } from './FeaturedCard';
 import { codesInSale, type FlashSaleSlotComponent } from './FlashSaleLandingHelpers';
@@ -35,22 +33,19 @@ function textsOf({ content }: FlashSaleSlotComponent): FeaturedTexts {
 export const FlashSaleProductSwiper = memo(({ headerSlot, carouselSlot, lang, activeFlashSale }: Props) => {
   const sale = useSelector(({ promotion }: RootState) => promotion.flashSaleInfo);
   const [texts] = useState(() => textsOf(headerSlot));
-  const [products, setProducts] = useState<readonly Product[]>([]);
   const { width, fontScale } = useWindowDimensions();
   const isFocused = useIsFocused();
   const wantsRest = useReducedMotion();
 
-  const codes = useEffectEvent(() => codesInSale(carouselSlot, sale.products).join(' '));
-  useEffect(() => {
-    const query = codes();
-    if (!query) return undefined;
-    let isNewest = true;
-    ProductApi.searchProductList({ currentPage: 0, pageSize: 10, query, fields: 'FULL', curr: 'HKD' }).then(
-      (answer) => isNewest && setProducts(answer.products ?? []),
-      ({ message, code }: ApiError) => FAEventLogger.sendErrorMessageEventLog({ message, error_code: code }),
-    );
-    return () => void (isNewest = false);
-  }, [lang]);
+  const { answer: products = [] } = useAnswer({
+    key: 'featured',
+    again: lang,
+    isPublic: true,
+    async ask() {
+      const query = codesInSale(carouselSlot, sale.products).join(' ');
+      return query ? findProducts({ currentPage: 0, pageSize: 10, query, fields: 'FULL', curr: 'HKD' }) : [];
+    },
+  });
 
   if (products.length === 0) return null;
   const isDescribed = products.some(({ description }) => description);

@@ -5,6 +5,7 @@ import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
@@ -15,12 +16,19 @@ import { BaseTypes, userId } from '../../base/slice';
 import type { RootState } from '../../reducers';
 import { expectCart, isUpToDate, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
-import { conclude, isUnknownCart, optionsOf, type Request } from '../outcomes';
+import { conclude } from '../../outcomes';
 import { followStoreLink } from './redirection';
 import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart as selectCart } from '../selectors';
 import CartActions from '../slice';
 import { inTurns, oneByOne } from './turns';
 import type { Workers } from '../../watch';
+
+/** Workers start on an action, which has their options under `params`, or are called with the options themselves. */
+export type Request<Options> = Options & { params?: Options };
+export const optionsOf = <Options>({ params, ...own }: Request<Options>) => ({ ...params, ...own }) as Options;
+
+/** The shop no longer has the cart that was asked for. */
+export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === 'E111033';
 
 /** Covers the app, or only marks the cart as loading. */
 export function* showLoading(isOverlay = false) {

@@ -1,5 +1,6 @@
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import AppStore from '../../AppStore';
+import { ask } from '../../ask';
 import type { LoadOptions } from '../linesSlice';
 import CartActions from '../slice';
 import { isUpToDate } from './expectCart';
@@ -9,20 +10,18 @@ import { isUpToDate } from './expectCart';
  * says whether the cart is now as the shop has it. Until it is, its sums are not to be shown.
  */
 export const refreshCart = (options: LoadOptions = {}) =>
-  new Promise<boolean>((resolve) => {
+  ask<boolean>((resolve) => {
     const { currentCart } = AppStore.getState().cart;
     const done = () => {
       const isRead = isUpToDate();
       AppStore.dispatch(CartActions.setIsOutdated(!isRead));
       resolve(isRead);
     };
-    AppStore.dispatch(
-      isAdditionalOrder(currentCart)
-        ? CartActions.getAdditionalCart({}, done, done)
-        : CartActions.getLatestCart({
-            ...options,
-            cartUsages: isExpressMode(currentCart) ? 'EXPRESS' : 'STANDARD',
-            onFinally: done,
-          }),
-    );
+    return isAdditionalOrder(currentCart)
+      ? CartActions.getAdditionalCart({}, done, done)
+      : CartActions.getLatestCart({
+          ...options,
+          cartUsages: isExpressMode(currentCart) ? 'EXPRESS' : 'STANDARD',
+          onFinally: done,
+        });
   });

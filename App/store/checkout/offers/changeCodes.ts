@@ -11,7 +11,7 @@ import { getHybrisErrorCode, isRefusal, isShopClosed } from '@/services/http/Hyb
 import type { ApiError } from '@/services/http/options';
 import AppStore from '../../AppStore';
 import { refreshCart } from '../../cart/loading/refreshCart';
-import { tellable } from '../../cart/outcomes';
+import { tellable } from '../../outcomes';
 import { appliedPromotion, cartOnScreen } from '../../cart/selectors';
 import type { VoucherCode } from '../../cart/offersSlice';
 

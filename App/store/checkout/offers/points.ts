@@ -1,6 +1,6 @@
+import { isExpressNow } from '../../cart/selectors';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
-import { isExpressMode } from '@/utils/cart/modes';
 import AppStore from '../../AppStore';
 import { refreshCart } from '../../cart/loading/refreshCart';
 import CartActions from '../../cart/slice';
@@ -18,7 +18,7 @@ export function payWithPoints(amount: string) {
       () => {
         UxcamEvents.pointRedemptionEvent({
           amount,
-          delivery_method: isExpressMode(getState().cart.currentCart) ? 'home_express' : '',
+          delivery_method: isExpressNow(getState()) ? 'home_express' : '',
         });
         reload();
       },

@@ -1,7 +1,7 @@
 import { call, put } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import { openCart } from '../../cart/changing/changes';
-import { conclude } from '../../cart/outcomes';
+import { conclude } from '../../outcomes';
 import CartActions from '../../cart/slice';
 import type { Workers } from '../../watch';
 

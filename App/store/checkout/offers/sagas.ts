@@ -15,7 +15,7 @@ import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { quietly } from '../../base/quietly';
 import { explainSilence } from '../../bank-offers/explainSilence';
 import { openCart } from '../../cart/changing/changes';
-import { covered, tellable } from '../../cart/outcomes';
+import { covered, tellable } from '../../outcomes';
 import { type CartPath, getCurrentCart, selectBankDayPromotions } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 import { changeCodes } from './changeCodes';

@@ -3,13 +3,10 @@ import { Loading } from '@/components/loading/Loading';
 import { reportError } from '@/platform/errors';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import type { Outcomes } from './linesSlice';
+import type { Outcomes } from './cart/linesSlice';
 
 /** A failure as the shopper may hear of it: the words of a fault of ours are for us alone. */
 export const tellable = (error: unknown): ApiError => (error instanceof Error ? { message: '' } : (error as ApiError));
-
-/** The shop no longer has the cart that was asked for. */
-export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === 'E111033';
 
 /** Calls all callbacks, even if one of them fails. */
 export function tell(...callbacks: ((() => void) | undefined)[]) {
@@ -17,7 +14,7 @@ export function tell(...callbacks: ((() => void) | undefined)[]) {
     try {
       callback?.();
     } catch (error) {
-      reportError(error, 'cart');
+      reportError(error, 'store');
     }
 }
 
@@ -35,7 +32,7 @@ export function* conclude<Answer>(
       answer = yield* work;
     } catch (error) {
       // A refusal is a plain record; an error is a fault of ours.
-      if (error instanceof Error) reportError(error, 'cart');
+      if (error instanceof Error) reportError(error, 'store');
       onFailure?.(getHybrisErrorCode(error as ApiError));
       return undefined;
     }
@@ -57,7 +54,3 @@ export function* covered<Answer>(work: SagaGenerator<Answer>, { always = false }
     else Loading.hidden();
   }
 }
-
-/** Workers start on an action, which has their options under `params`, or are called with the options themselves. */
-export type Request<Options> = Options & { params?: Options };
-export const optionsOf = <Options>({ params, ...own }: Request<Options>) => ({ ...params, ...own }) as Options;

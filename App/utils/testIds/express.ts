@@ -1,1 +1,0 @@
-export const expressTestIds = [] as const;

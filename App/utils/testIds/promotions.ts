@@ -1,1 +1,0 @@
-export const promotionsTestIds = [] as const;

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View, type NativeScrollEvent } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -21,7 +21,7 @@ const isAtEnd = ({ contentOffset, contentSize, layoutMeasurement }: NativeScroll
 export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPageNumber }: Props) {
   const isExpress = useIsExpress();
   const [hasMore, setHasMore] = useState(true);
-  const row = useRef<ScrollView>(null);
+  const row = useRef<ComponentRef<typeof ScrollView>>(null);
   const lefts = useRef<number[]>([]);
   useEffect(() => {
     // Keep the previous tab in sight.

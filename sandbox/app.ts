@@ -23,6 +23,7 @@ import { news } from './news/routes';
 import { orders } from './orders/routes';
 import { payments } from './payment/routes';
 import { products } from './product/routes';
+import { promotions } from './promotions/routes';
 import { scanAndGo } from './scan/routes';
 import { updates } from './updates/routes';
 import { waitingRoom } from './waiting-room/routes';
@@ -72,6 +73,7 @@ export function createSandbox(): Hosts & { members: Members } {
   streetSearch(hosts);
   filters(hosts);
   forms(hosts, members);
+  promotions(hosts);
   home(hosts);
   news(hosts);
   payments(hosts, members, book, shoppingCarts);

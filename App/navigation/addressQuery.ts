@@ -75,3 +75,17 @@ export const searchQuery: AddressQuery = {
     return Object.keys(search).length > 0 ? { search } : {};
   },
 };
+
+export const topicQuery = inQuery<RouteParams['TopicDetail']>({ type: [({ type }) => type, (type) => ({ type })] });
+
+/** A word and its products. */
+export const tagQuery = inQuery<RouteParams['HashTagPlp']>({
+  about: [({ title }) => title.replace('#', ''), (word) => ({ title: `#${word}` })],
+  products: [({ products }) => products.join(' '), (codes) => ({ products: codes.split(' ') })],
+  from: [({ productCode }) => productCode, (productCode) => ({ productCode })],
+});
+
+/** The page that editors have put together, without the host: an address must not name another one. */
+export const promotionQuery = inQuery<RouteParams['SingleMultiBrandPromotionHelper']>({
+  page: [({ url }) => /\/[sm]p\/[^/?#]+/.exec(url)?.[0], (url) => ({ url })],
+});

@@ -208,6 +208,8 @@ export type RouteParams = {
   DeleteAccountReasonPage: undefined;
   MyProfile: undefined;
   UpgradeCashleaf: undefined;
+  /** Products of a category ("Cat") or a brand. */
+  TopicDetail: { topicId: string; type?: string };
   Tutorial: undefined;
   /** Finds the account that was looked up by `useHandedOver`. */
   UpgradeLinkAccount: undefined;
@@ -358,26 +360,34 @@ export type RouteParams = {
   /** `actionCase` is one of `cases.ts`; secrets come by `useHandedOver`. */
   ForgetPasswordStepFormPage: { formId: string; actionCase: number };
   ForgotPassword: undefined;
+  /** The products that have to do with a word, which stands in `title` behind "#". */
+  HashTagPlp: { title: string; products: readonly string[]; productCode?: string; categoryCode?: string };
   /** `limitNum` is how many featured coupons are shown. */
   GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
   InboxDetail: { value: true; id: string };
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */
-  NewPromotionIndex: {
-    items: { itemIndicator: readonly (ModuleItem | MaterialBannerItem)[] };
-    heroBannerParam: CustomModuleProps;
-  };
+  NewPromotionIndex:
+    | {
+        items?: { itemIndicator?: readonly (ModuleItem | MaterialBannerItem)[] };
+        heroBannerParam?: CustomModuleProps;
+        /** Shows these banners alone. */
+        isExpress?: boolean;
+      }
+    | undefined;
   ContactUsThankyou: undefined;
   /** Without a code the question is about the order that was looked at last. */
   DetailDeliveryTooltip: { title?: string; contentArr?: readonly CmsComponent[] } | undefined;
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   /** Codes with commas between them; "-1" tells that these are everybody's favourites. */
-  FavoriteBrand: {
-    codes: string;
-    brands: readonly BrandRecord[];
-    isDefaultList: string;
-    nexoReferrerData?: { recommendation_id?: string };
-  };
+  FavoriteBrand:
+    | {
+        codes: string;
+        brands: readonly BrandRecord[];
+        isDefaultList: string;
+        nexoReferrerData?: { recommendation_id?: string };
+      }
+    | undefined;
   FeedbackForm: undefined;
   OrderDetail: {
     orderNo: string;
@@ -424,8 +434,9 @@ export type RouteParams = {
         isExpressDelivery?: boolean;
       }
     | undefined;
-  PromotionDetail: { promotionType?: string; promotionName?: string };
+  PromotionDetail: { promotionType?: string; promotionName?: string } | undefined;
   PromotionIndex: undefined;
+  PromotionPlp: { promoId: string };
   RewardsRedemptionPage: { itemCode: string };
   /** Whose password it is, as the server wants to be told. */
   RecentlyViewed: object | undefined;
@@ -497,6 +508,7 @@ export type RouteParams = {
   SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** The callback runs before the language changes. */
   Setting: { callback?: () => void } | undefined;
+  /** An address of the web shop with "/sp/" and a code, or with "/mp/" and a page's name. */
   SingleMultiBrandPromotionHelper: { url: string };
   Region: undefined;
   StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;

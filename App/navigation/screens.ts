@@ -2,7 +2,7 @@ import { CashleafQrcode } from '@/components/account/CashleafQrcode';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
-import { listingQuery, searchQuery, type AddressQuery } from './addressQuery';
+import { listingQuery, promotionQuery, searchQuery, tagQuery, topicQuery, type AddressQuery } from './addressQuery';
 import { setScreenRules } from './AppRouterIntercepts';
 import type { RouteName } from './params';
 import { screen } from './screen';
@@ -199,7 +199,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/orders/additional/AdditionalProductList')),
   },
   AvailableStore: { component: screen(() => import('@/pages/delivery/stores/AvailableStore')) },
-  BundleDetail: unbuilt,
+  BundleDetail: { component: screen(() => import('@/pages/promotions/BundleDetail')) },
   CheckoutPageAdditionalOrderSelectedItems: {
     membersOnly: true,
     component: screen(() => import('@/pages/orders/additional/CheckoutPageAdditionalOrderSelectedItems')),
@@ -218,7 +218,10 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   GrabCoupon: unbuilt,
   InboxDetail: unbuilt,
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
-  NewPromotionIndex: unbuilt,
+  NewPromotionIndex: {
+    path: 'deals',
+    component: screen(() => import('@/pages/promotions/NewPromotionsIndex')),
+  },
   OrderDetail: {
     path: 'orders/:orderNo',
     membersOnly: true,
@@ -231,10 +234,30 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/product/reviews/ProductRating')),
   },
-  FavoriteBrand: unbuilt,
-  PromotionBrand: { path: 'brands/:brandCode', component: screen(() => import('@/pages/listing/BrandListing')) },
+  FavoriteBrand: {
+    path: 'favourite-brands',
+    component: screen(() => import('@/pages/promotions/FavoriteBrand')),
+  },
+  PromotionBrand: {
+    path: 'brands/:brandCode',
+    component: screen(() => import('@/pages/listing/promotions/PromotionBrand')),
+  },
   RecentlyViewed: unbuilt,
-  PromotionDetail: unbuilt,
+  PromotionDetail: {
+    path: 'picks/:promotionType?',
+    component: screen(() => import('@/pages/promotions/PromotionDetail')),
+  },
+  PromotionPlp: { path: 'promotions/:promoId', component: screen(() => import('@/pages/promotions/PromotionPlp')) },
+  TopicDetail: {
+    path: 'topics/:topicId',
+    query: topicQuery,
+    component: screen(() => import('@/pages/listing/promotions/TopicDetail')),
+  },
+  HashTagPlp: {
+    path: 'tags',
+    query: tagQuery,
+    component: screen(() => import('@/pages/listing/promotions/HashTagPlp')),
+  },
   Scan: unbuilt,
   ScanAndGoScan: unbuilt,
   TutorialPage: unbuilt,
@@ -250,7 +273,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   SelectAllOrigins: { component: screen(() => import('@/pages/filters/OriginPicker')) },
   SelectAllTypes: { component: screen(() => import('@/pages/filters/TypePicker')) },
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
-  SingleMultiBrandPromotionHelper: unbuilt,
+  SingleMultiBrandPromotionHelper: {
+    path: 'offers',
+    query: promotionQuery,
+    component: screen(() => import('@/pages/listing/promotions/SingleMultiBrandPromotionHelper')),
+  },
   Region: { component: screen(() => import('@/pages/delivery/stores/Region')) },
   StoreOfferList: { component: screen(() => import('@/pages/delivery/stores/StoreOfferList')) },
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },

@@ -20,7 +20,10 @@ export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>):
 export function offers(on: Register) {
   const sets: Readonly<Record<string, Record<string, number>>> = bundles;
   on('POST', '/bundles/:bundle', (c, cart) => {
-    addLines(cart, linesFrom(sets[c.req.param('bundle') ?? ''] ?? {}));
+    const wanted = linesFrom(sets[c.req.param('bundle') ?? ''] ?? {});
+    if (wanted.length === 0 || wanted.some(({ product, quantity }) => product.stock < quantity))
+      return refuse(c, { msgCode: 'E118001' });
+    addLines(cart, wanted);
     return c.json({});
   });
 

@@ -16,7 +16,10 @@ test('a banner of the home page leads to a promotion, whose filter and place out
   await expect(page.getByText('9 found')).toBeVisible();
   const filter = page.getByTestId('btnFilter').first();
   await filter.click();
-  await page.getByRole('dialog').getByRole('checkbox', { name: /^Greenrill/ }).click();
+  await page
+    .getByRole('dialog')
+    .getByRole('checkbox', { name: /^Greenrill/ })
+    .click();
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   const total = (await page.getByText(/^\d found$/).textContent()) ?? '';
@@ -24,7 +27,10 @@ test('a banner of the home page leads to a promotion, whose filter and place out
   const card = page.getByRole('link', { name: /^Greenrill/ }).last();
   await card.scrollIntoViewIfNeeded();
   const before = await place(page);
-  await page.getByRole('button', { name: /^Add to cart/ }).last().click();
+  await page
+    .getByRole('button', { name: /^Add to cart/ })
+    .last()
+    .click();
   await card.click();
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();

@@ -361,7 +361,7 @@ export type RouteParams = {
   ForgetPasswordStepFormPage: { formId: string; actionCase: number };
   ForgotPassword: undefined;
   /** The products that have to do with a word, which stands in `title` behind "#". */
-  HashTagPlp: { title: string; products: readonly string[]; productCode?: string; categoryCode?: string };
+  HashTagPlp: { title: string; products: readonly string[]; productCode?: string; categoryCode?: string } | undefined;
   /** `limitNum` is how many featured coupons are shown. */
   GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
   InboxDetail: { value: true; id: string };
@@ -509,7 +509,7 @@ export type RouteParams = {
   /** The callback runs before the language changes. */
   Setting: { callback?: () => void } | undefined;
   /** An address of the web shop with "/sp/" and a code, or with "/mp/" and a page's name. */
-  SingleMultiBrandPromotionHelper: { url: string };
+  SingleMultiBrandPromotionHelper: { url: string } | undefined;
   Region: undefined;
   StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;
   /** "checkOtherStores" for who looks for another one to collect at. */

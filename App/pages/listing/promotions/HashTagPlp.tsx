@@ -14,6 +14,7 @@ import type { RootState } from '@/store/reducers';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { stockPlace } from '@/utils/listing/stockPlace';
 import { Listing } from '../ProductListing';
+import { PageFrame } from './PageFrame';
 
 async function findRelated(itemCode: string) {
   const param = stockPlace(AppStore.getState().cart.currentCart);
@@ -46,12 +47,17 @@ const placeOf = ({ cart: { currentCart: cart } }: RootState) => {
   return place === cart.pickupStore?.zuduStoreNumber ? (cart.pickupStore.displayName ?? '') : place;
 };
 
+const NONE: readonly string[] = [];
+
 /** All products that have to do with a word. */
 export default function HashTagPlp() {
-  const { title, products, productCode } = useRoute<RouteProp<RouteParams, 'HashTagPlp'>>().params;
+  const { title, products = NONE, productCode } = useRoute<RouteProp<RouteParams, 'HashTagPlp'>>().params ?? {};
+  const place = useSelector(placeOf);
   const params = useMemo(
     () => ({ isExclusive: true, productCodes: products, promotionTitle: title }),
     [products, title],
   );
-  return <Listing params={params} place={useSelector(placeOf)} nothing={<Nothing productCode={productCode} />} />;
+  const nothing = <Nothing productCode={productCode} />;
+  if (products.length === 0) return <PageFrame title={title}>{nothing}</PageFrame>;
+  return <Listing params={params} place={place} nothing={nothing} />;
 }

@@ -18,6 +18,22 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: { blockList: packages } },
 });
 
+// What packages bring along, and what they get instead: a smaller part, or one that is served from here.
+const replaced = [
+  // The HTML renderer takes two functions from one of these, and nothing from the other.
+  { by: '@native-html', name: 'ramda', file: './scripts/bundle/ramda.js' },
+  { by: 'domutils', name: 'dom-serializer' },
+  { by: 'expo-camera', name: 'barcode-detector', file: './scripts/bundle/barcodes.js' },
+];
+config.resolver.assetExts.push('wasm');
+config.resolver.resolveRequest = (context, name, platform) => {
+  const found = replaced.find(
+    (one) => one.name === name && context.originModulePath.includes(`/node_modules/${one.by}/`),
+  );
+  if (!found) return context.resolveRequest(context, name, platform);
+  return found.file ? { type: 'sourceFile', filePath: require.resolve(found.file) } : { type: 'empty' };
+};
+
 splitScripts(config);
 config.transformer.asyncRequireModulePath = require.resolve('./scripts/bundle/load.js');
 

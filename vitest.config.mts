@@ -9,7 +9,6 @@ const define = { __DEV__: 'true', 'process.env.EXPO_OS': '"web"', 'process.env.N
 // Packages that import react-native are bundled once for the tests, with react-native-web in its place.
 const notBundled = [
   'react-native',
-  'react-native-worklets',
   'react-native-nitro-modules',
   'expo',
   '@expo/metro-runtime',

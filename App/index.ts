@@ -1,7 +1,7 @@
 import 'expo';
 import '@/platform/engine';
 import '@/store';
-import { AppRegistry, Platform } from 'react-native';
+import { AppRegistry, Platform, type RootTag } from 'react-native';
 import { wireAnalytics } from '@/analytics/wire';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
@@ -43,4 +43,8 @@ AppRegistry.registerComponent(ROOT, () => App);
 if (Platform.OS === 'android')
   AppRegistry.registerHeadlessTask('PushBackgroundTask', () => PushNotificationService.onePassNotificationTask);
 // The native projects start the root component by its name; a browser has to be told.
-if (Platform.OS === 'web') AppRegistry.runApplication(ROOT, { rootTag: document.getElementById('root') });
+if (Platform.OS === 'web')
+  AppRegistry.runApplication(ROOT, {
+    initialProps: {},
+    rootTag: document.getElementById('root') as unknown as RootTag,
+  });

@@ -19,15 +19,18 @@ function configure(changed: object) {
 const hosts = { PROD: { webShop: 'https://shop.example' }, UAT: { webShop: 'http://test.example' } };
 
 it.each([
-  ['PROD', ['applinks:shop.example'], [{ scheme: 'https', host: 'shop.example' }]],
-  ['UAT', undefined, undefined],
-  ['SANDBOX', undefined, undefined],
+  ['PROD', ['applinks:shop.example'], [{ scheme: 'https', host: 'shop.example' }], ['lmtpre', 'lmtuat']],
+  ['UAT', undefined, undefined, ['lmt', 'lmtpre']],
+  ['SANDBOX', undefined, undefined, ['lmt', 'lmtpre']],
 ])(
   'a build for %s opens links of its web shop, and only the sandbox may do without https',
-  (environment, domains, data) => {
+  (environment, domains, data, foreignSchemes) => {
     const { ios, android, plugins } = configure({ environment, hosts });
     expect(ios.associatedDomains).toEqual(domains);
     expect(android.intentFilters?.[0]).toEqual(data && expect.objectContaining({ autoVerify: true, data }));
-    expect(plugins.includes('./native/withClearText')).toBe(environment === 'SANDBOX');
+    expect(plugins).toContainEqual([
+      './native/withEnvironment',
+      { allowsHttp: environment === 'SANDBOX', foreignSchemes },
+    ]);
   },
 );

@@ -103,7 +103,7 @@ const BROTLI = { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } };
 /** Puts compressed copies beside the texts of a folder, so that the server need not compress at each request. */
 function compress(folder) {
   for (const name of readdirSync(folder, { recursive: true })) {
-    if (!/\.(js|css|html|json|svg|ttf)$/.test(name)) continue;
+    if (!/\.(js|css|html|json|svg|ttf|wasm)$/.test(name)) continue;
     const file = join(folder, name);
     const text = readFileSync(file);
     // Browsers take Brotli over https and from localhost alone.

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState, type PropsWithChildren } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type HostInstance } from 'react-native';
 import { rememberFocus } from '@/platform/focus';
 import { sinceTouch } from '@/utils/lastTouch';
 
@@ -9,7 +9,7 @@ const DOUBLE_TAP = 300;
 
 /** Holds a screen. On the way back to it the keyboard returns to what had opened the next one. */
 export function Place({ children }: PropsWithChildren) {
-  const view = useRef<View>(null);
+  const view = useRef<HostInstance>(null);
   const giveBack = useRef<() => void>(undefined);
   const isFocused = useIsFocused();
   useEffect(() => {

@@ -1,11 +1,11 @@
-import { TextInput, type View, type ViewStyle } from 'react-native';
+import { TextInput, type ViewStyle, type HostInstance } from 'react-native';
 
 /** On phones a screen reader leaves by itself what is hidden from it. */
-export const coverForKeyboard: (view: View) => () => void = () => () => {};
-export const focusFirst: (view: View, scrolls?: boolean) => void = () => {};
-export const focusLast: (view: View) => void = () => {};
-export const visitWithKeyboard: (view: View) => () => void = () => () => {};
-export const rememberFocus: (view: View) => () => void = () => () => {};
+export const coverForKeyboard: (view: HostInstance) => () => void = () => () => {};
+export const focusFirst: (view: HostInstance, scrolls?: boolean) => void = () => {};
+export const focusLast: (view: HostInstance) => void = () => {};
+export const visitWithKeyboard: (view: HostInstance) => () => void = () => () => {};
+export const rememberFocus: (view: HostInstance) => () => void = () => () => {};
 export const aboveFoot: ViewStyle = {};
 export const betweenBars: ViewStyle = {};
 

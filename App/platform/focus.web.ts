@@ -1,6 +1,6 @@
-import type { View, ViewStyle } from 'react-native';
+import type { ViewStyle, HostInstance } from 'react-native';
 
-const elementOf = (view: View) => view as unknown as HTMLElement;
+const elementOf = (view: HostInstance) => view as unknown as HTMLElement;
 // The ring around the focused element is for the keyboard, not for taps.
 let usesKeys = false;
 window.addEventListener('keydown', () => (usesKeys = true), true);
@@ -26,7 +26,7 @@ function followKey(event: KeyboardEvent) {
 window.addEventListener('keydown', followKey, true);
 
 /** Keeps the keyboard out of a view until it is uncovered; then the focus returns to where it was. */
-export function coverForKeyboard(view: View) {
+export function coverForKeyboard(view: HostInstance) {
   const element = elementOf(view);
   const { activeElement } = document;
   const focused = activeElement instanceof HTMLElement && element.contains(activeElement) ? activeElement : undefined;
@@ -38,7 +38,7 @@ export function coverForKeyboard(view: View) {
 }
 
 /** With `scrolls` the page follows, as it does for a text field. */
-export function focusFirst(view: View, scrolls = false) {
+export function focusFirst(view: HostInstance, scrolls = false) {
   const element = elementOf(view);
   const first = focusableIn(element)[0] ?? element;
   first.focus({ preventScroll: !scrolls });
@@ -48,13 +48,13 @@ export function focusFirst(view: View, scrolls = false) {
 }
 
 /** Before some of the view goes away: if the keyboard is in it, it stays in what remains, which is the last button. */
-export function focusLast(view: View) {
+export function focusLast(view: HostInstance) {
   const element = elementOf(view);
   if (element.contains(document.activeElement)) focusableIn(element).at(-1)?.focus({ preventScroll: true });
 }
 
 /** Takes the keyboard and the screen reader to a view that has come up beside others; they return when it goes. */
-export function visitWithKeyboard(view: View) {
+export function visitWithKeyboard(view: HostInstance) {
   const element = elementOf(view);
   const { activeElement } = document;
   element.focus({ preventScroll: true });
@@ -65,7 +65,7 @@ export function visitWithKeyboard(view: View) {
 }
 
 /** A view that was hidden gets its focus back when it is shown again. */
-export function rememberFocus(view: View) {
+export function rememberFocus(view: HostInstance) {
   let last: HTMLElement | undefined;
   elementOf(view).addEventListener('focusin', ({ target }) => {
     if (target instanceof HTMLElement) last = target;

@@ -1,4 +1,4 @@
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 
 /** On phones a list itself says when it is dragged. */
-export const onUserScroll: (view: View, begin: () => void) => () => void = () => () => {};
+export const onUserScroll: (view: HostInstance, begin: () => void) => () => void = () => () => {};

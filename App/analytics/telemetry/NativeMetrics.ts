@@ -13,7 +13,7 @@ interface Options {
 /** Reports that the app ended while it was in use: by a crash, or by the system. */
 export function createNativeMetrics({ reportAppExit, getLastExitTs, setLastExitTs }: Options) {
   let subscription: ReturnType<typeof AppState.addEventListener> | undefined;
-  const mark = (state: string) => (state === 'active' ? storage.set(KEY, Date.now()) : storage.delete(KEY));
+  const mark = (state?: string | null) => (state === 'active' ? storage.set(KEY, Date.now()) : storage.delete(KEY));
 
   return {
     async start() {

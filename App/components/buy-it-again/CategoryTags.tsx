@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef, useState, type ComponentRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
@@ -82,7 +82,7 @@ function Panel({ items, itemOnPress, rowID, countsAll, close }: Props & { close:
 export function BuyItAgainCategoryTagBar(props: Props) {
   const { items, itemOnPress, tagID } = props;
   const [isOpen, setIsOpen] = useState(false);
-  const line = useRef<ScrollView>(null);
+  const line = useRef<ComponentRef<typeof ScrollView>>(null);
   const places = useRef<Record<string, number>>({});
   const choose = (code: string) => {
     // The chosen one may stand further along the line.

@@ -1,5 +1,13 @@
 import { useRef } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import {
+  StyleSheet,
+  Text,
+  View,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+  type HostInstance,
+} from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -15,7 +23,7 @@ interface Props {
 
 /** Opens a tip. */
 export function QuestionBtn({ onPress, style, textStyle, id }: Props) {
-  const circle = useRef<View>(null);
+  const circle = useRef<HostInstance>(null);
   return (
     <Touchable
       {...testID(id)}

@@ -1,10 +1,10 @@
-import { useId, useState, type ReactNode, type Ref } from 'react';
+import { useId, useState, type ComponentRef, type ReactNode, type Ref } from 'react';
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { FieldFrame, nameOf, type FrameProps } from './FieldFrame';
 
 export interface TextFieldProps extends TextInputProps, FrameProps {
-  ref?: Ref<TextInput>;
+  ref?: Ref<ComponentRef<typeof TextInput>>;
   /** At the left end. */
   prefix?: ReactNode;
   /** At the right end. */

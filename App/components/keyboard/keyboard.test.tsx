@@ -64,7 +64,7 @@ it.each([
 it('looks after each field that gets the focus while the keyboard is open', async () => {
   scrolled.mockClear();
   const keyboard = mockKeyboard();
-  TextInput.State.currentlyFocusedInput = () => fieldAt(450, 500) as never;
+  Object.assign(TextInput.State, { currentlyFocusedInput: () => fieldAt(450, 500) });
   renderUnderOverlays(<TextInput aria-label="Name" />);
   const field = screen.getByLabelText('Name');
   field.focus();

@@ -41,7 +41,7 @@ const CORNERS = [
   'borderBottomLeftRadius',
   'borderBottomRightRadius',
 ] as const;
-const cornersOf = (style: ViewStyle = {}): ViewStyle =>
+const cornersOf = (style: ViewStyle): ViewStyle =>
   Object.fromEntries(CORNERS.filter((corner) => style[corner] !== undefined).map((corner) => [corner, style[corner]]));
 
 const percent = (part: number) => `${100 * part}%`;
@@ -62,7 +62,7 @@ export function GradientBackground({
   const [from, to] = useAngle ? lineAt(angle, angleCenter) : [start, end];
   return (
     <View {...props} style={style}>
-      <View style={[StyleSheet.absoluteFill, styles.layer, cornersOf(StyleSheet.flatten(style))]}>
+      <View style={[StyleSheet.absoluteFill, styles.layer, cornersOf(StyleSheet.flatten(style) ?? {})]}>
         <Svg width="100%" height="100%">
           <Defs>
             <LinearGradient

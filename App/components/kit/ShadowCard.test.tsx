@@ -1,6 +1,6 @@
 import { render, screen } from '@testing-library/react';
 import { createRef } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { TestIds } from '@/utils/testIds';
@@ -32,7 +32,7 @@ it('has a shadow unless it is flat or a plain tooltip', () => {
 
 it("lets the caller's style round the corners, and can be measured by its caller", () => {
   expect([look({ cornerRadius: 8 }).radius, look({ style: { borderRadius: 20 } }).radius]).toEqual(['8px', '20px']);
-  const ref = createRef<View>();
+  const ref = createRef<HostInstance>();
   render(<ShadowCard ref={ref} />);
   expect(ref.current).toBe(screen.getByTestId(TestIds.shadowLoginForm));
 });

@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle, type HostInstance } from 'react-native';
 import { palette, shade } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { TestIds, testID } from '@/utils/testIds';
@@ -13,7 +13,7 @@ interface Props {
   backgroundColor?: string;
   isToolTip?: boolean;
   style?: StyleProp<ViewStyle>;
-  ref?: Ref<View>;
+  ref?: Ref<HostInstance>;
 }
 
 /** A rounded card above the page. */
@@ -28,11 +28,12 @@ export function ShadowCard({
   ref,
 }: Props) {
   const toolTip = FeatureFlags.isEnablePricePromotionRevampDisplay() ? styles.toolTip : styles.flatToolTip;
-  const { elevation = 0, ...shape } = StyleSheet.flatten<ViewStyle>([
-    { borderRadius: cornerRadius, backgroundColor, elevation: depth },
-    style,
-    isToolTip && toolTip,
-  ]);
+  const { elevation = 0, ...shape }: ViewStyle =
+    StyleSheet.flatten<StyleProp<ViewStyle>>([
+      { borderRadius: cornerRadius, backgroundColor, elevation: depth },
+      style,
+      isToolTip && toolTip,
+    ]) ?? {};
   const place = isToolTip ? '1px 1px 5px' : `0 ${elevation / 4}px ${elevation}px`;
   const shadow =
     Platform.OS === 'android' ? { elevation } : elevation > 0 && { boxShadow: `${place} ${shade(opacity)}` };

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { useLayoutEffect } from 'react';
-import { AppRegistry } from 'react-native';
+import { AppRegistry, type RootTag } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { lazily } from './lazily';
 
@@ -47,6 +47,6 @@ it('shows a part whose code arrives between its drawing and its effects', async 
   // Testing Library's own `render` would leave no time in between.
   const page = document.body.appendChild(document.createElement('div'));
   AppRegistry.registerComponent('page', () => () => [<Lazy key="part" />, <Arrival key="code" />]);
-  AppRegistry.runApplication('page', { rootTag: page });
+  AppRegistry.runApplication('page', { initialProps: {}, rootTag: page as unknown as RootTag });
   await waitFor(() => expect(page).toHaveTextContent('here'));
 });

@@ -1,10 +1,10 @@
 import { useLayoutEffect, useRef } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import type { PullGesture } from './pullGesture';
 
 /** A browser that may scroll says no more of a touch, so a pull has to be claimed; React's own listeners cannot. */
 export function usePullTouches(pull: PullGesture) {
-  const ref = useRef<View>(null);
+  const ref = useRef<HostInstance>(null);
   // Before the page can be seen, or the first pull would be missed.
   useLayoutEffect(() => {
     const view = ref.current as unknown as HTMLElement;

@@ -1,6 +1,6 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { Keyboard, StyleSheet, Text, View, type ScrollView } from 'react-native';
+import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'react';
+import { Keyboard, StyleSheet, Text, View, type ScrollView, type HostInstance } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image } from '@/components/kit/image';
@@ -81,11 +81,11 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
     setFaults([]);
   }
 
-  const scroll = useRef<ScrollView>(null);
-  const content = useRef<View>(null);
+  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
+  const content = useRef<HostInstance>(null);
   /** The coupon that a typed code has led to. */
   const [found, setFound] = useState<VoucherInfo>();
-  const foundRow = useRef<View>(null);
+  const foundRow = useRef<HostInstance>(null);
   useEffect(() => {
     if (found && content.current)
       foundRow.current?.measureLayout(content.current, (_, y) => scroll.current?.scrollTo({ y, animated: true }));

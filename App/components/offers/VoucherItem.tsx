@@ -37,7 +37,7 @@ export const Amount = ({
   style?: StyleProp<TextStyle>;
 }) => (
   <Text style={[styles.amount, style]}>
-    <Text style={[styles.sign, style && { color: StyleSheet.flatten(style).color }]}>{currency?.symbol}</Text>
+    <Text style={[styles.sign, { color: StyleSheet.flatten(style)?.color }]}>{currency?.symbol}</Text>
     {valueFormatted.replace(currency?.symbol ?? '', '')}
   </Text>
 );

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -39,7 +39,7 @@ interface Props {
 export function SixDigit({ show, mpgsCheck = false }: Props) {
   const [first, setFirst] = useState('');
   const [second, setSecond] = useState('');
-  const boxes = useRef<(TextInput | null)[]>([]);
+  const boxes = useRef<(ComponentRef<typeof TextInput> | null)[]>([]);
   const { payMode, setBankCardId, currentCart } = useSelector(({ cart }: RootState) => cart);
   const cards = useSelector(({ account }: RootState) => account.creditCardList);
   const prefixes = usePrefixes();

@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useSyncExternalStore, type PropsWithChildren } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle, type HostInstance } from 'react-native';
 import { guardBackKey } from '@/platform/backKey';
 import { KeyboardRoom } from '@/components/keyboard/KeyboardRoom';
 import { coverForKeyboard, focusFirst } from '@/platform/focus';
@@ -40,7 +40,7 @@ interface LayerProps extends PropsWithChildren {
 
 /** Part of what lies over another: it can be covered, and can take the focus when it comes. */
 export function Layer({ isCovered = false, takesFocus, style, children }: LayerProps) {
-  const view = useRef<View>(null);
+  const view = useRef<HostInstance>(null);
   useLayoutEffect(() => (isCovered && view.current ? coverForKeyboard(view.current) : undefined), [isCovered]);
   useEffect(() => {
     if (takesFocus && view.current) focusFirst(view.current);

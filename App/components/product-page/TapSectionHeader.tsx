@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef } from 'react';
+import { memo, useEffect, useRef, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, shade, textStyles } from '@/components/theme';
@@ -30,7 +30,7 @@ const shortened = (name: string) => (name.length > LONGEST ? `${name.slice(0, LO
 export const TapSectionHeader = memo(({ tabIndex, activeIndex = 0, onTabPress }: Props) => {
   const width = usePaneWidth();
   const tabWidth = width / Math.min(COLUMNS, Math.max(1, tabIndex.length));
-  const row = useRef<ScrollView>(null);
+  const row = useRef<ComponentRef<typeof ScrollView>>(null);
   // The next tab and the one before it stay in sight, too.
   useEffect(() => row.current?.scrollTo({ x: (activeIndex - 1) * tabWidth }), [activeIndex, tabWidth]);
   const offsetOf = ({ name, index }: SectionTab) =>

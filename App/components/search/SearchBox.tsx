@@ -87,7 +87,7 @@ function Link({ theme = 'dark', placeHolder, onSearch, isHomeCategory = false, w
   const isDark = theme === 'dark';
   const [clear, ground] = isDark ? [shade(0), shade(0.4)] : [veil(0), palette.card];
   const wide = StyleSheet.flatten([{ width: WIDTH }, style]);
-  const opened = useDerivedValue(() => (widthAnim ? widthAnim.value / Number(wide.width) : 1));
+  const opened = useDerivedValue(() => (widthAnim ? widthAnim.value / Number(wide?.width) : 1));
   const opening = useAnimatedStyle(() => ({
     width: widthAnim?.value,
     backgroundColor: interpolateColor(opened.value, [0, 1], [clear, ground]),

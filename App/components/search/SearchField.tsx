@@ -1,10 +1,10 @@
-import type { Ref } from 'react';
+import type { ComponentRef, Ref } from 'react';
 import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native';
 import { ClearIcon } from '@/components/kit/ClearIcon';
 import { palette, textStyles } from '@/components/theme';
 
 interface Props extends Omit<TextInputProps, 'style' | 'value' | 'onChangeText'> {
-  ref?: Ref<TextInput>;
+  ref?: Ref<ComponentRef<typeof TextInput>>;
   value: string;
   onChangeText: (text: string) => void;
   /** Says what is looked for here. */

@@ -1,5 +1,12 @@
 import { useContext, useLayoutEffect, useMemo, useRef, useState, type PropsWithChildren, type ReactNode } from 'react';
-import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  StyleSheet,
+  View,
+  type LayoutChangeEvent,
+  type StyleProp,
+  type ViewStyle,
+  type HostInstance,
+} from 'react-native';
 import { special } from '@/components/theme';
 import { getPlpPdpPaneRatio } from '@/components/theme/ResponsiveLayout';
 import { PaneWidth } from '@/components/theme/windowLayout';
@@ -29,7 +36,7 @@ interface Props {
 
 /** Where the view stands in the window, for what is drawn over the screens. */
 function useFrame() {
-  const view = useRef<View>(null);
+  const view = useRef<HostInstance>(null);
   const [frame, setFrame] = useState<PlpPdpSplitPaneValue['overlayFrame']>();
   const measure = () =>
     view.current?.measureInWindow((pageX, _, pageWidth) => {
@@ -42,7 +49,7 @@ function useFrame() {
 
 /** The product's page. Behind the list no keyboard would ever reach it, so that goes there at once. */
 function Page({ name, style, children }: PropsWithChildren<{ name?: string; style?: StyleProp<ViewStyle> }>) {
-  const view = useRef<View>(null);
+  const view = useRef<HostInstance>(null);
   useLayoutEffect(() => (view.current ? visitWithKeyboard(view.current) : undefined), []);
   return (
     <View ref={view} role="region" aria-label={name} tabIndex={-1} style={[styles.fill, style]}>

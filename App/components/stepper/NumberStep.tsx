@@ -1,5 +1,5 @@
 import { memo, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState, type Ref } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle, type HostInstance } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { FINGER } from '@/components/kit/Touchable';
 import { palette, special } from '@/components/theme';
@@ -79,7 +79,7 @@ function ProductStep(props: NumberStepProps) {
     onExpand,
     ref,
   } = props;
-  const row = useRef<View>(null);
+  const row = useRef<HostInstance>(null);
   const runAnim = (event: Touch, direction: Direction, quantity: number) =>
     startFlight(row.current, event, direction, quantity, props);
 
@@ -117,7 +117,7 @@ function ProductStep(props: NumberStepProps) {
       accessibilityHint={I18n.t('accessibility_add_to_cart')}
       style={[
         { width },
-        isAnimated && (expand ? moving.opening : moving.closed),
+        isAnimated && ((expand ? moving.opening : moving.closed) as ViewStyle),
         isDonation && { backgroundColor: donationGround(expand, value) },
         expand && props.rounded && styles.rounded,
         expand && props.greyBackground && styles.grey,

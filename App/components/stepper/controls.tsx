@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useRef, type ReactNode } from 'react';
+import { useRef, type ComponentRef, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { NumberStepAddShadow, NumberStepSubShadow, PendingCircle } from '@/components/icons';
@@ -61,7 +61,7 @@ export function Quantity({ stepper, state, size, theme, usage, disabled, product
   const height = sizes[size].inputHeight;
   const box = [styles.quantity, { marginVertical: -reachOf(size) }];
   const isStill = useReducedMotion();
-  const field = useRef<TextInput>(null);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
   if (showInput)
     return (
       // A tap in the field is not one on the card underneath.

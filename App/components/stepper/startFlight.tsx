@@ -1,4 +1,4 @@
-import { Dimensions, type View } from 'react-native';
+import { Dimensions, type HostInstance } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { palette, special } from '@/components/theme';
 import AppStore from '@/store/AppStore';
@@ -25,7 +25,7 @@ function flightTime(x: number, y: number, isMainScreen?: boolean) {
 
 /** Lets a token fly to the cart from where the shopper touched, or else from the stepper's row. */
 export function startFlight(
-  row: View | null,
+  row: HostInstance | null,
   { nativeEvent: { pageX, pageY } = {} }: Touch,
   direction: Direction,
   quantity: number,

@@ -1,4 +1,4 @@
-import type { FlexStyle } from 'react-native';
+import type { ViewStyle } from 'react-native';
 
 type Side = 'Top' | 'Right' | 'Bottom' | 'Left' | 'Vertical' | 'Horizontal';
 
@@ -31,9 +31,9 @@ export const border = (text: `${number} ${Line} ${string}`) => {
 };
 
 export const flex = (
-  direction?: FlexStyle['flexDirection'] | '',
-  align?: FlexStyle['alignItems'] | '',
-  justify?: FlexStyle['justifyContent'] | '',
+  direction?: ViewStyle['flexDirection'] | '',
+  align?: ViewStyle['alignItems'] | '',
+  justify?: ViewStyle['justifyContent'] | '',
 ) => ({
   flexDirection: direction || ('row' as const),
   alignItems: align || ('flex-start' as const),

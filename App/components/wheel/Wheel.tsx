@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, type ComponentRef } from 'react';
 import {
   Platform,
   Pressable,
@@ -41,7 +41,7 @@ const KEYS: Partial<Record<string, (at: number, last: number) => number>> = {
 export function Wheel({ data, value, onValueChanged, accessibilityLabel }: Props) {
   const { fontScale } = useWindowDimensions();
   const height = Math.round(FINGER * Math.max(1, fontScale));
-  const list = useRef<ScrollView>(null);
+  const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const last = data.length - 1;
   const at = Math.max(
     0,

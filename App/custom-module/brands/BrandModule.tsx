@@ -46,7 +46,7 @@ export function BrandModule({ config: { itemList, style }, lang }: CustomModuleP
       <HorizontalGoodsList
         data={itemList}
         renderItem={({ item }) => tile(item)}
-        ItemSeparatorComponent={null}
+        ItemSeparatorComponent={undefined}
         // The shop opens this row at its second brand.
         initialScrollIndex={itemList.length > 1 ? 1 : 0}
         getItemLayout={(_, index) => ({ length: WIDTH, offset: index * WIDTH, index })}

@@ -1,5 +1,5 @@
 import { memo, use, useCallback, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
-import { StyleSheet, Text, View, type ViewToken } from 'react-native';
+import { StyleSheet, Text, View, type ListViewToken } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { Recommendation } from '@/analytics/recommendation/records';
@@ -68,7 +68,7 @@ function useSeen({ answer }: Shown) {
     NexoClient.postNexoProductImpression(fresh, { recommendation_id: answer.recommendation_id });
   }, [isOnScreen, inView, answer]);
   return useCallback(
-    ({ viewableItems }: { viewableItems: ViewToken<Product>[] }) => setInView(viewableItems.map(({ item }) => item)),
+    ({ viewableItems }: { viewableItems: ListViewToken[] }) => setInView(viewableItems.map(({ item }) => item)),
     [],
   );
 }
@@ -114,7 +114,7 @@ export const Strip = memo(({ shown, icon, ranked, isTraced, most, config, lang }
       </View>
       <HorizontalGoodsList
         data={shown.products.slice(0, most)}
-        ItemSeparatorComponent={null}
+        ItemSeparatorComponent={undefined}
         viewabilityConfig={WHOLE}
         onViewableItemsChanged={onViewableItemsChanged}
         renderItem={({ item, index }) => (

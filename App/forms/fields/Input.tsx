@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode } from 'react';
+import { useRef, useState, type ComponentRef, type ReactNode } from 'react';
 import {
   StyleSheet,
   Text,
@@ -86,7 +86,7 @@ export function Input({
   const [isTyping, setTyping] = useState(false);
   const { shown, check } = useCheck({ value, name: label || placeholder }, checked);
 
-  const field = useRef<TextInput>(null);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
   const goOn = useNextField(() => field.current?.focus());
   const isNext = returnKeyType === 'next' && !multiline;
 

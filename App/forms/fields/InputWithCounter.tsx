@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, Text, View, type TextInput } from 'react-native';
 import { TextField } from '@/components/form-kit/TextField';
 import { palette, textStyles } from '@/components/theme';
@@ -30,7 +30,7 @@ export function InputWithCounter({
 }: Props) {
   const [content, setContent] = useState(initialValue);
   const { shown, check, forget } = useCheck({ value: content, name: title || (placeholder ?? '') }, checked);
-  const field = useRef<TextInput>(null);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
   useNextField(() => field.current?.focus());
   return (
     <View>

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, Text, View, type TextInput, type TextInputProps } from 'react-native';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { nameOf } from '@/components/form-kit/FieldFrame';
@@ -88,7 +88,7 @@ export function MobileInput({
   const tellReady = useEffectEvent(() => mobileInputLoading?.());
   useEffect(() => tellReady(), []);
 
-  const field = useRef<TextInput>(null);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
   const goOn = useNextField(() => field.current?.focus());
   const isNext = returnKeyType === 'next';
 

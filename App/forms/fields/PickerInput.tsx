@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View, type HostInstance } from 'react-native';
 import { showAppWheelPickerModal } from '@/components/wheel/AppWheelPicker';
 import { nameOf } from '@/components/form-kit/FieldFrame';
 import { ArrowDown } from '@/components/icons';
@@ -53,7 +53,7 @@ export function PickerInput({
   const { shown, check } = useCheck({ value: chosen, name: label || placeholder }, checked);
   const shownValue = data.find(({ id }) => id === chosen)?.label ?? chosen;
 
-  const field = useRef<View>(null);
+  const field = useRef<HostInstance>(null);
   useNextField(() => {
     Keyboard.dismiss();
     if (field.current) focusFirst(field.current, true);

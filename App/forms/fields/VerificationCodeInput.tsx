@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef, useState, type ComponentRef } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { FieldFrame, nameOf } from '@/components/form-kit/FieldFrame';
 import { palette, textStyles } from '@/components/theme';
@@ -38,7 +38,7 @@ export function VerificationCodeInput({
     setFlushed(shouldFlushInput);
     if (shouldFlushInput) setCode('');
   }
-  const field = useRef<TextInput>(null);
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
   const focus = () => {
     // A field that still has the focus doesn't bring back a keyboard that was put away.
     field.current?.blur();

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View, type NativeScrollEvent } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { GradientBackground } from '@/components/kit/GradientBackground';
@@ -20,7 +20,7 @@ const isAtEnd = ({ contentOffset, contentSize, layoutMeasurement }: NativeScroll
 /** The departments of the shop. */
 export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPageNumber, mode }: Props) {
   const [hasMore, setHasMore] = useState(true);
-  const row = useRef<ScrollView>(null);
+  const row = useRef<ComponentRef<typeof ScrollView>>(null);
   const lefts = useRef<number[]>([]);
   useEffect(() => {
     // Keep the previous tab in sight.

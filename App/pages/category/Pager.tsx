@@ -1,9 +1,9 @@
 import { useLayoutEffect, useRef, useState, type PropsWithChildren, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type HostInstance } from 'react-native';
 import { coverForKeyboard } from '@/platform/focus';
 
 function Page({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
-  const view = useRef<View>(null);
+  const view = useRef<HostInstance>(null);
   useLayoutEffect(() => (!isShown && view.current ? coverForKeyboard(view.current) : undefined), [isShown]);
   return (
     <View

@@ -1,6 +1,6 @@
 import { useNavigation, type ParamListBase } from '@react-navigation/native';
 import type { BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
-import { memo, useCallback, useDeferredValue, useEffect, useRef, useState } from 'react';
+import { memo, useCallback, useDeferredValue, useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { palette } from '@/components/theme';
@@ -41,7 +41,7 @@ export const SubCategory = memo(({ subCategoryList, mode }: Props) => {
   const [activeIndex, setActiveIndex] = useState(() => openGroup(subCategoryList));
   const barHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 0);
   const drawn = useDeferredValue(subCategoryList, subCategoryList.slice(0, FIRST));
-  const list = useRef<ScrollView>(null);
+  const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const tops = useRef<number[]>([]);
   /** Where the list is to go as soon as that part is drawn. */
   const wanted = useRef<number | undefined>(activeIndex || undefined);

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, textStyles } from '@/components/theme';
@@ -19,7 +19,7 @@ export const piecesOf = (name = '') => name.split(/(?<=、|, )/);
 
 /** The groups of a department, beside their products. */
 export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, contentStyle }: Props) {
-  const rail = useRef<ScrollView>(null);
+  const rail = useRef<ComponentRef<typeof ScrollView>>(null);
   const tops = useRef<number[]>([]);
   useEffect(() => {
     rail.current?.scrollTo({ y: tops.current[activeIndex] ?? 0 });

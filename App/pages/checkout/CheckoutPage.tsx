@@ -1,6 +1,6 @@
 import type { BottomSheetModal } from '@gorhom/bottom-sheet';
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -68,7 +68,7 @@ export default function CheckoutPage() {
   const [isAway, setIsAway] = useState(false);
   const [isBlinking, setIsBlinking] = useState(false);
   const remark = useRef<RemarkHandle>(null);
-  const scroll = useRef<ScrollView>(null);
+  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const voucherSheet = useRef<BottomSheetModal>(null);
   const places = useRef({ delivery: 0, payment: 0, offers: Infinity });
   const scrollTo = (place: keyof typeof places.current) => () =>

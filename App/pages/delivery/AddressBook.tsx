@@ -95,7 +95,7 @@ export default function AddressBook() {
           data={addresses}
           keyExtractor={({ id = '' }) => id}
           ListHeaderComponent={
-            banner.isShown ? <MessageBanner mode="infoMode" onClose={banner.close} style={styles.banner} /> : null
+            banner.isShown ? <MessageBanner mode="infoMode" onClose={banner.close} style={styles.banner} /> : undefined
           }
           ListEmptyComponent={
             isKnown ? (

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { IconSet } from '@/components/icons';
@@ -32,7 +32,7 @@ function Pages({ onClose }: { onClose: () => void }) {
   const [at, setAt] = useState(0);
   const [width, setWidth] = useState(0);
   const side = Math.min(width * 0.9, Math.max(100, useWindowDimensions().height - REST));
-  const pictures = useRef<ScrollView>(null);
+  const pictures = useRef<ComponentRef<typeof ScrollView>>(null);
   const turnTo = (page: number) => pictures.current?.scrollTo({ x: page * width, animated: true });
   const isLast = at === PAGES.length - 1;
   return (

@@ -26,7 +26,7 @@ export function ContentList({ header, ...props }: Props) {
         ref={list}
         data={addresses}
         keyExtractor={({ id = '' }) => id}
-        ListHeaderComponent={header || null}
+        ListHeaderComponent={header || undefined}
         renderItem={({ item, index }) => (
           <View style={[styles.card, !index && styles.first, index === addresses.length - 1 && styles.last]}>
             {index > 0 && <View style={styles.line} />}

@@ -8,7 +8,7 @@ import { Image } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { Pager } from '@/components/product-page/pictures/Pager';
+import { Pager } from '@/components/shell/Pager';
 import { palette, special, textStyles, veil } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';

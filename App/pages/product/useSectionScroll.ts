@@ -1,4 +1,4 @@
-import { startTransition, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { startTransition, useCallback, useEffect, useMemo, useRef, useState, type ComponentRef } from 'react';
 import {
   useWindowDimensions,
   type LayoutChangeEvent,
@@ -91,7 +91,7 @@ function useNearSections(starts: Starts, isNear: (start: number) => boolean) {
 
 /** Scrolls the page to its sections, and knows which of them is in view. */
 export function useSectionScroll(itemCode: string, isSale: boolean) {
-  const scroller = useRef<ScrollView>(null);
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const top = useRef(0);
   const [inView, setInView] = useState<SectionName>();
   // What comes late moves the sections, not the page.

@@ -171,10 +171,10 @@ export default function WishlistDetail() {
             scrollEventThrottle={16}
             contentContainerStyle={[styles.rows, { paddingBottom: bottom + (selected ? 90 : 16) }]}
             ListEmptyComponent={
-              state === 'loaded' ? <EmptyList showImage emptyWord={I18n.t('wishlist.nothingHere')} /> : null
+              state === 'loaded' ? <EmptyList showImage emptyWord={I18n.t('wishlist.nothingHere')} /> : undefined
             }
             ListFooterComponent={
-              products.length ? <Text style={styles.note}>{I18n.t('wishlist.theRestNotSale')}</Text> : null
+              products.length ? <Text style={styles.note}>{I18n.t('wishlist.theRestNotSale')}</Text> : undefined
             }
           />
         )}

@@ -1,4 +1,4 @@
-import { StyleSheet, type ViewStyle } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { CSSProperties } from 'react';
 import type { FrameProps } from './frameProps';
 
@@ -10,6 +10,6 @@ export const Frame = ({ uri, title, style }: FrameProps) => (
     sandbox="allow-scripts allow-same-origin allow-presentation"
     allow="autoplay; fullscreen; encrypted-media"
     referrerPolicy="origin"
-    style={{ border: 0, ...(StyleSheet.flatten<ViewStyle>(style) as CSSProperties) }}
+    style={{ border: 0, ...(StyleSheet.flatten(style) as CSSProperties) }}
   />
 );

@@ -1,4 +1,7 @@
 import { Image } from 'react-native';
 
 /** How large a picture of the app's own was drawn. */
-export const ownSize = (picture: number) => Image.resolveAssetSource(picture);
+export function ownSize(picture: number) {
+  const { width = 0, height = 0 } = Image.resolveAssetSource(picture) ?? {};
+  return { width, height };
+}

@@ -10,12 +10,13 @@ interface Motion extends ViewStyle {
 }
 const TIME = /^(animation|transition)(Duration|Delay)$/;
 
-const forBrowser = ({ animationName, ...style }: Motion) => ({
-  ...Object.fromEntries(
-    Object.entries(style).map(([name, value]) => [name, TIME.test(name) ? `${Number(value)}ms` : value]),
-  ),
-  ...(animationName && { animationKeyframes: animationName }),
-});
+const forBrowser = ({ animationName, ...style }: Motion) =>
+  ({
+    ...Object.fromEntries(
+      Object.entries(style).map(([name, value]) => [name, TIME.test(name) ? `${Number(value)}ms` : value]),
+    ),
+    ...(animationName && { animationKeyframes: animationName }),
+  }) as ViewStyle;
 
 export const createMotions = (styles: Readonly<Record<string, Motion>>) =>
   StyleSheet.create(Object.fromEntries(Object.entries(styles).map(([name, style]) => [name, forBrowser(style)])));

@@ -31,7 +31,7 @@ const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
 const push = vi.spyOn(NavigationService, 'push').mockReturnValue(undefined);
 const jump = vi.spyOn(NavigationService, 'jump').mockReturnValue(undefined);
-const open = vi.spyOn(Linking, 'openURL').mockResolvedValue(true);
+const open = vi.spyOn(Linking, 'openURL').mockResolvedValue();
 
 // A browser follows the redirect at which a return ends.
 async function returnTo(path: string, body?: object) {

@@ -8,7 +8,7 @@ export function useAppStateListener(listener: Listener) {
   const latest = useRef(listener);
   useEffect(() => void (latest.current = listener));
   useEffect(() => {
-    let previous = AppState.currentState;
+    let previous = AppState.currentState as AppStateStatus;
     const subscription = AppState.addEventListener('change', (next) => {
       latest.current(previous, next);
       previous = next;

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState, type ReactNode } from 'react';
-import { StyleSheet, View, type FlexAlignType, type ImageStyle, type StyleProp } from 'react-native';
+import { StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
 import { palette, special } from '@/components/theme';
 import { Images } from '@/images';
@@ -22,7 +22,7 @@ type Packed = Look & { url: Packaged };
 type Remote = Look & { url?: string | false };
 
 interface BoxProps extends Look {
-  alignItems?: FlexAlignType;
+  alignItems?: ViewStyle['alignItems'];
   children: ReactNode;
 }
 
@@ -53,13 +53,13 @@ export function fitted({ w, h }: Pick<MeasuredSize, 'w' | 'h'>, width: number, h
 }
 
 /** Nothing until the picture now wanted is measured: a row of a list is used again for other products. */
-function useFittedSize(uri: string | undefined, { width, height }: Look) {
+function useFittedSize(uri: string | undefined, { width, height }: Pick<Look, 'width' | 'height'>) {
   const [size, setSize] = useState<MeasuredSize>();
   useLayoutEffect(() => (uri ? ImageSizeLoader(uri, setSize) : undefined), [uri]);
   return size && size.uri === uri ? fitted(size, width, height) : undefined;
 }
 
-function Photo({ url, ...look }: Remote & { style?: StyleProp<ImageStyle> }) {
+function Photo({ url, ...look }: Omit<Remote, 'style'> & { style?: StyleProp<ImageStyle> }) {
   const uri = url ? absolute(url) : undefined;
   const size = useFittedSize(uri, look);
   if (!size) return <Unavailable style={styles.white} />;
@@ -95,7 +95,7 @@ const WkRemoteLocalShortShipped = (props: Packed) => (
   </Box>
 );
 
-const WkRemoteImage = ({ alignItems, ...props }: Remote & { alignItems?: FlexAlignType }) => (
+const WkRemoteImage = ({ alignItems, ...props }: Remote & { alignItems?: ViewStyle['alignItems'] }) => (
   <Box {...props} alignItems={alignItems}>
     <Photo {...props} />
   </Box>
@@ -111,7 +111,7 @@ const WkRemoteImageShortShipped = (props: Remote) => (
 interface Props extends Partial<Look> {
   url?: string | Packaged | false | null;
   shortShipped?: boolean;
-  alignItems?: FlexAlignType;
+  alignItems?: ViewStyle['alignItems'];
 }
 
 /** The picture of a product in lists, carts and orders. */

@@ -57,7 +57,12 @@ export function buildTutorialImageStyle(
   const width = aspect * height;
 
   const { left, right, marginTop = 0, marginBottom = 0, marginLeft = 0, marginRight = 0 } = placed;
-  const vertical: ImageStyle & { marginTop: number } = fromTop(picture, step, box, height);
+  const vertical: { top?: number | string; bottom?: ImageStyle['bottom']; marginTop: number } = fromTop(
+    picture,
+    step,
+    box,
+    height,
+  );
   if (typeof vertical.bottom === 'number') vertical.bottom += marginBottom;
   else vertical.marginTop -= marginBottom;
   vertical.marginTop += marginTop;

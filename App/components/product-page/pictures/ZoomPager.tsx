@@ -1,10 +1,10 @@
 import { useRef, useState, type ReactElement } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
+import { Pager, type PagerRef } from '@/components/shell/Pager';
 import { palette, special } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import { Pager, type PagerRef } from './Pager';
 import { Zoomable } from './Zoomable';
 
 interface Props<Page> {

@@ -9,7 +9,7 @@ import {
   useState,
   type Ref,
 } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View, type HostInstance } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -112,7 +112,7 @@ export default function BannerCarousel(props: Props) {
     () => ({ transform: [{ translateX: -modulo(offset.get(), length) }] }),
     [offset, length],
   );
-  const frame = useRef<View>(null);
+  const frame = useRef<HostInstance>(null);
   const keys: object = {
     onKeyDown({ key }: KeyboardEvent) {
       const turn = { ArrowLeft: -1, ArrowRight: 1 }[key];

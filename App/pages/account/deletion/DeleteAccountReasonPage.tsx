@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -26,7 +26,7 @@ export default function DeleteAccountReasonPage() {
   const { singlePush } = useAppNavigation();
   const [answerId, setAnswerId] = useState<string>();
   const [text, setText] = useState('');
-  const page = useRef<ScrollView>(null);
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
   useEffect(() => void AppStore.dispatch(BaseActions.getDeleteReasons()), []);
 
   const isFree = reasons?.find((one) => one.answerId === answerId)?.type === 'FREE_TEXT';

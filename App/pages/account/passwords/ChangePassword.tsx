@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, type ComponentRef } from 'react';
 import { ScrollView, View, type TextInput } from 'react-native';
 import { FormItem } from '@/components/form-kit/FormItem';
 import { FormKit, type Form } from '@/components/form-kit/FormKit';
@@ -25,8 +25,8 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
   const { getFieldDecorator, errorList, getFieldValue, addError, deleteError, validate } = form;
   const bound = { getFieldDecorator, errorList };
   const { goBack } = useAppNavigation();
-  const next = useRef<TextInput>(null);
-  const again = useRef<TextInput>(null);
+  const next = useRef<ComponentRef<typeof TextInput>>(null);
+  const again = useRef<ComponentRef<typeof TextInput>>(null);
 
   const compare = (pwd: string) => {
     if (pwd === getFieldValue('checkPwd').checkPwd) deleteError({ name: 'checkPwd' });

@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, Text, View, type TextInput } from 'react-native';
 import { FormItem } from '@/components/form-kit/FormItem';
 import { FormKit, type Form } from '@/components/form-kit/FormKit';
@@ -30,7 +30,7 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
   const { params } = useRoute<RouteProp<RouteParams, 'ResetPassword'>>();
   const navigation = useAppNavigation();
   const [{ pwd, checkPwd }, setPasswords] = useState<Passwords>({ pwd: '', checkPwd: '' });
-  const again = useRef<TextInput>(null);
+  const again = useRef<ComponentRef<typeof TextInput>>(null);
 
   const compare = (changed: Partial<Passwords>) => {
     const next = { pwd, checkPwd, ...changed };

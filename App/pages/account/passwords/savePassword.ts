@@ -1,4 +1,4 @@
-import type { RefObject } from 'react';
+import type { ComponentRef, RefObject } from 'react';
 import type { TextInput } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
@@ -11,7 +11,7 @@ import type { ApiError, ApiResult } from '@/services/http/options';
 export const hidden = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: false } as const;
 
 /** Lets the keyboard's "next" go to another field. */
-export const leadsTo = (field: RefObject<TextInput | null>) =>
+export const leadsTo = (field: RefObject<ComponentRef<typeof TextInput> | null>) =>
   ({ returnKeyType: 'next', submitBehavior: 'submit', onSubmitEditing: () => field.current?.focus() }) as const;
 
 const reasonOf = (refusal: unknown) => ((refusal ?? {}) as Partial<ApiError>).message || I18n.t('generalErrorMessage');

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { IconSet } from '@/components/icons/IconSet';
 import { Touchable } from '@/components/kit/Touchable';
@@ -22,7 +22,7 @@ interface Props {
 /** The quantities to choose from for one line; none takes it out. */
 export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
   const ids = rowTestIds();
-  const list = useRef<ScrollView>(null);
+  const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const quantities = Array.from({ length: Math.min(max, MOST) + 1 }, (_, at) => at);
   return (
     <BriefSheet snapPoints={['52.65%']} onClosed={onClosed}>

@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode } from 'react';
+import { useRef, useState, type ComponentRef, type ReactNode } from 'react';
 import {
   Platform,
   ScrollView,
@@ -34,7 +34,7 @@ interface Props {
  * readers reach the buttons too, and bring them into sight.
  */
 export function SwipeRow({ actions, onOpen, children }: Props) {
-  const scroller = useRef<ScrollView>(null);
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const isOpen = useRef(false);
   const [self] = useState<OpenRow>(() => ({ close: () => scroller.current?.scrollTo({ x: 0 }) }));
   const [width, setWidth] = useState(lastWidth);

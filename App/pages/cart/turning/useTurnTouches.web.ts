@@ -1,11 +1,11 @@
 import { useEffect, useRef } from 'react';
-import type { View } from 'react-native';
+import type { HostInstance } from 'react-native';
 import { sidewaysScroller } from '@/platform/sideways.web';
 import type { TurnGesture } from './turnGesture';
 
 /** A browser would take a finger that goes sideways for a way back of its own, so the touch has to be claimed. */
 export function useTurnTouches(gesture: TurnGesture) {
-  const ref = useRef<View>(null);
+  const ref = useRef<HostInstance>(null);
   useEffect(() => {
     const view = ref.current as unknown as HTMLElement;
     const listeners = new AbortController();

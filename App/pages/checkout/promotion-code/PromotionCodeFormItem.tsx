@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, type ComponentRef } from 'react';
 import { Keyboard, StyleSheet, Text, View, type TextInput } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FormItem } from '@/components/form-kit/FormItem';
@@ -30,7 +30,7 @@ export const PromotionCodeFormItem = FormKit.create<{ code: string }>({ name: 'p
   const applied = useSelector(selectPromotionCode) ?? [];
   const error = useSelector(({ cart }: RootState) => cart.inputCouponError);
   const errorTime = useSelector(({ cart }: RootState) => cart.inputCouponErrorTime ?? 0);
-  const input = useRef<TextInput>(null);
+  const input = useRef<ComponentRef<typeof TextInput>>(null);
   const lastPress = useRef(-Infinity);
   const show = useRef(addError);
 

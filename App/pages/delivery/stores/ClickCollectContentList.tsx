@@ -70,7 +70,7 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
   const rest = () => {
     if (state === 'failed') return <NetErrorButton onPress={retry} style={styles.rest} />;
     if (state === 'loading') return <ActivityIndicator color={palette.brand} style={styles.rest} />;
-    return stores?.length ? null : <NoResult />;
+    return stores?.length ? undefined : <NoResult />;
   };
 
   return (

@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { ArrowBackShadow, ArrowForWardShadow } from '@/components/icons';
@@ -20,7 +20,7 @@ export default function StoreOfferList() {
   const { params } = useRoute<RouteProp<RouteParams, 'StoreOfferList'>>();
   const navigation = useAppNavigation();
   const [active, setActive] = useState(0);
-  const strip = useRef<ScrollView>(null);
+  const strip = useRef<ComponentRef<typeof ScrollView>>(null);
   useEffect(() => strip.current?.scrollTo({ x: active < 2 ? 0 : 20 + (active - 1) * STEP }), [active]);
 
   const images = (params?.offers ?? []).map(({ posterImg = '' }) => posterImg);

@@ -1,5 +1,5 @@
 import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View, type HostInstance } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { NearEnd } from '@/components/home/NearEnd';
@@ -118,7 +118,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
     onScrolling: scrollingStateCallBack,
   });
 
-  const frame = useRef<View>(null);
+  const frame = useRef<HostInstance>(null);
   useLayoutEffect(
     () => (frame.current ? onUserScroll(frame.current, restore.onScrollBeginDrag) : undefined),
     [restore],

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState, type RefObject } from 'react';
+import { useLayoutEffect, useState, type ComponentRef, type RefObject } from 'react';
 import type { ScrollView } from 'react-native';
 import { createScrollRestore, type Page } from './createScrollRestore';
 
@@ -10,7 +10,7 @@ const HOME_INITIAL_ROWS = 2;
 const MOST_ROWS = 40;
 
 interface Props extends Page {
-  listRef: RefObject<ScrollView | null>;
+  listRef: RefObject<ComponentRef<typeof ScrollView> | null>;
 }
 
 /** Keeps the place of one page's list. */

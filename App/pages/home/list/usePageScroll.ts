@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState, type ComponentRef } from 'react';
 import {
   Platform,
   type LayoutChangeEvent,
@@ -33,7 +33,7 @@ interface Page {
 
 /** Where a page of the home tab stands, which of its rows are drawn, and which are seen. */
 export function usePageScroll({ pageKey, isShown, count, audience, topInset, onOffset, onScrolling }: Page) {
-  const listRef = useRef<ScrollView>(null);
+  const listRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const { restore, initialNumToRender } = useHomeScrollRestore({ pageKey, active: isShown, topInset, listRef });
   const { drawn, look } = useNearRows({ restore, count, audience, isShown, initialRows: initialNumToRender });
 

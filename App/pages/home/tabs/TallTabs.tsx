@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { Image } from '@/components/kit/image';
@@ -33,7 +33,7 @@ const NewLabel = () => (
 
 /** Shows once that there are links behind the tabs: goes there, lets their dots pulse, and comes back. */
 function useHint(isWanted: boolean) {
-  const list = useRef<ScrollView>(null);
+  const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const [isPulsing, setIsPulsing] = useState(false);
   const [wasWanted] = useState(isWanted);
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { palette } from '@/components/theme';
@@ -20,7 +20,7 @@ const GAP = 8;
 /** Categories as a row of pictures. */
 export function NewCategoryBar({ categories, current, isMainCategory = false, onChangeCategory }: CategoryBarProps) {
   const viewportWidth = usePaneWidth();
-  const list = useRef<ScrollView>(null);
+  const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const activeIndex = isMainCategory ? -1 : getCategoryBarActiveIndex(categories, current);
   const categoryCount = categories.length;
   useEffect(() => {

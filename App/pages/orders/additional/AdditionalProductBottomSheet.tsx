@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode } from 'react';
+import { useRef, useState, type ComponentRef, type ReactNode } from 'react';
 import {
   ScrollView,
   StyleSheet,
@@ -31,7 +31,7 @@ const AHEAD = 100;
 
 /** Leads to the two sections of the sheet, and knows which of them is in view. */
 function useSections(onNearEnd: () => void) {
-  const scroller = useRef<ScrollView>(null);
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   // Where the description begins, and where the reviews do. The row of tabs stays above both.
   const [heights, setHeights] = useState({ card: 0, description: 0 });
   const [activeIndex, setActiveIndex] = useState(0);

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type HostInstance } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Card } from '@/components/kit/Card';
 import { Fact } from '@/components/orders/Fact';
@@ -34,7 +34,7 @@ interface Props {
 
 const addressOf = ({ deliveryAddress }: Order) => (deliveryAddress ? getAddressDisplay(deliveryAddress) : '');
 /** Recordings leave out what stands in it. */
-const hide = (view: View | null) => UXCam.occludeSensitiveView(view);
+const hide = (view: HostInstance | null) => UXCam.occludeSensitiveView(view);
 
 function When({ order, isExpressDelivery }: Props) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);

@@ -87,9 +87,11 @@ export default function ProductRating() {
               />
             );
           }}
-          ListHeaderComponent={!index && items.length ? Welcome : null}
-          ListEmptyComponent={state === 'loaded' ? Empty : null}
-          ListFooterComponent={state === 'failed' ? <NetErrorButton onPress={loadMore} style={styles.notice} /> : null}
+          ListHeaderComponent={!index && items.length ? Welcome : undefined}
+          ListEmptyComponent={state === 'loaded' ? Empty : undefined}
+          ListFooterComponent={
+            state === 'failed' ? <NetErrorButton onPress={loadMore} style={styles.notice} /> : undefined
+          }
           onEndReachedThreshold={0.2}
           onEndReached={() => state === 'loaded' && loadMore()}
           keyboardShouldPersistTaps="handled"

@@ -52,7 +52,7 @@ export default function ProductReviewListPage() {
           ))}
         </View>
       );
-    return state === 'failed' ? <NetErrorButton onPress={loadMore} style={styles.notice} /> : null;
+    return state === 'failed' ? <NetErrorButton onPress={loadMore} style={styles.notice} /> : undefined;
   };
   return (
     <View {...testID(TestIds.viewReviewPage)} style={styles.page}>
@@ -73,14 +73,14 @@ export default function ProductReviewListPage() {
                 {I18n.t('goodsDetail.seeNReviews', { n: total || totalNumOfReview || 0 })}
               </Text>
             </View>
-          ) : null
+          ) : undefined
         }
         ListEmptyComponent={
           state === 'loaded' ? (
             <View {...testID(TestIds.viewEmptyReviewList)}>
               <EmptyList showImage emptyWord={I18n.t('goodsDetail.noreviewyet')} textID={TestIds.txtNoReview} />
             </View>
-          ) : null
+          ) : undefined
         }
         ListFooterComponent={foot()}
         onEndReachedThreshold={0.2}

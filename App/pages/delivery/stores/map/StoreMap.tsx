@@ -1,5 +1,5 @@
 import { memo, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View, type HostInstance } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -50,7 +50,7 @@ export const StoreMap = memo(function StoreMap({ storeList, location, onClickMar
   const [found, setFound] = useState<Spot>();
   const [isLocating, setLocating] = useState(false);
   const [height, setHeight] = useState(0);
-  const view = useRef<View>(null);
+  const view = useRef<HostInstance>(null);
   const [apps, setApps] = useState<readonly MapAppInfo[]>([]);
   const placed = storeList.filter(isPlaced);
   const target = location ?? placed[0];

@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useMemo, useRef, useState, type ReactElement, type Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle, type HostInstance } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -24,6 +24,12 @@ interface Props<Item> {
   /** Leaves the movement up and down to the screen around the pages. */
   isInScroll?: boolean;
   onTurn: (index: number) => void;
+  /** How a page looks that is so many places away from the front: a worklet. Without it, pages stand side by side. */
+  look?: (away: number, width: number) => ViewStyle;
+  /** How far a finger moves from one page to the next; without it, the width. */
+  stride?: number;
+  /** How many places away pages are still drawn. */
+  reach?: number;
   ref?: Ref<PagerRef>;
 }
 
@@ -35,6 +41,17 @@ const wrap = (place: number, count: number) => {
   return ((place % count) + count) % count;
 };
 
+/** In a circle, the shorter way to a place. */
+const shortest = (way: number, count: number) => {
+  'worklet';
+  return count / 2 - wrap(count / 2 - way, count);
+};
+
+const sideBySide = (away: number, width: number): ViewStyle => {
+  'worklet';
+  return { transform: [{ translateX: width * away }] };
+};
+
 interface PlaceProps {
   index: number;
   count: number;
@@ -42,16 +59,16 @@ interface PlaceProps {
   loop: boolean;
   isInView: boolean;
   place: SharedValue<number>;
+  look: (away: number, width: number) => ViewStyle;
   children: ReactElement;
 }
 
-function Place({ index, count, width, loop, isInView, place, children }: PlaceProps) {
-  const view = useRef<View>(null);
+function Place({ index, count, width, loop, isInView, place, look, children }: PlaceProps) {
+  const view = useRef<HostInstance>(null);
   useEffect(() => (!isInView && view.current ? coverForKeyboard(view.current) : undefined), [isInView]);
   const moved = useAnimatedStyle(() => {
     const away = index - place.get();
-    // In a circle, a page waits on the side from which it comes sooner.
-    return { transform: [{ translateX: width * (loop ? wrap(away + count / 2, count) - count / 2 : away) }] };
+    return look(loop ? shortest(away, count) : away, width);
   });
   return (
     <Animated.View style={[StyleSheet.absoluteFill, moved]}>
@@ -74,6 +91,9 @@ export function Pager<Item>({
   scrollEnabled = true,
   isInScroll = false,
   onTurn,
+  look = sideBySide,
+  reach = 1,
+  stride = width,
   ref,
 }: Props<Item>) {
   const count = pages.length;
@@ -105,7 +125,7 @@ export function Pager<Item>({
         start.set(place.get());
       })
       .onUpdate(({ translationX }) => {
-        const next = start.get() - translationX / width;
+        const next = start.get() - translationX / stride;
         place.set(loop ? next : Math.min(count - 1, Math.max(0, next)));
       })
       .onEnd(({ velocityX }) => {
@@ -116,9 +136,12 @@ export function Pager<Item>({
       })
       .onFinalize(() => isHeld.set(false));
     return { gesture: isInScroll ? gesture.failOffsetY([-12, 12]) : gesture, turnTo };
-  }, [count, width, loop, scrollEnabled, isInScroll, onTurn, place, goal, start, isHeld]);
+  }, [count, stride, loop, scrollEnabled, isInScroll, onTurn, place, goal, start, isHeld]);
 
-  useImperativeHandle(ref, () => ({ scrollTo: turnTo }), [turnTo]);
+  useImperativeHandle(ref, () => {
+    const scrollTo = (next: number) => turnTo(loop ? goal.get() + shortest(next - goal.get(), count) : next);
+    return { scrollTo };
+  }, [turnTo, loop, goal, count]);
   useEffect(() => {
     if (!turnsAfter || count < 2) return;
     const timer = setInterval(() => !isHeld.get() && turnTo(goal.get() + 1), turnsAfter);
@@ -127,7 +150,7 @@ export function Pager<Item>({
 
   const isNear = (index: number) => {
     const away = Math.abs(index - front);
-    return away < 2 || (loop && away === count - 1);
+    return away <= reach || (loop && count - away <= reach);
   };
   return (
     <GestureDetector gesture={gesture} touchAction={isInScroll ? 'pan-y' : 'none'}>
@@ -135,7 +158,7 @@ export function Pager<Item>({
         {pages.map(
           (page, index) =>
             isNear(index) && (
-              <Place key={index} {...{ index, count, width, loop, place }} isInView={index === front}>
+              <Place key={index} {...{ index, count, width, loop, place, look }} isInView={index === front}>
                 {drawPage(page, index)}
               </Place>
             ),

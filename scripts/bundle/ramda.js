@@ -1,0 +1,2 @@
+exports.pick = require('ramda/src/pick');
+exports.omit = require('ramda/src/omit');

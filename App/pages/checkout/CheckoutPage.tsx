@@ -19,6 +19,7 @@ import type { RootState } from '@/store/reducers';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { Conflicts } from './additional/Conflicts';
 import { SelectedItems } from './additional/SelectedItems';
+import { createPassed, Passed } from './Passed';
 import { PaymentOffers } from './payment/PaymentOffers';
 import { usePayError } from './payment/usePayError';
 import { WaysToPay } from './payment/WaysToPay';
@@ -65,8 +66,7 @@ export default function CheckoutPage() {
   usePayError();
   useTimeslotChanges(isExpressDelivery || isAdditional || state !== 'ready');
 
-  const [isAway, setIsAway] = useState(false);
-  const [isBlinking, setIsBlinking] = useState(false);
+  const [passed] = useState(createPassed);
   const remark = useRef<RemarkHandle>(null);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const voucherSheet = useRef<BottomSheetModal>(null);
@@ -109,8 +109,8 @@ export default function CheckoutPage() {
           keyboardShouldPersistTaps="handled"
           scrollEventThrottle={16}
           onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
-            setIsAway(contentOffset.y > ADDRESS);
-            if (contentOffset.y + layoutMeasurement.height / 2 > places.current.offers) setIsBlinking(true);
+            passed.set('address', contentOffset.y > ADDRESS);
+            if (contentOffset.y + layoutMeasurement.height / 2 > places.current.offers) passed.set('offers', true);
           }}
           contentContainerStyle={styles.content}
         >
@@ -143,17 +143,25 @@ export default function CheckoutPage() {
               onLayout={({ nativeEvent }) => void (places.current.offers = nativeEvent.layout.y)}
               style={styles.section}
             >
-              <PaymentOffers
-                isExpressDelivery={isExpressDelivery}
-                isAdditional={isAdditional}
-                isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
-                isBlinking={isShowAutoAppliedCoupon && isBlinking}
-                voucherSheet={voucherSheet}
-              />
+              <Passed passed={passed} place="offers">
+                {(isSeen) => (
+                  <PaymentOffers
+                    isExpressDelivery={isExpressDelivery}
+                    isAdditional={isAdditional}
+                    isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
+                    isBlinking={isShowAutoAppliedCoupon && isSeen}
+                    voucherSheet={voucherSheet}
+                  />
+                )}
+              </Passed>
             </View>
           )}
         </ScrollView>
-        {isAway && !isAdditional && <FloatingAddress isExpressDelivery={isExpressDelivery} />}
+        {!isAdditional && (
+          <Passed passed={passed} place="address">
+            {(isAway) => isAway && <FloatingAddress isExpressDelivery={isExpressDelivery} />}
+          </Passed>
+        )}
       </View>
       <CheckoutFooter
         isExpressDelivery={isExpressDelivery}

@@ -91,7 +91,10 @@ export default function BannerCarousel(props: Props) {
   useEffect(() => void (shown.current = { uri: front && carouselData[front.index], place: front }));
 
   const canTurn = stops.length > 1;
-  useAutoplay(isFocused && canTurn && !isHeld, stop, () => show(stop + 1));
+  // On a slow line the first banner would be gone before anybody has seen it.
+  const [isFirstThere, setIsFirstThere] = useState(false);
+  const onPicture = useCallback(() => setIsFirstThere(true), []);
+  useAutoplay(isFocused && canTurn && !isHeld && isFirstThere, stop, () => show(stop + 1));
 
   const handleTouchStart = () => setIsHeld(true);
   const handleTouchEnd = (dx: number, velocity: number) => {
@@ -126,9 +129,9 @@ export default function BannerCarousel(props: Props) {
     onBlur: () => setIsHeld(false),
   };
 
-  // The pictures beside the one in front are there before it turns.
+  // The pictures beside the one in front are there before it turns, but never keep the shopper waiting for the first.
   const [wanted] = useState(() => new Set<number>());
-  if (front) for (const step of [-1, 0, 1]) wanted.add(modulo(front.index + step, count));
+  if (front) for (const step of isFirstThere ? [-1, 0, 1] : [0]) wanted.add(modulo(front.index + step, count));
   // The banners ask who is to hear of a tap only then, so that a turn draws none of them anew but the two that it concerns.
   const latest = useRef(props);
   useLayoutEffect(() => void (latest.current = props));
@@ -160,6 +163,7 @@ export default function BannerCarousel(props: Props) {
                 isFront={round === 0 && index === front?.index}
                 index={index}
                 open={open}
+                onPicture={onPicture}
               />
             )),
           )}
@@ -167,7 +171,7 @@ export default function BannerCarousel(props: Props) {
             roundsOf(trailing).map((round) => (
               <BannerCard
                 key={`trailing_${round}`}
-                uri={trailingBanner?.uri[lang]}
+                uri={isFirstThere ? trailingBanner?.uri[lang] : undefined}
                 label={typeof altText === 'string' ? altText : altText?.[lang]}
                 left={trailing.left + round * length}
                 width={trailing.width}

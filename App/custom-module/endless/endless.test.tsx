@@ -11,8 +11,13 @@ const cards = () =>
   screen.queryAllByLabelText(/, HK\$9.00/).map((card) => card.getAttribute('aria-label')?.split(',')[0]);
 const paging = (currentPage: number, totalResults: number): Pagination => ({ currentPage, totalResults, pageSize: 10 });
 
-let tell: (stretch: Stretch) => void = () => {};
-const scroll = (from = 0, height = 900) => act(() => tell({ from, to: from + 600, height }));
+const listeners = new Set<(stretch: Stretch) => void>();
+const listen = (listener: (stretch: Stretch) => void) => {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+};
+const scroll = (from = 0, height = 900) =>
+  act(() => listeners.forEach((listener) => listener({ from, to: from + 600, height })));
 const list = (activeIndex = 0) =>
   showModule(
     {
@@ -20,7 +25,7 @@ const list = (activeIndex = 0) =>
       config: { itemList: [{ productCodes: ['a'], categoryCodes: ['bestSeller'] }, { categoryCodes: ['02'] }] },
     },
     { activeIndex },
-    (page) => <PageScroll value={(listener) => ((tell = listener), () => {})}>{page}</PageScroll>,
+    (page) => <PageScroll value={listen}>{page}</PageScroll>,
   );
 const answer = (load: Load | undefined, names: string[], paginations: Record<string, Pagination>) =>
   act(() => load?.onSuccess?.({ goodsList: names.map((name) => product(name)), paginations }));
@@ -72,10 +77,10 @@ it('draws only what is near, and keeps the place of the rest', async () => {
 
   // Each three lines of two are 300 high here.
   scroll(2400, 3000);
-  expect(cards()).toEqual(names.slice(12));
-  expect(container.querySelectorAll('[style*="height: 300px"]')).toHaveLength(2);
+  expect(cards()).toEqual(names.slice(18));
+  expect(container.querySelectorAll('[style*="height: 300px"]')).toHaveLength(3);
   scroll(1500, 3000);
   expect(cards()).toEqual(names.slice(6));
   scroll(0, 3000);
-  expect(cards()).toEqual(names.slice(0, 48));
+  expect(cards()).toEqual(names.slice(0, 42));
 });

@@ -1,16 +1,16 @@
-import { startTransition, use, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { use, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { View, type ImageStyle } from 'react-native';
 import { PageScroll, type Stretch } from '@/components/home/PageScroll';
 import { ProductLine, type Cell } from '@/components/listing/grid/ProductLine';
 import type { ProductRow } from '@/utils/listing/rows';
 
 /** So many lines are drawn, and given up, together. */
-const LINES = 3;
+const LINES = 2;
 /** So many screens away blocks are drawn again, and given up. Between the two they stay as they are. */
-const DRAWN = 1.5;
-const GIVEN_UP = 2;
+const DRAWN = 2;
+const GIVEN_UP = 2.5;
 /** A list that is shown again begins with so many blocks. */
-const AT_FIRST = 3;
+const AT_FIRST = 4;
 
 const PLACE = { isMainScreen: true };
 
@@ -28,18 +28,37 @@ export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) 
   const [heights] = useState(() => new Map<number, number>());
   const heightOf = (block: number) => heights.get(block) ?? heights.values().next().value ?? 0;
 
-  const follow = useEffectEvent(({ from, to }: Stretch) => {
+  const place = useRef<Stretch>(undefined);
+  /**
+   * Draws the nearest block that is missing, or else gives up what is too far away. As a transition it would come too late:
+   * a page that scrolls has always something else to draw.
+   */
+  const look = useEffectEvent(() => {
+    if (!place.current) return;
+    const { from, to } = place.current;
     let bottom = 0;
-    const next = blocks.filter((block) => {
+    const screens = blocks.map((block) => {
       const top = bottom;
       bottom += heightOf(block);
-      const screens = Math.max(from - bottom, top - to) / (to - from);
-      return far.has(block) ? screens > DRAWN : screens > GIVEN_UP && heights.has(block);
+      return Math.max(from - bottom, top - to) / (to - from);
     });
-    if (next.length !== far.size || next.some((block) => !far.has(block))) startTransition(() => setFar(new Set(next)));
+    const distance = (block: number) => screens[block] ?? 0;
+    const [missing] = [...far].filter((one) => distance(one) <= DRAWN).toSorted((a, b) => distance(a) - distance(b));
+    const left = blocks.filter((block) => !far.has(block) && distance(block) > GIVEN_UP && heights.has(block));
+    if (missing === undefined && !left.length) return;
+    const next = missing === undefined ? [...far, ...left] : [...far].filter((block) => block !== missing);
+    setFar(new Set(next));
   });
+  useEffect(() => look(), [far]);
   const listen = use(PageScroll);
-  useEffect(() => listen((stretch) => follow(stretch)), [listen]);
+  useEffect(
+    () =>
+      listen((stretch) => {
+        place.current = stretch;
+        look();
+      }),
+    [listen],
+  );
 
   // In a window of another width they are taken to be as high as the others, until they are drawn again.
   const forget = useEffectEvent(() => far.forEach((block) => heights.delete(block)));

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, it } from 'vitest';
 import { PageScroll, type Stretch } from '@/components/home/PageScroll';
 import type { Pagination } from '@/services/product/records';
@@ -75,12 +75,14 @@ it('draws only what is near, and keeps the place of the rest', async () => {
   await settled();
   expect(cards()).toEqual(names);
 
-  // Each three lines of two are 300 high here.
-  scroll(2400, 3000);
-  expect(cards()).toEqual(names.slice(18));
-  expect(container.querySelectorAll('[style*="height: 300px"]')).toHaveLength(3);
-  scroll(1500, 3000);
-  expect(cards()).toEqual(names.slice(6));
-  scroll(0, 3000);
-  expect(cards()).toEqual(names.slice(0, 42));
+  // Each two lines of two are 300 high here.
+  await waitFor(() => {
+    scroll(3000, 4500);
+    expect(cards()).toEqual(names.slice(16));
+  });
+  expect(container.querySelectorAll('[style*="height: 300px"]')).toHaveLength(4);
+  scroll(2100, 4500);
+  expect(cards()).toEqual(names.slice(8));
+  scroll(0, 4500);
+  expect(cards()).toEqual(names.slice(0, 32));
 });

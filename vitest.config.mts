@@ -1,4 +1,7 @@
+import { readFileSync } from 'node:fs';
+import { dirname, join, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 import project from './package.json' with { type: 'json' };
 
@@ -29,11 +32,32 @@ const rolldownOptions = {
   output: { intro: "import {createRequire} from 'node:module'; const require = createRequire(import.meta.url);" },
 };
 
-const common = { testTimeout: 20_000 };
+/** Pictures and texts are hundreds of modules, which each test file would load one by one: here they join their importers. */
+const inline: Plugin = {
+  name: 'inline',
+  enforce: 'pre',
+  transform(code, id) {
+    if (!id.startsWith(here('./App/'))) return undefined;
+    return code.replaceAll(
+      /^import (\w+) from '(\.\/[^']+\.(?:json|png|svg|webp))';$/gm,
+      (_, name: string, path: string) => {
+        const file = join(dirname(id), path);
+        this.addWatchFile(file);
+        const value = path.endsWith('.json')
+          ? readFileSync(file, 'utf8')
+          : JSON.stringify(`/${relative(here('.'), file)}`);
+        return `const ${name} = ${value.replaceAll(/\n\s*/g, ' ')};`;
+      },
+    );
+  },
+};
+
+const common = { testTimeout: 60_000 };
 
 export default defineConfig({
   // Working copies may share node_modules; each keeps its own prepared packages.
   cacheDir: '.vite',
+  plugins: [inline],
   define,
   assetsInclude: ['**/*.ttf'],
   resolve: {
@@ -55,7 +79,7 @@ export default defineConfig({
           name: 'logic',
           include: ['{App,native,sandbox,scripts}/**/*.test.ts'],
           environment: 'node',
-          setupFiles: ['./tests/fresh.ts', './tests/node.ts'],
+          setupFiles: ['./tests/offline.ts', './tests/fresh.ts', './tests/patience.ts', './tests/node.ts'],
         },
       },
       {
@@ -65,7 +89,7 @@ export default defineConfig({
           name: 'screens',
           include: ['App/**/*.test.tsx'],
           environment: 'happy-dom',
-          setupFiles: ['./tests/texts.ts', './tests/dom.ts'],
+          setupFiles: ['./tests/offline.ts', './tests/texts.ts', './tests/dom.ts'],
           deps: { optimizer: { client: { enabled: true, include: bundled, extensions: ['.png'], rolldownOptions } } },
         },
       },

@@ -7,13 +7,14 @@ import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
 import { Env, getEnv } from '@/config/EnvConfig';
-import { skipLostScreens } from '@/platform/backKey';
 import { loadFonts } from '@/platform/fonts/loadFonts';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { recorder } from '@/platform/recorder';
 import { reportError } from '@/platform/errors';
 import { dragWithMouse } from '@/platform/mouse';
+import { ignoreSecondTaps } from '@/platform/secondTap';
 import { keepSplash } from '@/platform/splash';
+import { followSteps } from '@/platform/steps';
 import { installResponseHandlers } from '@/services/http/responses';
 import AppStore from '@/store/AppStore';
 import BaseActions, { type Language } from '@/store/base/slice';
@@ -26,7 +27,8 @@ keepSplash();
 wireAnalytics();
 installResponseHandlers();
 dragWithMouse();
-skipLostScreens();
+ignoreSecondTaps();
+followSteps();
 if (getEnv() === Env.SANDBOX)
   Object.assign(globalThis, {
     recorder,

@@ -104,3 +104,16 @@ test('a member reads Chinese for a while, links the loyalty card that they have,
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/ho\.wing|Wing Yan/);
 });
+
+test('a language that is chosen on the way to the login leaves the way back as it was', async ({ page }) => {
+  await page.goto('/product/301000');
+  await page.getByRole('button', { name: 'Write a review' }).click();
+  await page.getByTestId('btnLoginSetting').click();
+  await page.getByRole('radio', { name: '中文' }).click();
+  await expect(page.getByRole('radio', { name: '中文' })).toBeChecked();
+  await page.goBack();
+  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
+  await page.getByRole('textbox').nth(1).fill('Larch2026');
+  await page.getByRole('button', { name: '登入', exact: true }).click();
+  await expect(page).toHaveURL('/product/301000');
+});

@@ -26,8 +26,8 @@ test('a guest chooses a pick-up store on the way into the cart', async ({ page, 
   await expect(page.getByRole('tab', { name: /My Cart/ })).toContainText('1');
 });
 
-async function logIn(page: Page) {
-  await page.getByRole('textbox').first().fill('lee.ka.ho@larchmart.example');
+async function logIn(page: Page, member = 'lee.ka.ho') {
+  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
   await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in', exact: true }).last().click();
 }
@@ -61,6 +61,17 @@ test('what a guest adds waits for their login and their first address', async ({
 
   await expect(page.getByText('Home delivery : Southern')).toBeVisible();
   await expect(page.getByText('Added to your cart')).toBeVisible();
+});
+
+test('a guest whose own cart knows where it goes is not asked again after the login', async ({ page, baseURL }) => {
+  await undecided(page, baseURL);
+  await page.goto('/product/301000');
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await page.getByRole('link', { name: 'Log in' }).click();
+  await logIn(page, 'tse.mei.ling');
+
+  await expect(page.getByText('Added to your cart')).toBeVisible();
+  await expect(page).toHaveURL('/product/301000');
 });
 
 test('a member adds a first address in the address book, and corrects it', async ({ page }) => {

@@ -82,15 +82,19 @@ test('links lead a member to a voucher, a store and an order that still takes mo
   await expectScreen(page, { screen_name: 'AdditionalProductList' });
 });
 
-test('only an order that the server calls paid is thanked for', async ({ page }) => {
+test('only an order of the member’s own that is paid is thanked for', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await open(page, `${new URL(page.url()).origin}/en/c/100101?ssotoken=any&cfid=7001000001`);
   await expectScreen(page, { screen_name: 'ProductListing' });
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=made-up');
   await page.getByRole('dialog').getByRole('button').click();
+  // Somebody else's.
+  const asked = page.waitForResponse(/\/orders\/91000001/);
+  await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=P4100302');
+  await asked;
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=P4100301');
-  await expect(page.getByText('Order number 4100301')).toBeVisible();
+  await expect(page.getByText('Order number 90011802')).toBeVisible();
   await page.getByRole('button', { name: 'Continue shopping' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });

@@ -169,11 +169,31 @@ test.describe('on a wide screen', () => {
     await cards(page).nth(1).click();
     await expect(product).toBeVisible();
     await expect(page).toHaveURL(FRUIT);
+    // What was done on its page stays done.
+    const quantity = (count: number) => page.getByRole('button', { name: `Quantity ${count}, ` });
+    await product.getByTestId('btnPlus').last().click();
+    await expect(quantity(2)).toBeVisible();
+    const details = page.getByRole('tab', { name: 'Details', selected: true });
+    await product.getByRole('tab', { name: 'Details' }).click();
+    await expect(details).toBeVisible();
     await page.setViewportSize({ width: 420, height: 768 });
     await expect(page).toHaveURL(/\/product\/\d+$/);
+    await expect(quantity(2)).toBeVisible();
+    await expect(details).toBeVisible();
     await page.setViewportSize({ width: 1024, height: 768 });
     await expect(page).toHaveURL(FRUIT);
     await expect(product).toBeVisible();
+    await expect(details).toBeVisible();
+    // As narrow as two panes can be, each button keeps its room.
+    await page.setViewportSize({ width: 600, height: 768 });
+    await product
+      .getByTestId('btnPlus')
+      .last()
+      .click({ position: { x: 40, y: 22 } });
+    await expect(quantity(3)).toBeVisible();
+    await page.goBack({ timeout: 500 }).catch(() => undefined);
+    await expect(product).toHaveCount(0);
+    await expect(page).toHaveURL(FRUIT);
   });
 });
 

@@ -101,7 +101,7 @@ test('an offer of a bank is paid with a new card, which is there the next time',
   await thanks(page);
 });
 
-test('one press leads back from the thanks, past the pages of the bank', async ({ page }) => {
+test('one press leads back from the thanks, past the bank and the checkout', async ({ page }) => {
   await logIn(page);
   for (const isReloaded of [false, true]) {
     await checkOut(page);
@@ -113,7 +113,7 @@ test('one press leads back from the thanks, past the pages of the bank', async (
       await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
     }
     await page.goBack();
-    await expect(page).toHaveURL(/\/checkout$/);
+    await expect(page).toHaveURL(/\/cart$/);
   }
 });
 

@@ -47,7 +47,7 @@ const steps: readonly Step[] = [
   { open: 'PDP/301000', shows: ['Add to cart', '加入購物車'] },
   { press: 'txtViewAllReview', shows: ['Reviews', '顧客評價'] },
   { press: 'btnBack', shows: ['Add to cart', '加入購物車'] },
-  { press: ['Compare', '比較'], shows: ['This product', '目前產品'] },
+  { press: ['Compare', '比較'], shows: ['This product', '此產品'] },
   { press: 'btnBack', shows: ['Add to cart', '加入購物車'] },
   { press: ['Write a review', '撰寫評價'], shows: ['Send', '提交'] },
   { open: 'PDP/102301', shows: ['Comes with a free gift', '附送贈品'] },
@@ -147,6 +147,8 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['PrivateMoreBrandToItemFilter', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllBrands', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllCategories', ['Citrus(8)', '橙、柑及檸檬(8)']],
+  ['SelectAllTypes', ['All categories', '所有分類']],
+  ['RewardsRedemptionPage', ['Rewards (3)', '獎賞換領 (3)'], { itemCode: '102301' }],
   ['SelectAllOrigins', ['New Zealand(12)', '紐西蘭(12)']],
   [
     'SearchResult',
@@ -231,7 +233,7 @@ for (const [os, language] of [
     await press('btnLogin');
     await phone.pass(5000);
     // What the member has bought before, the tiles made for them, and the list at the end.
-    const own = os === 'ios' ? ['再次購買', '為你獨享', '甜蜜滋味'] : ['Buy it again', 'Only for you', 'Sweet things'];
+    const own = os === 'ios' ? ['再次購買', '為你精選', '甜蜜滋味'] : ['Buy it again', 'Only for you', 'Sweet things'];
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(own)]);
   });
 

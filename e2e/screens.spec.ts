@@ -7,9 +7,9 @@ import { expect, test } from './test';
 const GUESTS = ['/login', '/sign-up', '/forgotten-password'];
 
 const hex = (rgb: string[]) => `#${rgb.map((part) => Number(part).toString(16).padStart(2, '0')).join('')}`;
-/** Colours that the design has chosen for one thing each; all others have to stand out from their ground. */
+/** Colours that the design has chosen for one thing each. All others have to stand out from their ground. */
 const chosen = new Set(
-  JSON.stringify([special, palette.active, palette.accent, palette.sale, palette.faded])
+  JSON.stringify([special, palette.active, palette.accent, palette.sale])
     .toLowerCase()
     .replace(/rgba\((\d+), (\d+), (\d+), 1\)/g, (_, ...rgb: string[]) => hex(rgb.slice(0, 3)))
     .match(/#[\da-f]{6}/g),
@@ -17,8 +17,11 @@ const chosen = new Set(
 interface Colours {
   fgColor?: string;
   bgColor?: string;
+  fontWeight?: string;
 }
-const isChosen = ({ fgColor = '', bgColor = '' }: Colours) => chosen.has(fgColor) || chosen.has(bgColor);
+/** They are read by their bold letters. What is over or disabled may be pale. */
+const isReadable = ({ fgColor = '', bgColor = '', fontWeight }: Colours) =>
+  fgColor === palette.faded.toLowerCase() || (fontWeight === 'bold' && (chosen.has(fgColor) || chosen.has(bgColor)));
 
 for (const language of ['EN', 'ZT'])
   test(`every screen can be heard and operated without sight, in ${language}`, async ({ page }) => {
@@ -30,7 +33,7 @@ for (const language of ['EN', 'ZT'])
       for (const { id, impact, nodes } of violations)
         if (impact === 'serious' || impact === 'critical')
           for (const { html, any } of nodes)
-            if (id !== 'color-contrast' || !isChosen(any[0]?.data)) faults.push(`${address}: ${id}, ${html}`);
+            if (id !== 'color-contrast' || !isReadable(any[0]?.data)) faults.push(`${address}: ${id}, ${html}`);
     };
     await page.goto('/account');
     await page.evaluate((to) => void Object(globalThis).changeLanguage(to), language);

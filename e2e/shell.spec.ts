@@ -149,3 +149,30 @@ test('without a network a screen waits for it, and then opens', async ({ page, c
   await context.setOffline(false);
   await expect(page.getByRole('button', { name: 'Weekend hotpot fair', exact: true })).toBeVisible();
 });
+
+test('the keyboard stops once at a group of radios, on the chosen one, and arrows lead to the others', async ({
+  page,
+}) => {
+  await page.goto('/settings');
+  const radio = (isChosen: boolean) => page.getByRole('radiogroup').first().getByRole('radio', { checked: isChosen });
+  const inGroup = page.locator('[role=radiogroup] :focus');
+  await radio(true).focus();
+  await page.keyboard.press('ArrowDown');
+  await expect(radio(false).first()).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(inGroup).toHaveCount(0);
+  await page.keyboard.press('Shift+Tab');
+  await expect(radio(true)).toBeFocused();
+});
+
+test('the second tap of a double tap does not reach the page that the first one has opened', async ({ page }) => {
+  await page.goto('/brands');
+  const brand = page.getByRole('link', { name: 'Goyobap' });
+  // Then the page is there at once.
+  await brand.click();
+  await expect(page.getByText(/\d+ found/)).toBeVisible();
+  await page.goBack();
+  await brand.dblclick({ delay: 80 });
+  await expect(page.getByText(/\d+ found/)).toBeVisible();
+  await expect(page).toHaveURL(/\/brands\/\w+$/);
+});

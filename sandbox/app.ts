@@ -7,7 +7,7 @@ import { analytics } from './analytics/routes';
 import { cardOffer } from './bank-offers/cardOffer';
 import { base } from './base/routes';
 import { brands } from './brands/routes';
-import { buyAgain } from './buy-again/routes';
+import { buyItAgain } from './buy-it-again/routes';
 import { carts } from './cart/routes';
 import { categories } from './category/routes';
 import { checkout } from './checkout/routes';
@@ -62,7 +62,7 @@ export function createSandbox(): Hosts & { members: Members } {
   analytics(hosts);
   base(hosts);
   brands(hosts);
-  buyAgain(hosts);
+  buyItAgain(hosts);
   cardOffer(hosts, members);
   const book = orders(hosts, members);
   const shoppingCarts = carts(hosts, members, book);

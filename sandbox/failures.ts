@@ -7,6 +7,7 @@ import { spoil } from './spoil';
 
 const FAILURE_HEADER = 'X-Sandbox-Failure';
 const FAILURE_COOKIE = 'sandbox-failure';
+const STEP = 10;
 
 /**
  * Makes a request fail as it asks to, in the form of a query: `status=503`, `delay=4000` (ms), `lost=1` (the
@@ -29,8 +30,9 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
       if (before >= Number(asked.get('times'))) return next();
       failed.set(occasion, before + 1);
     }
-    const delay = Number(asked.get('delay'));
-    if (delay) await new Promise((resolve) => setTimeout(resolve, delay));
+    // In steps, so that in a test others are answered first also when the machine has stood still meanwhile.
+    for (let left = Number(asked.get('delay')); left > 0; left -= STEP)
+      await new Promise((resolve) => setTimeout(resolve, Math.min(left, STEP)));
     if (asked.get('lost')) return breakConnection(c);
     if (asked.get('queue') && !c.req.header('Waiting-Room-Access-Token'))
       return c.json({}, Number(asked.get('queue')) as ContentfulStatusCode, {

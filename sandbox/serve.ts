@@ -39,10 +39,10 @@ export async function serveSandbox({ port, commercePort, hostname = 'localhost',
   // The app's own files stand in front, where requested failures don't reach them.
   if (web) site.use(serveStatic({ root: web, onFound: cached, precompressed: true }));
   site.route('/', app);
-  // Every other address that asks for a page is a screen of the app.
+  // Every other address that asks for a page is a screen of the app, except in a frame: the app never lies within itself.
   if (web)
     site.get('*', (c, next) =>
-      c.req.header('Accept')?.includes('text/html')
+      c.req.header('Accept')?.includes('text/html') && c.req.header('Sec-Fetch-Dest') !== 'iframe'
         ? serveStatic({ root: web, path: 'index.html', onFound: cached, precompressed: true })(c, next)
         : next(),
     );

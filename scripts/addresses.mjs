@@ -8,6 +8,8 @@ const PARAMETERS = {
   keyword: 'milk',
   orderNo: '91000012',
   listCode: 'WL3001',
+  shareType: 'wishlist',
+  id: 'share-wl3001',
 };
 
 /** The address of every screen that has one. Tests that open all screens include new ones this way. */

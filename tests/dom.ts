@@ -1,10 +1,10 @@
 import { cleanup, configure } from '@testing-library/react';
 import '@testing-library/jest-dom/vitest';
 import { afterEach } from 'vitest';
+import { PATIENCE } from './patience';
 
 afterEach(cleanup);
-// A busy machine draws slowly.
-configure({ asyncUtilTimeout: 5000 });
+configure({ asyncUtilTimeout: PATIENCE });
 
 // Nothing is laid out here: every element is a phone wide and a card high, so that long lists draw their first rows.
 const box = { x: 0, y: 0, top: 0, left: 0, width: 390, height: 300, right: 390, bottom: 300, toJSON: () => ({}) };

@@ -1,3 +1,4 @@
+import { vi } from 'vitest';
 import { trackOmgukRequest } from '@/analytics/affiliate/AffiliateTracking';
 import { outside } from '@/analytics/client/outside';
 import { EnvConfig } from '@/config/EnvConfig';
@@ -7,15 +8,35 @@ import { discreetHttp, http } from '@/services/http/ApiClient';
 import { installResponseHandlers } from '@/services/http/responses';
 import { createSandbox } from '../sandbox/app';
 
+const STEP = 10;
+const QUIET = 300;
+
 /** Lets the app's HTTP clients talk to a shop in the same process, and remembers what they sent. */
 export function openSandbox() {
-  const opened = { ...createSandbox(), requests: [] as Request[], failure: '' };
+  const opened = { ...createSandbox(), requests: [] as Request[], failure: '', rest };
+  let [sent, answered] = [0, 0];
+  /** Ends when all is answered and nothing more has been asked for a while, however slow the machine is. */
+  async function rest() {
+    let before: number;
+    do {
+      before = sent;
+      // In steps: a machine that stands still for a moment takes one of them, not all.
+      for (let waited = 0; waited < QUIET; waited += STEP) await new Promise((resolve) => setTimeout(resolve, STEP));
+      await vi.dynamicImportSettled();
+    } while (sent !== before || answered !== sent);
+  }
   const fetchFromShop = async (input: string | URL | Request, init?: RequestInit) => {
     const request = new Request(input, init);
+    sent += 1;
     opened.requests.push(request.clone());
     // How the shop is to fail from now on, as a person would ask it to.
     if (opened.failure) request.headers.set('X-Sandbox-Failure', opened.failure);
-    return (request.url.startsWith(EnvConfig.APP_URL) ? opened.app : opened.commerce).fetch(request);
+    const host = request.url.startsWith(EnvConfig.APP_URL) ? opened.app : opened.commerce;
+    try {
+      return await host.fetch(request);
+    } finally {
+      answered += 1;
+    }
   };
   installResponseHandlers();
   for (const client of [http, discreetHttp, authorizationServer, outside, trackOmgukRequest, materialRequest])

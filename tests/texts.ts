@@ -1,7 +1,8 @@
-/// <reference types="vite/types/importMeta.d.ts" />
+import { readdirSync, readFileSync } from 'node:fs';
 import { I18n } from '@/i18n';
 
 // Tests read the texts of both languages without waiting for them.
-const files = import.meta.glob<object>('../App/i18n/*/zh.json', { eager: true, import: 'default' });
-const chinese: Record<string, string> = Object.assign({}, ...Object.values(files));
+const folders = readdirSync('App/i18n', { withFileTypes: true }).filter((entry) => entry.isDirectory());
+const files = folders.map(({ name }) => JSON.parse(readFileSync(`App/i18n/${name}/zh.json`, 'utf8')) as object);
+const chinese: Record<string, string> = Object.assign({}, ...files);
 Object.assign(I18n.translations, { 'zh-CN': chinese, 'zh-HK': chinese });

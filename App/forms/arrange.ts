@@ -1,5 +1,5 @@
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
-import type { FormField } from '@/services/forms/records';
+import type { FieldOption, FormField } from '@/services/forms/records';
 import type { OptionsList } from '@/store/forms/slice';
 import { changed } from './fill';
 
@@ -33,6 +33,10 @@ function isSwitchedOff(
   return value !== undefined && Boolean(unwanted?.includes(value));
 }
 
+/** The shop may want the first option to be chosen until the shopper takes another. */
+const firstOf = ({ autoSelectFirstOption, isEdited }: FormField, [first]: readonly FieldOption[]) =>
+  autoSelectFirstOption && !isEdited && first?.id ? { defaultValue: first.id } : {};
+
 /** Tells each field what it is beside the others of its step, and gives it its options. */
 export function arrange(fields: readonly FormField[], lists: OptionsList = {}): FormField[] {
   let followsTitle = false;
@@ -41,7 +45,7 @@ export function arrange(fields: readonly FormField[], lists: OptionsList = {}): 
     const { name = '', type, specialType, fieldOptionType } = field;
     // A list that depends on another field comes with that field's value; the store may hold another one's by now.
     const optionList = fieldOptionType && !field.fieldOptionParentField ? lists[fieldOptionType] : undefined;
-    const own = optionList ? changed(field, { optionList }) : field;
+    const own = optionList ? changed(field, { optionList, ...firstOf(field, optionList) }) : field;
 
     if (type === FORM_VIEW_TYPE_SELECT && name === FORM_VIEW_NAME_TITLE_CODE) followsTitle = true;
     if (type === FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE) {

@@ -132,6 +132,13 @@ export function getAllFieldFirstErrorConstraint(fields: Fields): string | undefi
   return first && blockingError(first, fields);
 }
 
+/** The same for somebody who does not see the field: with its name. */
+export function firstErrorWithName(fields: Fields) {
+  const error = getAllFieldFirstErrorConstraint(fields);
+  const label = fields[placeOfFirstError(fields)]?.label?.replace(/\s*\*$/, '');
+  return error && label ? `${label}: ${error}` : error;
+}
+
 export const getAllFieldIsFulFillConstraint = (fields?: Fields) =>
   Array.isArray(fields) && getAllFieldFirstErrorConstraint(fields as Fields) === undefined;
 

@@ -48,7 +48,6 @@ const district = (more: FormField = {}): FormField => ({
   ...more,
 });
 const area: FormField = { name: 'area', type: 'SELECT', fieldOptionType: 'AREA', defaultValue: 'HKI' };
-const idle = () => new Promise((resolve) => setTimeout(resolve, 120));
 
 it.each<[string, string, FormField]>([
   ['', 'EAST', {}],
@@ -73,18 +72,46 @@ it('keeps no district of the old area when those of the new one cannot be had', 
   // From the address search.
   form.set('area', 'NT');
   form.set('district', 'SHATIN');
-  await idle();
+  await shop.rest();
   expect(form.find('district')?.inputValue).toBe('SHATIN');
+});
+
+it('offers and sends no district of the old area while those of the new one are on their way', async () => {
+  const form = open({
+    formData: formOf(
+      area,
+      district({ defaultValue: 'EAST', constraints: [{ type: 'required', errorMessage: 'Missing' }] }),
+    ),
+  });
+  await vi.waitFor(() => expect(form.find('district')?.optionList).toHaveLength(4));
+  shop.failure = 'delay=50&path=fieldOption';
+  form.set('area', 'KLN');
+  expect(form.find('district')).toMatchObject({ inputValue: '', isEdited: true, optionList: [] });
+  expect(form.given.isSuccess).toHaveBeenLastCalledWith(false);
+  form.set('area', 'HKI');
+  await vi.waitFor(() => expect(form.find('district')?.optionList).toHaveLength(4));
+});
+
+it('chooses the first option again when the form is opened once more', async () => {
+  const region: FormField = { ...area, defaultValue: undefined, autoSelectFirstOption: true };
+  for (const attempt of ['first', 'second']) {
+    const form = open({ formData: formOf(region) });
+    await vi.waitFor(() => expect([attempt, form.find('area')?.defaultValue]).toEqual([attempt, 'HKI']));
+    form.set('area', 'KLN');
+    form.take({ nowStep: 1 });
+    form.take({ nowStep: 0 });
+    expect(form.find('area')?.inputValue).toBe('KLN');
+  }
 });
 
 it('drops the districts of an area that has been left, and keeps one that the address search has found', async () => {
   const form = open({ formData: formOf(area, district()) });
-  await idle();
+  await shop.rest();
   shop.failure = 'delay=80&path=DISTRICT/KLN';
   form.set('area', 'KLN');
   form.set('area', 'NT');
   form.set('district', 'SHATIN');
-  await idle();
+  await shop.rest();
   expect(new Set(form.find('district')?.optionList?.map(({ parentId }) => parentId))).toEqual(new Set(['NT']));
   expect(form.find('district')?.inputValue).toBe('SHATIN');
 });

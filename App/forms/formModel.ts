@@ -10,7 +10,7 @@ import { arrange, isChoice } from './arrange';
 import {
   checkField,
   getAllFieldErrorMessage,
-  getAllFieldFirstErrorConstraint,
+  firstErrorWithName,
   getAllFieldIsFulFillConstraint,
   isTNCSelected,
 } from './constraints';
@@ -80,6 +80,13 @@ function withOptions(field: FormField, optionList: readonly FieldOption[]): Form
   return { ...field, optionList, inputValue: '', isEdited: field.isEdited || !isEmpty(held) };
 }
 
+const emptied = (field: FormField): FormField => ({
+  ...field,
+  optionList: [],
+  inputValue: '',
+  isEdited: field.isEdited || !isEmpty(valueOf(field)),
+});
+
 /** What a form on the screen holds. Fields are replaced when they change, so that only those are drawn again. */
 export function createFormModel(first: FormInputs, draft?: Draft) {
   let inputs = first;
@@ -92,7 +99,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
   const fieldsOf = (step: number): Fields => form?.steps?.[step]?.fields ?? [];
 
   function report() {
-    inputs.validErrorMsg?.(getAllFieldFirstErrorConstraint(fields));
+    inputs.validErrorMsg?.(firstErrorWithName(fields));
     inputs.validateErrorMessages?.(getAllFieldErrorMessage(fields));
     inputs.isEnableTNC?.(isTNCSelected(fields));
   }
@@ -160,25 +167,33 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
     );
   }
 
-  /** In turn, because each list may depend on the one before. */
-  function reloadChildren(step: number, parent: FormField, [type, ...more]: readonly string[]) {
+  /** In turn, because each list may depend on the one before. `before` are the children as the old value had them. */
+  function reloadChildren(step: number, parent: FormField, before: Fields, [type, ...more]: readonly string[]) {
     if (!type) return;
     const isMeant = (field: FormField) => field.fieldOptionType === type && isChildOf(parent, field);
+    const former = ({ name }: FormField) => before.find((one) => one.name === name);
     const replace = (replaced: (field: FormField) => FormField) => {
       const next = fieldsOf(step).map((field) => (isMeant(field) ? replaced(field) : field));
       edit(step, next, next.filter(isMeant));
     };
+    /** What was chosen under the old value is good for the new one if its list has it too. */
+    const withFormer = (field: FormField, options: readonly FieldOption[]) => {
+      const { isEdited, ...old } = former(field) ?? field;
+      const isOpen = isEmpty(valueOf(field));
+      return withOptions(
+        isOpen ? { ...field, isEdited, inputValue: asText(valueOf({ isEdited, ...old })) } : field,
+        options,
+      );
+    };
     const take = (options: readonly FieldOption[]) => {
-      replace((field) => withOptions(field, options));
-      reloadChildren(step, parent, more);
+      replace((field) => withFormer(field, options));
+      reloadChildren(step, parent, before, more);
     };
     // Without an answer the field loses only what is known to belong to the parent's old value.
     const fits = ({ parentId }: FieldOption) => !parentId || parentId === valueOf(parent);
     const keep = (field: FormField) => {
-      const { optionList = [] } = field;
-      const isListed = optionList.some(({ id }) => id === valueOf(field));
-      const left = optionList.filter(fits);
-      return isListed ? withOptions(field, left) : { ...field, optionList: left };
+      const left = (former(field) ?? field).optionList?.filter(fits) ?? [];
+      return isEmpty(valueOf(field)) ? withFormer(field, left) : { ...field, optionList: left };
     };
     loadChildren(step, parent, type, take, () => replace(keep));
   }
@@ -208,19 +223,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
     });
     const types = [...new Set(wanted)];
     if (!types.length) return;
-    dispatch(
-      FormActions.getOptionList(types, (answers) => {
-        const firstOf = ({ fieldOptionType, fieldOptionParentField }: FormField) =>
-          fieldOptionParentField ? undefined : answers[types.indexOf(fieldOptionType ?? '')]?.fieldOptions?.[0]?.id;
-        const step = form?.steps?.[now()];
-        if (step?.fields)
-          step.fields = step.fields.map((field) => {
-            const defaultValue = field.autoSelectFirstOption && !field.isEdited ? firstOf(field) : undefined;
-            return defaultValue ? changed(field, { defaultValue }) : field;
-          });
-        show();
-      }),
-    );
+    dispatch(FormActions.getOptionList(types));
   }
 
   function flush() {
@@ -301,12 +304,13 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       const isEdited = field.isEdited || (value !== held && (held !== '' || value !== 'false'));
       const next: FormField = { ...withLogin(field, value), inputValue: value, isEdited };
       const all = fields.map((one, i) => (i === index ? next : one));
-      edit(step, all, next);
-      const children = all.filter(
-        (one) => isChoice(one) && isChildOf(next, one) && _shouldShowField({ fields: all, field: one }),
-      );
-      if (next.fieldOptionType && value)
-        reloadChildren(step, next, [...new Set(children.map(({ fieldOptionType = '' }) => fieldOptionType))]);
+      const children =
+        next.fieldOptionType && value
+          ? all.filter((one) => isChoice(one) && isChildOf(next, one) && _shouldShowField({ fields: all, field: one }))
+          : [];
+      // A district of the old area must not be sent while those of the new one are on their way.
+      edit(step, value === held ? all : all.map((one) => (children.includes(one) ? emptied(one) : one)), next);
+      reloadChildren(step, next, children, [...new Set(children.map(({ fieldOptionType = '' }) => fieldOptionType))]);
     },
 
     changeMany: (names: readonly string[], values: readonly string[]) => {

@@ -3,7 +3,7 @@ import AppStore from '@/store/AppStore';
 import account from './account/en.json';
 import bankOffers from './bank-offers/en.json';
 import brands from './brands/en.json';
-import buyAgain from './buy-again/en.json';
+import buyItAgain from './buy-it-again/en.json';
 import cart from './cart/en.json';
 import category from './category/en.json';
 import checkout from './checkout/en.json';
@@ -11,16 +11,18 @@ import coupons from './coupons/en.json';
 import delivery from './delivery/en.json';
 import express from './express/en.json';
 import filters from './filters/en.json';
+import flagship from './flagship/en.json';
 import forms from './forms/en.json';
 import guide from './guide/en.json';
 import home from './home/en.json';
 import kit from './kit/en.json';
 import listing from './listing/en.json';
 import news from './news/en.json';
-import offers from './offers/en.json';
 import orders from './orders/en.json';
 import payment from './payment/en.json';
 import product from './product/en.json';
+import promotions from './promotions/en.json';
+import scan from './scan/en.json';
 import search from './search/en.json';
 import shell from './shell/en.json';
 import stores from './stores/en.json';
@@ -38,7 +40,7 @@ const english = {
   ...account,
   ...bankOffers,
   ...brands,
-  ...buyAgain,
+  ...buyItAgain,
   ...cart,
   ...category,
   ...checkout,
@@ -46,16 +48,18 @@ const english = {
   ...delivery,
   ...express,
   ...filters,
+  ...flagship,
   ...forms,
   ...guide,
   ...home,
   ...kit,
   ...listing,
   ...news,
-  ...offers,
   ...orders,
   ...payment,
   ...product,
+  ...promotions,
+  ...scan,
   ...search,
   ...shell,
   ...stores,

@@ -8,16 +8,18 @@ import { couponsImages } from './coupons';
 import { deliveryImages } from './delivery';
 import { expressImages } from './express';
 import { filtersImages } from './filters';
+import { flagshipImages } from './flagship';
 import { formsImages } from './forms';
 import { guideImages } from './guide';
 import { homeImages } from './home';
 import { kitImages } from './kit';
 import { listingImages } from './listing';
 import { newsImages } from './news';
-import { offersImages } from './offers';
 import { ordersImages } from './orders';
 import { paymentImages } from './payment';
 import { productImages } from './product';
+import { promotionsImages } from './promotions';
+import { scanImages } from './scan';
 import { searchImages } from './search';
 import { shellImages } from './shell';
 import { storesImages } from './stores';
@@ -38,16 +40,18 @@ export const Images = {
   ...deliveryImages,
   ...expressImages,
   ...filtersImages,
+  ...flagshipImages,
   ...formsImages,
   ...guideImages,
   ...homeImages,
   ...kitImages,
   ...listingImages,
   ...newsImages,
-  ...offersImages,
   ...ordersImages,
   ...paymentImages,
   ...productImages,
+  ...promotionsImages,
+  ...scanImages,
   ...searchImages,
   ...shellImages,
   ...storesImages,

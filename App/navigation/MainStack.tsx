@@ -1,6 +1,8 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { PropsWithChildren } from 'react';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import { ProductPage, type EmbeddedPdpProps } from '@/components/split/ProductPage';
+import { isExpressPage } from './isExpressPage';
 import type { RouteName, RouteParams } from './params';
 import { Place } from './Place';
 import { ProductDetail, screens } from './screens';
@@ -8,7 +10,11 @@ import { StackNavigator } from './StackNavigator';
 
 const Stack = createNativeStackNavigator<RouteParams>();
 
-const place = ({ children }: PropsWithChildren) => <Place>{children}</Place>;
+const place = ({ route, children }: PropsWithChildren<{ route: Parameters<typeof isExpressPage>[0] }>) => (
+  <ExpressPage value={isExpressPage(route)}>
+    <Place>{children}</Place>
+  </ExpressPage>
+);
 const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;
 
 export const MainStack = () => (

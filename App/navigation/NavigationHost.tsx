@@ -41,13 +41,12 @@ function follow(next?: NavigationState) {
 
 /** Holds the one navigation container and tells the app where the shopper is. */
 export function NavigationHost() {
-  // A new language redraws every screen, and leaves the shopper where they were.
+  // A new language redraws every screen. The container stays, and with it the shopper's place and the way back.
   const lang = useSelector(({ base }: RootState) => base.lang);
 
   return (
     <>
       <NavigationContainer
-        key={lang}
         ref={NavigationService.navigationRef}
         initialState={lastState}
         linking={linking}
@@ -62,7 +61,7 @@ export function NavigationHost() {
           dismissSheets();
         }}
       >
-        <MainStack />
+        <MainStack key={lang} />
       </NavigationContainer>
       <PrivacyCover />
     </>

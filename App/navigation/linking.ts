@@ -3,7 +3,7 @@ import type { LinkingOptions } from '@react-navigation/native';
 import { Platform } from 'react-native';
 import { needsLogin } from './AppRouterIntercepts';
 import { NavigationService } from './NavigationService';
-import type { RouteParams } from './params';
+import type { RouteName, RouteParams } from './params';
 import { screens } from './screens';
 import { tabScreens } from './tabs/tabScreens';
 
@@ -14,14 +14,19 @@ const config = {
   initialRouteName: 'Tab',
   screens: { ...paths(screens), Tab: { screens: paths(tabScreens) } },
 } satisfies LinkingOptions<RouteParams>['config'];
-const withoutQuery = (path: string) => path.replace(/\?.*/, '');
+const queryOf = (name = '') => (name in screens ? screens[name as RouteName].query : undefined);
+/** The path and its query. */
+const parted = (path: string): [string, string] => {
+  const [own = '', ...query] = path.split('?');
+  return [own, query.join('?')];
+};
 
 /** What was found lies above its words. After a reload the browser knows only their addresses, and these lack the words. */
-function searchRoutes(keyword?: string) {
-  if (keyword !== undefined)
+function searchRoutes(found: RouteParams['Search']) {
+  if (found?.keyword !== undefined)
     return [
-      { name: 'Search', params: { words: keyword } },
-      { name: 'Search', params: { keyword } },
+      { name: 'Search', params: { words: found.keyword } },
+      { name: 'Search', params: found },
     ];
   const { navigationRef } = NavigationService;
   const open = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
@@ -30,19 +35,24 @@ function searchRoutes(keyword?: string) {
 
 /**
  * In the browser each tab has an address of its own, so that reload and back work, and so can any other screen. Only
- * the path goes in or out: other parameters may be secret, and must not come from an address that a stranger wrote.
+ * the path goes in or out, and what the screen itself names (`addressQuery.ts`): other parameters may be secret, and
+ * must not come from an address that a stranger wrote.
  */
 export const linking: LinkingOptions<RouteParams> = {
   enabled: Platform.OS === 'web',
   prefixes: [],
   config,
   getStateFromPath(path, options) {
-    const state = getStateFromPath(withoutQuery(path), options);
+    const [own, query] = parted(path);
+    const state = getStateFromPath(own, options);
+    const route = state && findFocusedRoute(state);
+    const more = query && queryOf(route?.name)?.read(query);
+    if (route && more) Object.assign(route, { params: { ...route.params, ...more } });
     // Among the tabs there is no login that a guest could be turned to.
-    const { name, params } = (state && findFocusedRoute(state)) ?? {};
+    const { name, params } = route ?? {};
     if (needsLogin(name)) return { index: 1, routes: [{ name: 'Tab' }, { name: 'Login', params: { name, params } }] };
     if (name !== 'Search') return state;
-    const routes = [{ name: 'Tab' }, ...searchRoutes((params as RouteParams['Search'])?.keyword)];
+    const routes = [{ name: 'Tab' }, ...searchRoutes(params as RouteParams['Search'])];
     return { index: routes.length - 1, routes };
   },
   getPathFromState(state, options) {
@@ -50,8 +60,12 @@ export const linking: LinkingOptions<RouteParams> = {
     const { routes, index = routes.length - 1 } = state;
     const addressed = routes.slice(0, index + 1).filter(({ name }) => name in config.screens);
     if (!addressed.length) return '/';
-    const path = getPathFromState({ index: addressed.length - 1, routes: addressed } as typeof state, options);
+    const [path] = parted(
+      getPathFromState({ index: addressed.length - 1, routes: addressed } as typeof state, options),
+    );
+    const { name, params } = addressed.at(-1) ?? {};
+    const query = queryOf(name)?.write(params);
     // A parameter that is left out leaves its slash.
-    return withoutQuery(path).replace(/(.)\/$/, '$1');
+    return path.replace(/(.)\/$/, '$1') + (query ? `?${query}` : '');
   },
 };

@@ -147,12 +147,6 @@ interface TimeslotParams {
   isPickupInStore?: boolean;
   fromAddressBk?: boolean;
 }
-export interface SignUpParams {
-  cameFrom?: string;
-  flagshipStoreParam?: RouteParams['FlagshipStoreScreen'];
-  /** Fills in who has invited the new member. */
-  inviteCode?: string;
-}
 /** The step that a customer still has to take to become a member. Who it is, and their password, are handed over. */
 type MembershipParams =
   | (NonNullable<RouteParams['Login']> & {

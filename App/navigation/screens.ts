@@ -2,6 +2,7 @@ import { CashleafQrcode } from '@/components/account/CashleafQrcode';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
+import { listingQuery, searchQuery, type AddressQuery } from './addressQuery';
 import { setScreenRules } from './AppRouterIntercepts';
 import type { RouteName } from './params';
 import { screen } from './screen';
@@ -10,6 +11,8 @@ import { MyList, tabScreens, type TabScreen } from './tabs/tabScreens';
 
 type Route = { params?: object };
 interface Screen extends TabScreen {
+  /** What the address says after its path. */
+  query?: AddressQuery;
   options?: (props: { route: Route }) => { animation?: 'none' };
   getId?: (route: Route) => string | undefined;
 }
@@ -83,7 +86,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   AddressSelect: { membersOnly: true, component: screen(() => import('@/pages/checkout/choices/AddressSelect')) },
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
   CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
-  CartShare: { component: screen(() => import('@/pages/shared-list/CartShare')) },
+  CartShare: { path: 'shared/:shareType/:id', component: screen(() => import('@/pages/shared-list/CartShare')) },
   CashleafQrcode: { component: CashleafQrcode },
   Checkout: {
     path: 'checkout/:orderCode?',
@@ -97,7 +100,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   CheckoutEcouponsList: {
     path: 'checkout/coupons',
     membersOnly: true,
-    component: screen(() => import('@/pages/offers/CheckoutEcouponsList')),
+    component: screen(() => import('@/pages/checkout/offers/CheckoutEcouponsList')),
   },
   CouponDetail: { membersOnly: true, component: screen(() => import('@/pages/coupons/CouponDetail')) },
   CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
@@ -133,7 +136,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/forms/EnquireForm')),
   },
   FeedbackForm: { path: 'feedback', component: screen(() => import('@/pages/forms/FeedbackForm')) },
-  FlashSale: { path: 'flash-sale', component: screen(() => import('@/pages/flash-sale/FlashSale')) },
+  FlashSale: { path: 'flash-sale', component: screen(() => import('@/pages/promotions/flash-sale/FlashSale')) },
   ForgetPasswordStepFormPage: {
     component: screen(() => import('@/pages/account/passwords/ForgetPasswordStepFormPage')),
   },
@@ -147,6 +150,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ProductDetail: { path: 'product/:itemCode', component: ProductDetail },
   ProductListing: {
     path: 'products/:categoryCode?',
+    query: listingQuery,
     options: withoutAnimation,
     component: screen(() => import('@/pages/listing/ProductListing')),
   },
@@ -159,18 +163,18 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/promotion-code/PromotionCouponCashleafBank')),
   },
-  CheckoutCoupons: { membersOnly: true, component: screen(() => import('@/pages/offers/CheckoutCoupons')) },
+  CheckoutCoupons: { membersOnly: true, component: screen(() => import('@/pages/checkout/offers/CheckoutCoupons')) },
   PayUrlGatewayScreen: { membersOnly: true, component: screen(() => import('@/pages/payment/PayUrlGatewayScreen')) },
-  ReceivedOffer: { membersOnly: true, component: screen(() => import('@/pages/offers/ReceivedOffer')) },
+  ReceivedOffer: { membersOnly: true, component: screen(() => import('@/pages/checkout/offers/ReceivedOffer')) },
   PromotionCodeForm: {
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/promotion-code/PromotionCodeForm')),
   },
-  PromotionListingPage: { component: screen(() => import('@/pages/product/offers/PromotionListingPage')) },
+  PromotionListingPage: { component: screen(() => import('@/pages/product/promotions/PromotionListingPage')) },
   PromotionIndex: { component: screen(() => import('@/pages/home/PromotionIndex')) },
   RewardsRedemptionPage: {
     path: 'product/:itemCode/rewards',
-    component: screen(() => import('@/pages/product/offers/RewardsRedemptionPage')),
+    component: screen(() => import('@/pages/product/promotions/RewardsRedemptionPage')),
   },
   Protocol: { component: screen(() => import('@/pages/web-view/Protocol')) },
   ResetPassword: { component: screen(() => import('@/pages/account/passwords/ResetPassword')) },
@@ -180,15 +184,15 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   WebviewTutorial: { component: screen(() => import('@/pages/web-view/WebviewTutorial')) },
   WebviewToCart: { getId: byParams, component: screen(() => import('@/pages/web-view/WebviewToCart')) },
   CCSTimeslotSelect: { membersOnly: true, component: TimeslotSelect },
-  BuyTogetherList: { component: screen(() => import('@/pages/product/offers/BuyTogetherList')) },
+  BuyTogetherList: { component: screen(() => import('@/pages/product/promotions/BuyTogetherList')) },
   BuyItAgain: {
     path: 'buy-it-again',
     membersOnly: true,
     component: screen(() => import('@/pages/buy-it-again/BuyItAgain')),
   },
   ProductCompareList: { component: screen(() => import('@/pages/compare/ProdctCompareList')) },
-  AddOnOffers: { component: screen(() => import('@/pages/add-on-offers/AddOnOffers')) },
-  AddOnOfferList: { component: screen(() => import('@/pages/add-on-offers/AddOnOfferList')) },
+  AddOnOffers: { component: screen(() => import('@/pages/cart/add-on-offers/AddOnOffers')) },
+  AddOnOfferList: { component: screen(() => import('@/pages/cart/add-on-offers/AddOnOfferList')) },
   AdditionalProductList: {
     path: 'orders/:orderCode/add',
     membersOnly: true,
@@ -236,6 +240,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   TutorialPage: unbuilt,
   Search: {
     path: 'search/:keyword?',
+    query: searchQuery,
     options: withoutStep,
     component: screen(() => import('@/pages/search/SearchScreen')),
   },

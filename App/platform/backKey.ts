@@ -25,12 +25,6 @@ export function guardBackKey(handle: () => void) {
   };
 }
 
-/** Only browsers load the app anew with the steps that led through it. */
-export const skipLostScreens = () => undefined;
-/** Only browsers count a frame's pages among those steps. */
-export const skipFrameSteps = () => Promise.resolve();
-export const beforeFrame = () => () => undefined;
-
 /** Hears of the key before those who have a use for it, and may hear of one press several times. */
 export function watchBackKey(hear: () => void) {
   watcher = hear;

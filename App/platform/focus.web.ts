@@ -10,16 +10,49 @@ const FOCUSABLE = 'button, a[href], input, textarea, [tabindex="0"]';
 const focusableIn = (element: HTMLElement) =>
   [...element.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(({ tabIndex }) => tabIndex >= 0);
 
+const groupOf = (element: Element) => element.closest('[role="radiogroup"]');
+function radiosBeside(element: Element) {
+  const group = groupOf(element);
+  const radios = [...(group?.querySelectorAll<HTMLElement>('[role="radio"]') ?? [])];
+  return radios.filter((radio) => radio.tabIndex >= 0 && groupOf(radio) === group);
+}
+const chosenOf = (radios: readonly HTMLElement[]) => radios.find(({ ariaChecked }) => ariaChecked === 'true');
+
+let isTabbing = false;
+/** A group of radios is one stop for the keyboard, at the chosen one. What else stands in the group is reached as usual. */
+function tabFrom(target: HTMLElement) {
+  const radios = radiosBeside(target);
+  const stop = radios.includes(target) ? target : (chosenOf(radios) ?? radios[0]);
+  const passed = radios.filter((radio) => radio !== stop);
+  for (const radio of passed) radio.tabIndex = -1;
+  isTabbing = true;
+  // The browser has taken its step by then.
+  setTimeout(() => {
+    for (const radio of passed) radio.tabIndex = 0;
+    isTabbing = false;
+  });
+}
+window.addEventListener('focusin', ({ target, relatedTarget }) => {
+  if (!isTabbing || !(target instanceof HTMLElement) || !target.matches('[role="radio"]')) return;
+  const group = groupOf(target);
+  if (group && !(relatedTarget instanceof Node && group.contains(relatedTarget)))
+    chosenOf(radiosBeside(target))?.focus();
+});
+
 const STEPS: Partial<Record<string, number>> = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 };
 function followKey(event: KeyboardEvent) {
   const { key, target, repeat } = event;
   if (!(target instanceof HTMLElement)) return;
   // react-native-web leaves this key on links to the browser, which knows it only on those with an address.
   if (key === 'Enter' && !repeat && target.matches('[role="link"]:not([href])')) target.click();
+  if (key === 'Tab') tabFrom(target);
   const step = STEPS[key];
-  if (!step || !target.matches('[role="tab"]')) return;
-  const tabs = [...(target.closest('[role="tablist"]')?.querySelectorAll<HTMLElement>('[role="tab"]') ?? [])];
-  tabs.at((tabs.indexOf(target) + step) % tabs.length)?.focus();
+  if (!step || !target.matches('[role="tab"], [role="radio"]')) return;
+  const beside = target.matches('[role="tab"]')
+    ? [...(target.closest('[role="tablist"]')?.querySelectorAll<HTMLElement>('[role="tab"]') ?? [])]
+    : radiosBeside(target);
+  if (beside.length < 2) return;
+  beside.at((beside.indexOf(target) + step) % beside.length)?.focus();
   event.preventDefault();
 }
 // Further down react-native-web keeps the keys to itself.

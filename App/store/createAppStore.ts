@@ -1,4 +1,4 @@
-import { configureStore, isPlain, type Middleware, type Reducer } from '@reduxjs/toolkit';
+import { type Action, configureStore, isPlain, isPlainObject, type Middleware, type Reducer } from '@reduxjs/toolkit';
 import createSagaMiddleware, { type Saga } from 'redux-saga';
 import { reportError } from '@/platform/errors';
 import { errorNotificationMiddleware, screenTracking, trackingMiddleware } from './middleware';
@@ -9,10 +9,27 @@ const warnAfter = 1000;
 /** Actions carry callbacks, so functions pass the check that finds what could not be saved. */
 const isSerializable = (value: unknown) => typeof value === 'function' || isPlain(value);
 
+/**
+ * Whoever changes the state in place fails there and then. The checks pass over what is frozen: without this they would
+ * read the whole state at each action, which costs a page with a large cart seconds.
+ */
+function freeze(value: unknown) {
+  if (!(Array.isArray(value) || isPlainObject(value)) || Object.isFrozen(value)) return;
+  Object.freeze(value);
+  Object.values(value).forEach(freeze);
+}
+const frozen =
+  <S, A extends Action>(reducer: Reducer<S, A>): Reducer<S, A> =>
+  (state, action) => {
+    const next = reducer(state, action);
+    freeze(next);
+    return next;
+  };
+
 export function createAppStore(reducer: Reducer<RootState>, rootWorker: Saga, middlewares: readonly Middleware[]) {
   const runner = createSagaMiddleware({ onError: (error) => reportError(error, 'root worker') });
   const store = configureStore({
-    reducer,
+    reducer: __DEV__ ? frozen(reducer) : reducer,
     middleware: (defaults) =>
       defaults({ immutableCheck: { warnAfter }, serializableCheck: { warnAfter, isSerializable } }).concat([
         ...middlewares,

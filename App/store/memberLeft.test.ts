@@ -26,15 +26,6 @@ const shop = openSandbox();
 setPopupOpener(() => ({ show() {}, hidden() {} }));
 const { dispatch } = store;
 
-/** Ends when the shop has not been asked for anything for a while, and all is saved. */
-async function rest() {
-  let asked;
-  do {
-    asked = shop.requests.length;
-    await new Promise((resolve) => setTimeout(resolve, 300));
-  } while (asked !== shop.requests.length);
-}
-
 /** All that the app and the device know, without what is empty. What is new for each guest is written alike. */
 function known() {
   const { base, cart } = store.getState();
@@ -55,13 +46,14 @@ function known() {
 
 beforeAll(async () => {
   dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
+  dispatch(BaseActions.setNewCustomerFlag(false));
   dispatch(BaseActions.getInitBuConfig());
-  await rest();
+  await shop.rest();
   // A logout leaves these two marks, so the guest to compare with gets them as well.
   dispatch(BaseActions.goodsNeedUpdate());
   dispatch(BaseActions.setThirdtyModalCounter(true));
   dispatch(BaseActions.setProfileInfo({}));
-  await rest();
+  await shop.rest();
 });
 
 /** Logs a member in, has the shop tell all that it knows of them, and adds what other features will remember. */
@@ -83,7 +75,7 @@ async function live() {
   dispatch(WishListActions.getNotifyMe({}));
   dispatch(WishListActions.syncGoodsListOutOfStock());
   await dispatch(reviewEndpoints.getPendingProductReviewsCount.initiate());
-  await rest();
+  await shop.rest();
 
   dispatch(CartActions.placeOrderCheckoutSuccess({ code: '4100001' }));
   dispatch(CartActions.saveOrderNo('4100001'));
@@ -124,7 +116,7 @@ it.each([
     dispatch(AccountActions.getAddressList());
     await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
     dispatch(action);
-    await rest();
+    await shop.rest();
     shop.failure = '';
     expect(store.getState().base.isLogin).toBe(false);
     expect(known()).toEqual(guest);

@@ -7,7 +7,11 @@ import { workers as filters } from './filters/sagas';
 import { workers as home } from './home/sagas';
 import { orderWorkers, workers as notices } from './payment/notices';
 import { workers as payment } from './payment/paymentMode';
-import { startWorkers as paymentStart, workers as paymentReturn } from './payment/paymentReturn';
+import {
+  cartWorkers as paidCart,
+  startWorkers as paymentStart,
+  workers as paymentReturn,
+} from './payment/paymentReturn';
 import { workers as product } from './product/sagas';
 import { workers as search } from './search/sagas';
 import { modes, workers as session } from './session/sagas';
@@ -27,6 +31,7 @@ const watched = [
   watch(payment),
   watch(paymentReturn),
   watch(paymentStart),
+  watch(paidCart),
   watch(product),
   watch(search),
   watch(filters),
@@ -168,7 +173,7 @@ const watched = [
     getNewsUnreadCount: 'every',
     visitNewsTab: 'every',
   }),
-  watchLater(() => import('./offers/codes'), {
+  watchLater(() => import('./checkout/offers/codes'), {
     addCouponVoucher: 'every',
     removeCouponVoucher: 'every',
     addPromotionCode: 'every',
@@ -176,7 +181,7 @@ const watched = [
     removeCouponCode: 'every',
     removeVoucherCode: 'every',
   }),
-  watchLater(() => import('./offers/redemption'), {
+  watchLater(() => import('./checkout/offers/redemption'), {
     getRedemptionList: 'every',
   }),
   watchLater(() => import('./orders/additionalOrder'), {

@@ -8,7 +8,9 @@ export function nullAsAbsent(received: unknown, keepsPlaces = false): unknown {
   if (received === null) return undefined;
   if (Array.isArray(received)) {
     const entries: unknown[] = received;
-    return entries.filter((entry) => keepsPlaces || entry !== null).map((entry) => nullAsAbsent(entry, keepsPlaces));
+    return entries
+      .filter((entry) => keepsPlaces || (entry !== null && entry !== undefined))
+      .map((entry) => nullAsAbsent(entry, keepsPlaces));
   }
   if (typeof received !== 'object') return received;
   return Object.fromEntries(

@@ -8,7 +8,7 @@ import * as prices from '@/utils/cart/prices';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import { createSandbox } from '../app';
 import { members } from '../account/data.json';
-import offers from '../offers/data.json';
+import offers from '../checkout/offers/data.json';
 import { bareCode, products } from '../product/catalogue';
 import { randomOf } from '../spoil';
 import data from './data.json';

@@ -1,6 +1,6 @@
-import { bankOfferOf } from '../offers/bankOffers';
-import offers from '../offers/data.json';
-import { findCoupon, type Coupon } from '../offers/wallet';
+import { bankOfferOf } from '../checkout/offers/bankOffers';
+import offers from '../checkout/offers/data.json';
+import { findCoupon, type Coupon } from '../coupons/wallet';
 import { lineTotal, priceBefore } from '../product/deals';
 import type { Cart, Line } from './carts';
 import data from './data.json';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import { languageOf } from '../language';
-import { checkoutOffers } from '../offers/routes';
+import { checkoutOffers } from '../checkout/offers/routes';
 import bundles from '../product/bundles.json';
 import { findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';

@@ -8,7 +8,7 @@ import { inLanguage, languageOf } from '../language';
 import type { Where } from '../product/stock';
 import { isRecipient, written } from '../delivery/addressBook';
 import { storeOf, stores } from '../delivery/stores';
-import { lossesOf } from '../offers/bankOffers';
+import { lossesOf } from '../checkout/offers/bankOffers';
 import { bareCode } from '../product/catalogue';
 import { addLines, createCarts, modeOf, problemsOf, setLine, type Cart } from './carts';
 import data from './data.json';

@@ -1,7 +1,7 @@
 import type { Member } from '../account/members';
 import { bannerPath } from '../home/expand';
 import type { Language } from '../language';
-import { coupons, couponRecord, hasCollected } from '../offers/wallet';
+import { coupons, couponRecord, hasCollected } from './wallet';
 import { localTime, midnight } from '../product/clock';
 
 const TERMS = {

@@ -2,7 +2,7 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import { forbidden, type Members } from '../account/members';
 import type { Hosts } from '../app';
 import { languageOf } from '../language';
-import { collect, findCoupon, hasCollected, walletOf } from '../offers/wallet';
+import { collect, findCoupon, hasCollected, walletOf } from './wallet';
 import { answer } from '../product/media';
 import { couponsToCollect } from './grab';
 import { HOW_TO, howToPicture } from './howTo';

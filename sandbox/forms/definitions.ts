@@ -19,7 +19,7 @@ interface Written {
   /** What has to be right in the first step, besides the fields' own rules: name and password, the name of a member, or one that nobody has. */
   checks?: 'login' | 'member' | 'newcomer';
 }
-export type Saved = 'member' | 'profile' | 'recipient' | 'billing' | 'password';
+export type Saved = 'member' | 'profile' | 'recipient' | 'billing' | 'password' | 'question';
 
 const named = <T>(table: object, name: string) => (table as Record<string, T | undefined>)[name];
 

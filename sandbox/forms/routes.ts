@@ -138,6 +138,9 @@ export function forms(hosts: Hosts, members: Members) {
         const { password } = sent;
         return owner && typeof password === 'string' && password ? Object.assign(owner, { password }) && {} : undefined;
       }
+      case 'question':
+        // Nobody could answer a question about an unknown order.
+        return sent.orderCode ? {} : undefined;
       case undefined:
         return {};
     }

@@ -12,7 +12,7 @@ import { billOf } from '../cart/bill';
 import { TOO_LATE, type Carts } from '../cart/routes';
 import { slotsFor } from '../cart/timeslots';
 import { inLanguage, languageOf } from '../language';
-import { spend } from '../offers/wallet';
+import { spend } from '../coupons/wallet';
 import { orderRecord, type Book, type Order } from '../orders/book';
 import { answer } from '../product/media';
 import { money } from '../product/record';

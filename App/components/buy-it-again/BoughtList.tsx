@@ -6,13 +6,14 @@ import type { ListPair } from '@/analytics/events/records';
 import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { useWishSheet } from '@/components/listing/grid/useWishSheet';
 import { SorterFilterBar } from '@/components/listing/sorting/SorterFilterBar';
 import { ListedProduct } from '@/components/product/ListedProduct';
 import { textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
-import type { Product, ProductSearchResult } from '@/services/product/records';
+import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { getBuyItAgainCategoryBar } from '@/utils/filters/categoryFacet';
 import { TestIds, testID } from '@/utils/testIds';
@@ -22,27 +23,17 @@ const ALL = { maxNoOfProducts: 100, currentPage: 0, pageSize: 100 };
 
 /** What the member has bought, in the order that was asked for last. */
 function useBought() {
-  const [asked, setAsked] = useState<{ sort?: string; tries: number }>({ tries: 0 });
-  const [answer, setAnswer] = useState<ProductSearchResult>();
-  const [state, setState] = useState<'loading' | 'failed' | 'done'>('loading');
-  useEffect(() => {
-    let isNewest = true;
-    const settle = (next: typeof state, data?: ProductSearchResult) => {
-      if (!isNewest) return;
-      if (data) setAnswer(data);
-      setState(next);
-    };
-    WishlistApi.getBuyItAgainList({ ...ALL, sort: asked.sort }).then(
-      ({ success, data }) => settle(success ? 'done' : 'failed', success ? data : undefined),
-      () => settle('failed'),
-    );
-    return () => void (isNewest = false);
-  }, [asked]);
-  const load = (sort = asked.sort) => {
-    setState('loading');
-    setAsked({ sort, tries: asked.tries + 1 });
-  };
-  return { answer, state, load };
+  const [sort, setSort] = useState<string>();
+  const bought = useAnswer({
+    key: 'bought',
+    again: sort,
+    async ask() {
+      const { success, data } = await WishlistApi.getBuyItAgainList({ ...ALL, sort });
+      if (!success) throw new Error('The list is not to be had');
+      return data;
+    },
+  });
+  return { ...bought, setSort };
 }
 
 const SCREEN = { screen_class: 'my list', screen_name: 'my list_buy it again', content_group: 'my list' };
@@ -60,7 +51,7 @@ interface Props {
 
 /** The products that the member has bought before, with a button to buy each of them again. */
 export default function BoughtList({ list, itemListData, isFront = true }: Props) {
-  const { answer, state, load } = useBought();
+  const { answer, state, refresh, setSort } = useBought();
   const [category, setCategory] = useState('all');
   const [sortIndex, setSortIndex] = useState(0);
   const rows = useRef<FlatList<Product>>(null);
@@ -74,7 +65,7 @@ export default function BoughtList({ list, itemListData, isFront = true }: Props
   }, [isFocused, products, list]);
 
   const toTop = () => rows.current?.scrollToOffset({ offset: 0 });
-  if (!answer) return state === 'failed' ? <NetErrorButton onPress={() => load()} /> : <HomeLoading />;
+  if (!answer) return state === 'failed' ? <NetErrorButton onPress={refresh} /> : <HomeLoading />;
   if (!products?.length)
     return (
       <View {...testID(TestIds.txtYourCartEmpty)}>
@@ -105,12 +96,12 @@ export default function BoughtList({ list, itemListData, isFront = true }: Props
           hideFilter
           onChangeSort={([sort], index) => {
             setSortIndex(index);
-            load(sort ?? '');
+            setSort(sort ?? '');
             toTop();
           }}
         />
       </View>
-      {state === 'failed' && <NetErrorButton onPress={() => load()} style={styles.retry} />}
+      {state === 'failed' && <NetErrorButton onPress={refresh} style={styles.retry} />}
       <FlatList
         ref={rows}
         data={shown}

@@ -3,14 +3,13 @@ import { useSelector } from 'react-redux';
 import { useCartBadge } from '@/components/stepper/cartBadge';
 import { palette, textStyles } from '@/components/theme';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
-import type { RootState } from '@/store/reducers';
-import { isExpressMode } from '@/utils/cart/modes';
+import { isExpressNow } from '@/store/cart/selectors';
 import { useArrivals } from './useArrivals';
 
 /** How many units the cart holds, in the corner of its icon. It pops when a product arrives. */
 export function Badge({ focused }: { focused: boolean }) {
   const text = useCartBadge();
-  const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
+  const isExpress = useSelector(isExpressNow);
   const arrivals = useArrivals(!focused);
   const isCalm = useReducedMotion();
   if (!text) return null;

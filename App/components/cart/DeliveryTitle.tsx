@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { deliveryPlace } from '@/components/header/DeliveryButton';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -25,14 +26,14 @@ const ways = {
   },
 } as const;
 
-function useDelivery(isExpress: boolean) {
+function useDelivery() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const detail = useSelector(({ store }: RootState) => store.storeDetail);
   const place = useSelector(deliveryPlace) ?? '';
   const mode = getCurrentDeliveryMode(cart);
   const home = getSingleLineAddressDisplay(cart.deliveryAddress);
   const store = cart.pickupStore ?? detail;
-  if (isExpress) {
+  if (isExpressMode(cart)) {
     const name = getDeliveryStoreName(cart);
     return { cart, way: 'express', place: name, address: home || name } as const;
   }
@@ -44,19 +45,19 @@ function useDelivery(isExpress: boolean) {
 
 interface Props {
   type?: 'shareList';
-  isExpressDelivery?: boolean;
   /** Lower, with the whole address: it stays on top while the list scrolls. */
   isSticky?: boolean;
   onStickyPress?: () => void;
 }
 
 /** How the shopper's own cart is delivered, and where to, with the way to change that. */
-export function DeliveryTitle({ type, isExpressDelivery = false, isSticky = false, onStickyPress }: Props) {
+export function DeliveryTitle({ type, isSticky = false, onStickyPress }: Props) {
   const navigation = useAppNavigation();
-  const { cart, way, place, address } = useDelivery(isExpressDelivery);
+  const { cart, way, place, address } = useDelivery();
+  const isExpress = useIsExpress();
   const change = () => {
     if (isExpressMode(cart))
-      return navigation.singlePush('SelectAddress', { comeFrom: isExpressDelivery ? 'ExpressCart' : 'cart' });
+      return navigation.singlePush('SelectAddress', { comeFrom: isExpress ? 'ExpressCart' : 'cart' });
     FAEventLogger.sendEnterDeliveryPageEventLog();
     navigation.singlePush('Delivery', { comeFrom: 'cart', isCCMethod: way === 'collected' });
   };

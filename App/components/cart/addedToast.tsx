@@ -6,8 +6,8 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n, type TextKey } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest';
+import { isExpressNow } from '@/store/cart/selectors';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
-import { isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Look {
@@ -21,7 +21,7 @@ function show(message: string | ReactElement, { isLow, leadsToCart }: Look = {})
     duration: 2000,
     position: isLow ? BOTTOM : ABOVE_BOTTOMBAR,
     backgroundColor: palette.dark,
-    isExpress: isExpressMode(AppStore.getState().cart.currentCart),
+    isExpress: isExpressNow(AppStore.getState()),
   };
   const action = leadsToCart ? <GoToCartToastActionButton /> : undefined;
   Toast.show(message, options, { navigation: 'ProductListings' }, undefined, undefined, action);

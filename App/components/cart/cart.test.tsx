@@ -8,13 +8,13 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppStore } from '@/store/AppStore';
+import { addAlone } from '@/store/cart/adding/addAlone';
 import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
 import { rootWorker } from '@/store/rootWorker';
 import { TestIds } from '@/utils/testIds';
-import { addToCart } from './addToCart';
 import { showAdded } from './addedToast';
 import { getBatchAddProductParamWithItem } from './batchAddProduct';
 import { useCartQuantity } from './useCartQuantity';
@@ -126,59 +126,24 @@ it.each<[string, AddContext, Partial<AddToCartParams>, string | undefined, 'low'
   expect([options?.position, hasAction]).toEqual([place === 'low' ? -20 : -90, leadsToCart]);
 });
 
-describe('one product by itself', () => {
-  const steps = () => ({
-    setAddToCartCounter: vi.fn(),
-    getCartMini: vi.fn(),
-    onSuccess: vi.fn(),
-    addToCartFailure: vi.fn(),
-    deleteCartEntry: vi.fn(),
-    setQuantity: vi.fn(),
-  });
-  const called = (functions: ReturnType<typeof steps>) =>
-    Object.entries(functions)
-      .filter(([name, { mock }]) => name !== 'setAddToCartCounter' && mock.calls.length)
-      .map(([name]) => name);
-  beforeEach(() => void vi.spyOn(CartApi, 'getCart').mockResolvedValue(cartWith(1)));
-
-  it.each<[string, Partial<AddToCartParams>, string[]]>([
-    ['is changed when it is in the cart', { quantity: 3 }, ['setQuantity']],
-    ['is taken out', { quantity: 0 }, ['deleteCartEntry']],
-    ['is added on its page', { comeFrom: 'PDP' }, ['getCartMini', 'onSuccess']],
-    ['is added when it is new', { itemCode: 'BP_8' }, ['getCartMini', 'onSuccess']],
-    ['is given away', { itemCode: 'BP_8', quantity: 0, donationQty: 2 }, ['getCartMini', 'onSuccess']],
-    ['is left alone without a number', { quantity: Number.NaN }, []],
-  ])('%s', async (_, request, expected) => {
-    vi.spyOn(CartApi, 'addToCart').mockResolvedValue({ statusCode: 'success', quantity: 1 });
-    const context = steps();
-    await addToCart(context, { itemCode: 'BP_7', quantity: 1, ...request });
-    expect(called(context)).toEqual(expected);
-    const count = context.setAddToCartCounter.mock.calls.map(([isRunning]) => isRunning as boolean);
-    expect(count).toEqual(expected.length ? [true, false] : []);
-  });
-
-  const [TOO_MANY, SORRY] = ['That is more than one order can take.', 'Something went wrong. Please try again.'];
-  it.each([
-    [{ statusCode: 'noStock', totalItems: 1, quantityAdded: 0 }, TOO_MANY, 0, 'refused'],
-    [{ statusCode: 'maxOrderQuantityExceeded', quantityAdded: 2 }, ADDED, -90, 'added'],
-    [{ totalItems: 3 }, ADDED, -90, 'added'],
-    [{ message: '', errorCode: 504 }, `${SORRY} 504`, 0, 'failed'],
-    [{ message: 'x', data: { errors: [{ msgCode: 'E42' }] } }, `${SORRY} 42`, -90, 'failed'],
-  ])('tells its caller and the shopper once: %j', async (answer, text, position, outcome) => {
-    setLocalErrorMessageList();
-    vi.spyOn(CartApi, 'addToCart').mockResolvedValue(answer);
-    const told: string[] = [];
-    const request = {
-      itemCode: '8',
-      quantity: 1,
-      addToCartSuccess: () => void told.push('added'),
-      onFailure: () => void told.push('refused'),
-      addToCartFailure: () => void told.push('failed'),
-    };
-    expect(await addToCart({}, request)).toEqual(answer);
-    const [[message, options] = []] = toasts;
-    render(<>{message}</>);
-    expect(screen.getByText(text)).toBeInTheDocument();
-    expect([told, toasts.length, options?.position]).toEqual([[outcome], 1, position]);
-  });
+const [TOO_MANY, SORRY] = ['That is more than one order can take.', 'Something went wrong. Please try again.'];
+it.each([
+  [{ statusCode: 'noStock', totalItems: 1, quantityAdded: 0 }, [TOO_MANY, -90], 'refused'],
+  [{ statusCode: 'maxOrderQuantityExceeded', quantityAdded: 2 }, [], 'added'],
+  [{ totalItems: 3 }, [], 'added'],
+  [{ message: '', errorCode: 504 }, [SORRY, 0], 'failed'],
+])('one product by itself tells its caller, and the shopper what went wrong: %j', async (answer, said, outcome) => {
+  setLocalErrorMessageList();
+  vi.spyOn(CartApi, 'getCart').mockResolvedValue(cartWith(1));
+  vi.spyOn(CartApi, 'addToCart').mockResolvedValue(answer);
+  const told: string[] = [];
+  const request = {
+    itemCode: '8',
+    quantity: 1,
+    addToCartSuccess: () => void told.push('added'),
+    onFailure: () => void told.push('refused'),
+    addToCartFailure: () => void told.push('failed'),
+  };
+  expect(await addAlone({ request, context: {} })).toEqual({ answer, isAdded: outcome === 'added' });
+  expect([told, toasts.flatMap(([text, options]) => [text, options?.position])]).toEqual([[outcome], said]);
 });

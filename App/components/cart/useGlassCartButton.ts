@@ -3,8 +3,8 @@ import { useSelector } from 'react-redux';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { formatCartBadge } from '@/components/stepper/cartBadge';
 import { I18n } from '@/i18n';
+import { isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
-import { isExpressMode } from '@/utils/cart/modes';
 
 /** A second press within this time (ms) belongs to the first. */
 export const GLASS_CART_PRESS_DEBOUNCE_MS = 600;
@@ -12,7 +12,7 @@ export const GLASS_CART_PRESS_DEBOUNCE_MS = 600;
 /** The cart as a button that floats in a header of glass. */
 export function useGlassCartButton() {
   const navigation = useAppNavigation();
-  const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
+  const isExpress = useSelector(isExpressNow);
   const count = useSelector(({ cart }: RootState) => cart.currentCart.totalUnitCount);
   const lastPress = useRef(0);
   return {

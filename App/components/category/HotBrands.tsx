@@ -3,6 +3,7 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { ScrollView, StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { callWhenMaterialFullScreenAdOnclick } from '@/analytics/events/promotions';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
 import { palette } from '@/components/theme';
@@ -19,8 +20,6 @@ interface Props {
   imageStyle?: StyleProp<ImageStyle>;
   /** "Category" centres each logo's card in its column. */
   cameFrom?: string;
-  /** "express" opens the brand's page of the express delivery. */
-  mode?: string;
 }
 
 const codeOf = ({ brandCode, code }: HotBrand) => brandCode || code || '';
@@ -33,8 +32,8 @@ export default function HotBrands({
   buttonStyle,
   imageStyle,
   cameFrom,
-  mode,
 }: Props) {
+  const isExpress = useIsExpress();
   const navigation = useNavigation<NativeStackNavigationProp<ParamListBase>>();
 
   function open(brand: HotBrand) {
@@ -46,7 +45,7 @@ export default function HotBrands({
         materialToken,
         FAEventLogger.getVantroParams(cm, page_category, page_index),
       );
-    navigation.navigate(mode === 'express' ? 'ExpressPromotionBrand' : 'PromotionBrand', {
+    navigation.navigate(isExpress ? 'ExpressPromotionBrand' : 'PromotionBrand', {
       brandCode: codeOf(brand),
       name,
     });

@@ -6,7 +6,7 @@ import { store } from '@/store';
 import AccountActions from '@/store/account/slice';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
-import { AddressItem, type AddressItemProps } from './AddressItem';
+import AddressItem, { type AddressItemProps } from './AddressItem';
 
 const home = {
   id: 'home',

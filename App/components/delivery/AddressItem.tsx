@@ -2,6 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { showNotAvailablePopup } from '@/components/express/popups';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Image } from '@/components/kit/image';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { palette, textStyles } from '@/components/theme';
@@ -31,7 +32,6 @@ export interface AddressItemProps {
   isBilling?: boolean;
   /** Called instead of going back when the cart goes to this address. */
   onComplete?: () => void;
-  isExpressDelivery?: boolean;
   /** Express shopping begins here: no address counts as chosen yet. */
   initExpress?: boolean;
   /** Called on each tap in an express list. */
@@ -60,13 +60,12 @@ const Link = ({ id, title, name, onPress }: { id: string; title: string; name: s
 );
 
 /** An address with who lives there; in a list also with what can be done with it. */
-export const AddressItem = memo(function AddressItem({
+const AddressItem = memo(function AddressItem({
   data = {},
   showEdit = true,
   editMode = false,
   comeFrom,
   isBilling,
-  isExpressDelivery = false,
   initExpress = false,
   changeExpressAddress,
   onComplete,
@@ -74,6 +73,7 @@ export const AddressItem = memo(function AddressItem({
   autoSelectDefaultAddress,
   ...looks
 }: AddressItemProps) {
+  const isExpress = useIsExpress();
   const { id, isDefaultShippingAddress: isDefault = false } = data;
   const name = useAddressRecipientName(data.titleCode as string | undefined, data.firstName, data.lastName);
   const isChosen = useSelector(
@@ -87,7 +87,7 @@ export const AddressItem = memo(function AddressItem({
   const mobile = spaced(data.mobileNumber);
 
   const choose = () => {
-    if (isExpressDelivery) {
+    if (isExpress) {
       chooseExpressAddress(data, comeFrom);
       changeExpressAddress?.();
     } else chooseAddress({ ...data, comeFrom }, { goesBack: rules.goesBack, onComplete });
@@ -109,7 +109,7 @@ export const AddressItem = memo(function AddressItem({
     <>
       <View style={styles.texts}>
         <View style={styles.name}>
-          {editMode && isDefault && !isExpressDelivery && <DefaultTag />}
+          {editMode && isDefault && !isExpress && <DefaultTag />}
           <Text {...testID(TestIds.txtRecipientName)} style={[styles.nameText, looks.mobileNameStyle]}>
             {name}
           </Text>
@@ -136,7 +136,7 @@ export const AddressItem = memo(function AddressItem({
       <Body
         label={[name, address, mobile].join(', ')}
         isChosen={isTicked}
-        onPress={isEditable && (rules.isChoice || isExpressDelivery) ? choose : undefined}
+        onPress={isEditable && (rules.isChoice || isExpress) ? choose : undefined}
         style={looks.contentStyle}
       >
         {body}
@@ -146,7 +146,7 @@ export const AddressItem = memo(function AddressItem({
           {...testID(comeFrom === 'Checkout' ? TestIds.btnAddressbookComponentsAddressitemPressable2 : undefined)}
           style={styles.actions}
         >
-          {isDefault || isExpressDelivery ? (
+          {isDefault || isExpress ? (
             <View />
           ) : (
             <Link

@@ -15,7 +15,7 @@ interface Props {
   onSearch?: (keyword: string) => void;
   placeholder?: string;
   cameFrom?: 'filter';
-  /** Its list; nothing when there is none. */
+  /** Its list, as wide as the page; nothing when there is none. */
   children: ReactNode;
 }
 
@@ -30,33 +30,25 @@ export const ResetLink = ({ onPress }: { onPress: () => void }) => (
 export const PickerFrame = ({ title, right, onSearch, placeholder = I18n.t('Search'), cameFrom, children }: Props) => (
   <View style={styles.page}>
     <PrimaryHeader theme="light" title={title} asideWidth={70} right={right} />
-    <View style={styles.column}>
-      {onSearch && (
-        <SearchBox
-          model="inputActive"
-          isBrand
-          cameFrom={cameFrom}
-          placeHolder={placeholder}
-          onChange={onSearch}
-          style={styles.search}
-        />
-      )}
-      <View style={styles.body}>
-        {children || (
-          <View aria-live="polite" style={styles.notice}>
-            <Text style={styles.none}>{I18n.t('search.noResultMatch')}</Text>
-            <Text style={styles.advice}>{I18n.t('search.pleaseCheck')}</Text>
-          </View>
-        )}
+    {onSearch && (
+      <View style={styles.search}>
+        <SearchBox model="inputActive" isBrand cameFrom={cameFrom} placeHolder={placeholder} onChange={onSearch} />
       </View>
+    )}
+    <View style={styles.body}>
+      {children || (
+        <View aria-live="polite" style={styles.notice}>
+          <Text style={styles.none}>{I18n.t('search.noResultMatch')}</Text>
+          <Text style={styles.advice}>{I18n.t('search.pleaseCheck')}</Text>
+        </View>
+      )}
     </View>
   </View>
 );
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
-  column: { flex: 1, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' },
-  search: { marginVertical: 8 },
+  search: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', marginVertical: 8 },
   body: { flex: 1 },
   notice: { alignItems: 'center', gap: 6, paddingTop: 80, paddingHorizontal: 24 },
   none: { ...textStyles.subheading, textAlign: 'center' },

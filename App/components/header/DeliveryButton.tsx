@@ -40,10 +40,13 @@ export function useDeliveryPlace() {
 export function DeliveryButton({ onPress }: { onPress: () => void }) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const place = useDeliveryPlace();
+  const method = I18n.t(place && isCC(cart) ? 'cc' : 'hd');
   return (
     <CustomTouchableOpacity
       {...testID(TestIds.btnDelivery)}
-      {...accessibleSettings(I18n.t('accessibility_update_delivery_mode_button'))}
+      {...accessibleSettings(
+        [method, place, I18n.t('accessibility_update_delivery_mode_button')].filter(Boolean).join(', '),
+      )}
       onPress={onPress}
     >
       <View {...testID(TestIds.homeViewDeliveryHeader)} style={styles.pill}>
@@ -58,7 +61,7 @@ export function DeliveryButton({ onPress }: { onPress: () => void }) {
             maxFontSizeMultiplier={1.1}
             style={[styles.method, place ? styles.above : isHD(cart) && styles.open]}
           >
-            {I18n.t(place && isCC(cart) ? 'cc' : 'hd')}
+            {method}
           </Text>
           {!!place && (
             <Text

@@ -1,9 +1,8 @@
 import { Platform, Pressable, StyleSheet, Text, type PressableProps, type StyleProp } from 'react-native';
 import type { TextStyle, ViewStyle } from 'react-native';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette, special, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
-import AppStore from '@/store/AppStore';
-import { isExpressMode } from '@/utils/cart/modes';
 import { accessibleSettings, TestIds, testID as identifiedBy } from '@/utils/testIds';
 
 interface Props {
@@ -13,8 +12,6 @@ interface Props {
   confirmBtnText?: StyleProp<TextStyle>;
   disabled?: boolean;
   isHeight?: boolean;
-  /** Without it, the current cart decides at the time of drawing. */
-  isExpress?: boolean;
   testID?: string;
 }
 
@@ -25,9 +22,9 @@ export function HalfRoundButton({
   style,
   confirmBtnText,
   disabled = false,
-  isExpress = isExpressMode(AppStore.getState().cart.currentCart),
   testID = TestIds.btnHalfButton,
 }: Props) {
+  const isExpress = useIsExpress();
   const express = disabled ? styles.expressDisabled : styles.express;
   return (
     <Pressable
@@ -72,7 +69,7 @@ const styles = StyleSheet.create({
   expressDisabled: { backgroundColor: palette.disabled },
   dimmed: { opacity: 0.7 },
   lit: { filter: 'brightness(1.07)' },
-  text: textStyles.button,
-  textExpress: { color: palette.text },
-  textWhite: { color: palette.onDark },
+  text: textStyles.brightButton,
+  textExpress: { ...textStyles.button, color: palette.text },
+  textWhite: textStyles.button,
 });

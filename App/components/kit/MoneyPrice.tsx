@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
-import { palette, special, textStyles } from '@/components/theme';
+import { font, palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   column: { alignItems: 'flex-start' },
   atEnd: { alignSelf: 'flex-end' },
   price: { ...textStyles.subheading, lineHeight: 19, color: palette.price },
-  sale: { color: palette.sale },
+  sale: { ...font('Roboto-Bold'), color: palette.sale },
   long: { fontSize: textStyles.label.fontSize, letterSpacing: -0.4 },
   oldPrice: { ...textStyles.caption, lineHeight: 14 },
   left: { ...textStyles.caption, lineHeight: 14 },

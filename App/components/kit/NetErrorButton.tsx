@@ -1,8 +1,10 @@
 import { Image } from 'expo-image';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds, testID } from '@/utils/testIds';
 import { Touchable } from './Touchable';
 
@@ -12,19 +14,28 @@ interface Props {
 }
 
 /** Offers another try where a page's content did not arrive. */
-export const NetErrorButton = ({ style, onPress }: Props) => (
-  <View style={[styles.area, style]}>
-    <Touchable
-      {...testID(TestIds.btnCategoryComponentsNeterrorbuttonTouchableOpacity1)}
-      drawn={HEIGHT}
-      onPress={onPress}
-      style={styles.pill}
-    >
-      <Image accessibilityLabel="" source={Images.sync} tintColor={palette.active} style={styles.icon} />
-      <Text style={styles.text}>{I18n.t('categories.serverErr')}</Text>
-    </Touchable>
-  </View>
-);
+export function NetErrorButton({ style, onPress }: Props) {
+  // A shopper who asks for another try at a closed shop means this one as well.
+  const tryAgain = useEffectEvent(() => onPress?.());
+  useEffect(() => {
+    const listener = () => tryAgain();
+    EventEmitter.on('ShopTriedAgain', listener);
+    return () => EventEmitter.off('ShopTriedAgain', listener);
+  }, []);
+  return (
+    <View style={[styles.area, style]}>
+      <Touchable
+        {...testID(TestIds.btnCategoryComponentsNeterrorbuttonTouchableOpacity1)}
+        drawn={HEIGHT}
+        onPress={onPress}
+        style={styles.pill}
+      >
+        <Image accessibilityLabel="" source={Images.sync} tintColor={palette.active} style={styles.icon} />
+        <Text style={styles.text}>{I18n.t('categories.serverErr')}</Text>
+      </Touchable>
+    </View>
+  );
+}
 
 const HEIGHT = 32;
 
@@ -42,5 +53,5 @@ const styles = StyleSheet.create({
     borderRadius: 16,
   },
   icon: { width: 16, height: 16, marginRight: 6 },
-  text: { ...textStyles.badge, color: palette.active },
+  text: { ...textStyles.brightTag, color: palette.active },
 });

@@ -2,7 +2,8 @@ import { render, screen } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
-import { store } from '@/store';
+import { App, store } from '../../../tests/app';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import CartActions from '@/store/cart/slice';
 import { ButtonGroup } from './ButtonGroup';
 import { CustomText } from './CustomText';
@@ -40,9 +41,14 @@ it('leaves touches to the children of a round button that has nothing to do', ()
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-it('colours the half button by the current cart, unless it is told the mode', () => {
-  const colour = (props: Parameters<typeof HalfRoundButton>[0]) => {
-    const { unmount } = render(<HalfRoundButton title="Pay" style={{ backgroundColor: 'red' }} {...props} />);
+it('colours the half button by the current cart, unless its page says what it is', () => {
+  const colour = ({ isExpress, disabled }: { isExpress?: boolean; disabled?: boolean }) => {
+    const { unmount } = render(
+      <ExpressPage value={isExpress}>
+        <HalfRoundButton title="Pay" disabled={disabled} style={{ backgroundColor: 'red' }} />
+      </ExpressPage>,
+      { wrapper: App },
+    );
     const { backgroundColor } = getComputedStyle(screen.getByRole('button', { name: 'Pay' }));
     unmount();
     return backgroundColor;
@@ -70,6 +76,7 @@ it('ignores presses while disabled', async () => {
         clickConfirm={onPress}
       />
     </>,
+    { wrapper: App },
   );
   for (const name of ['Pay', 'No', 'Yes']) {
     const button = screen.getByRole('button', { name });

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { App } from '../../../tests/app';
 import { useAnswer } from './useAnswer';
 
@@ -24,4 +24,23 @@ it('shows the answer to the question that was asked last, and asks again after a
     'loaded',
     ['tea', 'milk', 'milk'],
   ]);
+});
+
+it('keeps what it shows while the same is asked again, and when that fails', async () => {
+  const ask = vi.fn(async (lang: string) => lang);
+  const { result, rerender } = renderHook(
+    (lang: string) => useAnswer({ key: 'tea', again: lang, ask: () => ask(lang) }),
+    {
+      wrapper: App,
+      initialProps: 'en',
+    },
+  );
+  await act(async () => {});
+  ask.mockRejectedValueOnce(new Error('lost'));
+  rerender('zt');
+  expect([result.current.answer, result.current.state]).toEqual(['en', 'loading']);
+  await act(async () => {});
+  expect([result.current.answer, result.current.state]).toEqual(['en', 'failed']);
+  await act(async () => result.current.refresh());
+  expect(result.current.answer).toBe('zt');
 });

@@ -5,6 +5,8 @@ interface Question<Answer> {
   /** What is asked about, such as a product's code. Nothing is asked without one, and a new one is a new question. */
   key?: string;
   ask: () => Promise<Answer>;
+  /** When it changes, the same is asked again. The last answer stands until the next one comes. */
+  again?: unknown;
   /** Everybody gets the same answer, so a guest who logs in keeps it. */
   isPublic?: boolean;
 }
@@ -16,7 +18,7 @@ interface Question<Answer> {
  *
  * After a failure `refresh` asks again. An answer that two screens read belongs in the store.
  */
-export function useAnswer<Answer>({ key, ask, isPublic }: Question<Answer>) {
+export function useAnswer<Answer>({ key, ask, again, isPublic }: Question<Answer>) {
   const { items, state, refresh } = usePagedList<Answer, never>({
     key,
     isPublic,
@@ -28,6 +30,6 @@ export function useAnswer<Answer>({ key, ask, isPublic }: Question<Answer>) {
   });
   useEffect(() => {
     if (key !== undefined) refresh();
-  }, [key, refresh]);
+  }, [key, again, refresh]);
   return { answer: items?.[0], state, refresh };
 }

@@ -40,5 +40,5 @@ export function OrderStatus({
 
 const styles = StyleSheet.create({
   box: { alignSelf: 'flex-start', borderRadius: 5, paddingHorizontal: 5, paddingBottom: 2 },
-  text: { ...textStyles.body, color: palette.onDark },
+  text: { ...textStyles.bright, color: palette.onDark },
 });

@@ -1,6 +1,6 @@
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
-import { getStaffPromotionList, isStaff, isStaffDiscountLayoutEnabled } from '@/store/offers/bankOffers';
+import { getStaffPromotionList, isStaff, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 
 const NONE = '$0.00';
 

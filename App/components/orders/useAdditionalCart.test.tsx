@@ -33,7 +33,7 @@ it('has a cart of its own until the last screen is left, and waits for the start
   const checkout = open();
   expect(checkout.result.current.isReady).toBe(true);
   checkout.unmount();
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await shop.rest();
   expect(usage()).toBe('ADDITIONAL_ORDER');
   list.unmount();
   await isStandard(usage);
@@ -55,7 +55,7 @@ it('leaves nobody with its cart who has left before it came, or while the shop i
   list.unmount();
   await waitFor(() => expect(usage()).toBeUndefined());
   shop.failure = '';
-  await waitFor(() => expect(usage()).toBe('STANDARD'), { timeout: 5000 });
+  await waitFor(() => expect(usage()).toBe('STANDARD'));
 });
 
 it('asks for the order again on the next screen when it could not be had before', async () => {

@@ -9,14 +9,7 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import {
-  extraVopVPPaymentMethod,
-  isAppliedBankOffer,
-  isAppliedHSBCVPPromotion,
-  isAppliedStaffDiscount,
-  isStaff,
-  isStaffDiscountLayoutEnabled,
-} from '@/store/offers/bankOffers';
+import { asksFirstDigits, extraVopVPPaymentMethod, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 import { chooseMethod, modeInForce, type RemoveBankOffer } from '@/store/payment/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
@@ -53,8 +46,6 @@ function useMethods(): Method[] {
   );
 }
 
-const COMBINED = ['COMBINABLE', 'STANDARD', 'COMBINED'];
-
 interface Props {
   /** The saved card that is chosen. */
   bankCardId?: string | null;
@@ -65,12 +56,11 @@ interface Props {
 export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
   const methods = useMethods();
   const isDisabled = useIsDisabled();
-  const { currentCart, paymentModeList, useEVoucherIsOverTender } = useSelector(({ cart }: RootState) => cart);
+  const { paymentModeList, useEVoucherIsOverTender } = useSelector(({ cart }: RootState) => cart);
   const isEnrolledChosen = useSelector(({ vop }: RootState) => vop.selectedEnrolledCard);
   const showsDescription = useSelector(({ base }: RootState) => base.buConfig?.CHECKOUT?.PAYMENT_DESCRIPTION_ENABLED);
   const hasLayout = isStaffDiscountLayoutEnabled();
   const card = PaymentModeConfig.visaMasterPaymentCode();
-  const [offer] = currentCart.appliedBankDayPromotions ?? [];
 
   const isChosen = ({ key, useEnrolledCard = false }: Method) =>
     key === modeInForce() &&
@@ -83,26 +73,11 @@ export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
     if (chosenName !== undefined) AppStore.dispatch(CartActions.setPaymentMethodName(chosenName));
   }, [chosenName]);
 
-  function showBankdayPromotionBincode({ key }: Method) {
-    const hasOffer = currentCart.appliedBankDayPromotions?.some(({ type }) => COMBINED.includes(type ?? ''));
-    return (
-      key === card &&
-      (hasOffer === true || offer?.needEnrollment === true) &&
-      !isDisabled(key) &&
-      Boolean(offer?.supportedBanks?.length)
-    );
-  }
-  /** With the staff discount's layout the server knows which offers count. The first digits tell it of a card it doesn't know. */
-  function asksDigits(method: Method) {
-    if (method.key !== card) return false;
-    if (!hasLayout) return showBankdayPromotionBincode(method);
-    return method.useEnrolledCard
-      ? isEnrolledChosen && (isAppliedStaffDiscount() || isAppliedHSBCVPPromotion() || isStaff())
-      : isAppliedBankOffer() && !isAppliedHSBCVPPromotion();
-  }
+  const asksDigits = ({ key, useEnrolledCard = false }: Method) =>
+    key === card && (hasLayout || !isDisabled(key)) && asksFirstDigits(useEnrolledCard);
 
   return (
-    <View role="radiogroup" accessibilityLabel={I18n.t('order.paymentMethod')}>
+    <View>
       {methods.map((method) => {
         const { key = '', useEnrolledCard = false, icon } = method;
         const mode = paymentModeList?.find(({ code }) => code === key);

@@ -1,17 +1,14 @@
 import { StatusBar, StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { getCurrentCart } from '@/store/cart/selectors';
-import type { RootState } from '@/store/reducers';
-import { isExpressMode } from '@/utils/cart/modes';
 
 /** Stands in place of the payment page while the shopper pays in another app. Its header offers no way out. */
 export function PayLoading({ paymentName = '' }: { paymentName?: string }) {
-  const isLight = useSelector((state: RootState) => isExpressMode(getCurrentCart(state)));
+  const isLight = useIsExpress();
   return (
     <View style={styles.page}>
       <HeaderBackground type={isLight ? 'express' : 'lmtBlue'} />

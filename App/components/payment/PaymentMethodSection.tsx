@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import type { SavedCardRecord } from '@/services/account/records';
+import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import {
@@ -10,7 +11,7 @@ import {
   getSupportedCardsPrefix,
   isCreditCardMatchedPromotion,
   isStaffDiscountLayoutEnabled,
-} from '@/store/offers/bankOffers';
+} from '@/store/bank-offers/bankOffers';
 import {
   chooseCard,
   chooseFirstCard,
@@ -77,7 +78,7 @@ export function PaymentMethodSection({ onRemoveBankOffer, parentOrderDetail }: P
 
   if (!paymentModeList?.length || !paymentMethodList.length) return <PaymentMethodSkeleton />;
   return (
-    <View>
+    <View role="radiogroup" accessibilityLabel={I18n.t('order.paymentMethod')}>
       {paymentModeList.some(({ code }) => code === cardMode) &&
         cards.map((card) => (
           <SavedCardRow

@@ -37,8 +37,8 @@ const removeId = (isEnrolled?: boolean) => {
 /** A card that the member has paid with before. */
 export function SavedCardRow({ card, isChosen, disabled, choose }: Props) {
   const { navigate } = useAppNavigation();
-  const { id = '', cardNumber, defaultPayment, expired, availableProgramsList } = card;
-  const [program] = availableProgramsList ?? [];
+  const { id = '', cardNumber, defaultPayment, expired, availableProgramsList: programs = [] } = card;
+  const program = programs.find(({ isEnrolled }) => isEnrolled) ?? programs[0];
   const face = program?.isEnrolled !== undefined && MessageCatalog.getMessage(`${program.programName}_CARD_FACE`);
   const number = spaced(cardNumber);
   const dim = expired && styles.expired;

@@ -15,7 +15,7 @@ import {
   getStaffDiscountValidBin,
   showBinCode,
   supportProgram,
-} from '@/store/offers/bankOffers';
+} from '@/store/bank-offers/bankOffers';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -54,10 +54,8 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
   const isRefused = isChecked && isWhole && !fits;
 
   useEffect(() => {
-    if (!isChecked) return;
-    AppStore.dispatch(CartActions.setEnetSixDigitMatch(fits));
-    AppStore.dispatch(CartActions.setSixDigit(digits));
-  }, [isChecked, fits, digits]);
+    AppStore.dispatch(CartActions.setSixDigit(isWhole ? digits : ''));
+  }, [isWhole, digits]);
   useEffect(() => {
     if (isRefused)
       FAEventLogger.sendErrorMessageEventLog({

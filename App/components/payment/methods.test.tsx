@@ -98,8 +98,8 @@ it('checks the first digits of a new card against the offer', () => {
   type(first, '4111');
   expect(document.activeElement).toBe(second);
   type(second, '11');
-  expect(store.getState().cart).toMatchObject({ sixDigit: '411111', enetSixDigitMatch: true });
+  expect(store.getState().cart).toMatchObject({ sixDigit: '411111' });
   type(first, '5111');
   expect(screen.getByRole('alert')).toHaveTextContent('does not apply');
-  expect(store.getState().cart.enetSixDigitMatch).toBe(false);
+  expect(store.getState().cart.sixDigit).toBe('511111');
 });

@@ -56,6 +56,19 @@ describe('a popup', () => {
     expect(gone.mock.results).toEqual([{ type: 'return', value: false }]);
   });
 
+  it('that is tapped again does its work once, until that has ended', async () => {
+    renderUnderOverlays(buy);
+    let end = () => {};
+    const onOk = vi.fn(() => new Promise<void>((resolve) => (end = resolve)));
+    open({ onOk });
+    press('OK');
+    press('OK');
+    expect(onOk).toHaveBeenCalledOnce();
+    await act(async () => end());
+    press('OK');
+    expect(onOk).toHaveBeenCalledTimes(2);
+  });
+
   it('that is tapped again while it closes does its work once', async () => {
     renderUnderOverlays(buy);
     const onOk = vi.fn((hidden: Hide) => hidden());

@@ -36,12 +36,27 @@ function openPopup<Own extends object>(given: ModalOptions<Own>, onGone: () => v
     overlay.update(draw(false));
   };
 
-  // A callback that fails must not leave its popup over the app, and a second tap on a closing one must not count.
-  const guard =
-    (callback: (...args: unknown[]) => unknown, name: string) =>
-    (...args: unknown[]) => {
-      if (state === 'open') attempt(() => callback(...args), `popup ${name}`, hidden);
+  // A callback that fails must not leave its popup over the app, and a second tap must not count: neither on a closing
+  // popup nor while the first one's work still runs.
+  const guard = (callback: (...args: unknown[]) => unknown, name: string) => {
+    let isRunning = false;
+    const run = async (work: Promise<unknown>) => {
+      isRunning = true;
+      try {
+        await work;
+      } finally {
+        isRunning = false;
+      }
     };
+    return (...args: unknown[]) => {
+      if (state !== 'open' || isRunning) return;
+      const start = () => {
+        const result = callback(...args);
+        return result instanceof Promise ? run(result) : result;
+      };
+      attempt(start, `popup ${name}`, hidden);
+    };
+  };
   const options = Object.fromEntries(
     Object.entries(given).map(([name, value]) => [
       name,

@@ -2,6 +2,7 @@ import { memo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { selectPdpInPlace } from '@/components/split/hosts';
@@ -33,9 +34,10 @@ interface QuantityProps {
 }
 
 function Quantity({ itemCode, onExpand, ...card }: Props & QuantityProps) {
-  const { data, isMainScreen, isExpressDelivery, hideNumberStepAdd } = card;
+  const { data, isMainScreen, hideNumberStepAdd } = card;
   // The cart hears of each tap at once, so that the product's page and the cart page know of it whenever they open.
   const { value, valueUpdateTime } = useCartQuantity(itemCode);
+  const isExpress = useIsExpress();
   const [resetTime, setResetTime] = useState(0);
   if (hideNumberStepAdd && value === 0) return null;
   return (
@@ -44,7 +46,7 @@ function Quantity({ itemCode, onExpand, ...card }: Props & QuantityProps) {
       itemCode={itemCode}
       productName={getFullProductName(data)}
       size="small"
-      usage={isExpressDelivery ? 'express' : 'goods'}
+      usage={isExpress ? 'express' : 'goods'}
       autoExpand
       rounded
       disableWidthAnimation
@@ -53,7 +55,7 @@ function Quantity({ itemCode, onExpand, ...card }: Props & QuantityProps) {
       max={data.maxOrderQuantity === undefined ? undefined : getMaxAddToCartQuantity(data)}
       maxAllowedBuyQty={data.maxAllowedBuyQty}
       isMainScreen={isMainScreen}
-      isExpress={isExpressDelivery}
+      isExpress={isExpress}
       needConfirm={needConfirm}
       onChangeAnimTime={changeAnimTime}
       onExpand={onExpand}

@@ -19,7 +19,6 @@ interface Place extends Omit<AddContext, 'data' | 'itemListData'> {
   nexoClickSearchResultDetail?: SearchDetail;
   vantroParams?: VantroParams;
   isMainScreen?: boolean;
-  isExpressDelivery?: boolean;
   /** Shows the price of a flash sale. Elsewhere the product costs what it always costs. */
   isFlashSale?: boolean;
   isHomepagePLP?: boolean;

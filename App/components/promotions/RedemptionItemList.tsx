@@ -5,6 +5,7 @@ import type { ListPair } from '@/analytics/events/records';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { Popover } from '@/components/kit/Popover';
@@ -24,7 +25,7 @@ import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { checkZuduSupportedDeliveryMethod } from '@/utils/cart/delivery';
-import { isCC, isExpressMode, isHD } from '@/utils/cart/modes';
+import { isCC, isHD } from '@/utils/cart/modes';
 import { getProductName, mediaUrl } from '@/utils/cart/products';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { supportCnCOnly, supportHDOnly } from '@/utils/product/deliveryMethods';
@@ -38,7 +39,6 @@ export interface RedemptionItemListProps {
   navigation: ReturnType<typeof useAppNavigation>;
   redemptionItem: Product;
   index?: number;
-  isExpressDelivery?: boolean;
   itemListData?: ListPair;
   uxcamEventLabel?: string;
   /** None of the sheet's products can come the way that the cart goes. */
@@ -68,10 +68,10 @@ const idsAt = (place?: string) =>
 type Props = RedemptionItemListProps & { data: Product } & OnAddToCart;
 
 function Quantity(props: Props) {
-  const { redemptionItem, isExpressDelivery } = props;
+  const { redemptionItem } = props;
   const itemCode = getPlpCardItemCode(redemptionItem);
   const { value, valueUpdateTime } = useCartQuantity(itemCode);
-  const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
+  const isExpress = useIsExpress();
   const [resetTime, setResetTime] = useState(0);
   return (
     <NumberStep
@@ -79,7 +79,7 @@ function Quantity(props: Props) {
       productName={getProductName(redemptionItem)}
       comeFrom="redemptionItemList"
       size="small"
-      usage={isExpressDelivery ? 'express' : 'standard'}
+      usage={isExpress ? 'express' : 'standard'}
       rounded
       autoExpand
       isExpress={isExpress}
@@ -92,10 +92,11 @@ function Quantity(props: Props) {
 }
 
 /** Whether the product can come the way that the cart goes, and if not, which way it comes. */
-function useDelivery({ redemptionItem: product, isExpressDelivery }: Props) {
+function useDelivery({ redemptionItem: product }: Props) {
+  const isExpress = useIsExpress();
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const [isDelivered, isCollected] = [isHD(cart), isCC(cart)];
-  if (checkZuduSupportedDeliveryMethod(product, isDelivered, isCollected, isExpressDelivery)) return undefined;
+  if (checkZuduSupportedDeliveryMethod(product, isDelivered, isCollected, isExpress)) return undefined;
   if (isDelivered && supportCnCOnly(product)) return 'redemption.CCExclusive';
   return isCollected && supportHDOnly(product) ? 'redemption.deliveryExclusive' : undefined;
 }
@@ -127,8 +128,9 @@ function OfferBadge({ title, id }: { title: string; id: string }) {
 }
 
 function Row(props: Props) {
-  const { navigation, redemptionItem: product, isExpressDelivery, isAllNotSupportDelivery, uxcamEventLabel } = props;
+  const { navigation, redemptionItem: product, isAllNotSupportDelivery, uxcamEventLabel } = props;
   const { name = '', masterBrand, contentSizeUnit, images } = product;
+  const isExpressDelivery = useIsExpress();
   const ids = idsAt(uxcamEventLabel);
   const exclusive = useDelivery(props);
   const isOut = checkIsOutOfStock(product);
@@ -266,7 +268,7 @@ const styles = StyleSheet.create({
     backgroundColor: special.product.offerTag,
   },
   badgeIcon: { width: 12, height: 12 },
-  badgeText: { ...textStyles.finePrint, flexShrink: 1, color: palette.onDark },
+  badgeText: { ...textStyles.finePrint, ...font('Roboto-Bold'), flexShrink: 1, color: palette.onDark },
   offer: { ...textStyles.caption, padding: 4, color: palette.onDark },
   none: { width: 30, height: 30 },
   details: { flex: 1, minWidth: 0, gap: 2, pointerEvents: 'box-none' },

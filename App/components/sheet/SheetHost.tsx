@@ -11,6 +11,7 @@ import {
   type ReactNode,
 } from 'react';
 import { StyleSheet } from 'react-native';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import { Layer } from '@/components/popup/Overlays';
 
 type Change = 1 | -1;
@@ -50,12 +51,13 @@ export function SheetHost({ children }: PropsWithChildren) {
   );
 }
 
-/** Draws a sheet over the screens for as long as the caller is there. */
+/** Draws a sheet over the screens for as long as the caller is there, in the look of the caller's page. */
 export function usePlaceSheet(stage: typeof Stage, sheet: ReactNode) {
   const key = useId();
+  const isExpress = useContext(ExpressPage);
   useLayoutEffect(() => {
     Stage = stage;
-    setSheets(new Map(sheets).set(key, sheet));
+    setSheets(new Map(sheets).set(key, <ExpressPage value={isExpress}>{sheet}</ExpressPage>));
   });
   useLayoutEffect(() => () => setSheets(new Map([...sheets].filter(([one]) => one !== key))), [key]);
 }

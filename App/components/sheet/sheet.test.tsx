@@ -33,10 +33,10 @@ it('closes when the page behind it is tapped, and by the back key', async () => 
     act(() => sheet.current?.present());
     expect(await screen.findByText('Three for two')).toBeInTheDocument();
     const behind = screen.getByRole('button', { name: 'Close' });
-    await waitFor(() => expect(behind.parentElement).toHaveStyle({ opacity: 0.6 }), { timeout: 15_000 });
+    await waitFor(() => expect(behind.parentElement).toHaveStyle({ opacity: 0.6 }));
     return behind;
   };
-  const closed = () => waitFor(() => expect(screen.queryByText('Three for two')).toBeNull(), { timeout: 15_000 });
+  const closed = () => waitFor(() => expect(screen.queryByText('Three for two')).toBeNull());
   fireEvent.click(await open());
   await closed();
 

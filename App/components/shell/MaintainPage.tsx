@@ -10,6 +10,7 @@ import { restartApp } from '@/platform/restart';
 import { getMaintainPageConfig } from '@/services/base/maintenance';
 import type { MaintenanceConfig } from '@/services/base/records';
 import type { RootState } from '@/store/reducers';
+import { EventEmitter } from '@/utils/EventEmitter';
 import { CalmPage, Explanation, Title, WayOn } from './CalmPage';
 import { Scene } from '@/components/scene/Scene';
 
@@ -32,6 +33,15 @@ export function MaintainPage() {
   const navigation = useContext(NavigationContext);
   useEffect(() => void getMaintainPageConfig().then((saved) => setRecord(saved ?? {})), []);
 
+  const tryAgain = () => {
+    if (!navigation?.canGoBack()) {
+      void restartApp();
+      return;
+    }
+    navigation.goBack();
+    EventEmitter.emit('ShopTriedAgain');
+  };
+
   if (isClicked) return <QueueItMemberQrPage closeQrCode={() => setClicked(false)} />;
   // Without a record the shop was never reached; with an empty one it closed without a message.
   const { title, message, buttonText, landing } = record ?? {};
@@ -43,11 +53,7 @@ export function MaintainPage() {
           {hasCard && (
             <WayOn isQuiet label={I18n.t('$maintainence.goMemberQrCodeBtn')} onPress={() => setClicked(true)} />
           )}
-          <WayOn
-            isQuiet={Boolean(landing)}
-            label={I18n.t('tryAgain')}
-            onPress={() => (navigation?.canGoBack() ? navigation.goBack() : void restartApp())}
-          />
+          <WayOn isQuiet={Boolean(landing)} label={I18n.t('tryAgain')} onPress={tryAgain} />
           {landing ? <WayOn label={buttonText ?? ''} onPress={() => void openChrome(landing)} /> : null}
         </>
       }

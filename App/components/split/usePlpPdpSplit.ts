@@ -1,6 +1,6 @@
-import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
+import { StackActions, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { useWindowDimensions, type LayoutChangeEvent } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
@@ -16,7 +16,9 @@ import {
 import { layoutOf } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { ProductDetailParams, RouteParams } from '@/navigation/params';
+import { onBackKey } from '@/platform/backKey';
 import { registerSplitHost } from './hosts';
+import { movePage } from './moving';
 import { createSelectedItemStore } from './pane';
 import { onWindowNarrowed, onWindowWidened } from './windowChanges';
 
@@ -96,6 +98,16 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
     [routeKey, selection],
   );
 
+  useFocusEffect(
+    useCallback(() => {
+      if (!isSplit) return undefined;
+      return onBackKey(() => {
+        selection.set();
+        return true;
+      });
+    }, [isSplit, selection]),
+  );
+
   const [dismissers] = useState(() => new Set<() => void>());
   const registerOverlayDismisser = useCallback(
     (dismiss: () => void) => {
@@ -105,6 +117,11 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
     [dismissers],
   );
 
+  // This runs before the page beside the list forgets what was done on it.
+  useLayoutEffect(() => {
+    const page = selection.get();
+    if (!active && page) movePage(page);
+  }, [active, selection]);
   // A product that is open moves along when the window gets or loses the room for two.
   const wasActive = useRef(active);
   const unfolding = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -116,6 +133,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
       const { routes, key: target } = navigation.getState();
       const moved = onWindowWidened(routes, routeKey, 'ProductDetail');
       if (!moved) return;
+      movePage(moved.selectParams);
       selection.set(moved.selectParams);
       navigation.dispatch({ ...StackActions.pop(1), source: moved.popRouteKey, target });
       clearTimeout(unfolding.current);

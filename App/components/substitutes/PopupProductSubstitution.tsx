@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -19,14 +20,7 @@ const Nothing = () => (
 /** The content of the sheet for a sold-out product: the product itself, and its substitutes. */
 export function PopupProductSubstitution({ data }: { data: Product }) {
   const [itemCode] = useState(data.code ?? '');
-  const [products, setProducts] = useState<readonly Product[]>();
-  useEffect(() => {
-    let isOpen = true;
-    void findSubstitutes(itemCode).then((found) => {
-      if (isOpen) setProducts(found);
-    });
-    return () => void (isOpen = false);
-  }, [itemCode]);
+  const { answer: products } = useAnswer({ key: itemCode, isPublic: true, ask: async () => findSubstitutes(itemCode) });
   return (
     <View style={styles.content}>
       <Text role="heading" style={styles.title}>

@@ -1,9 +1,7 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { Recommendations } from '@/services/product/pageRecords';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
-import GoodsActions from '@/store/product/slice';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
 const ROOM = 10;
@@ -14,16 +12,12 @@ const canBeBought = (product: Product) =>
   cartEntryData(product, entryComponent.STOCK_LEVEL) !== 0 &&
   cartEntryData(product, entryComponent.MAX_ORDER_QUANTITY) !== 0;
 
-const recommended = (itemCode: string) =>
-  new Promise<Recommendations | undefined>((resolve, reject) => {
-    const { buConfig } = AppStore.getState().base;
-    AppStore.dispatch(GoodsActions.getSubstitutionProductList(itemCode, { buConfig }, resolve, reject));
-  });
-
 /** Products that the shopper can have instead of one that is sold out. The list can be empty. */
 export async function findSubstitutes(itemCode: string): Promise<readonly Product[]> {
   try {
-    const codes = (await recommended(itemCode))?.recommends?.flatMap(({ base_product_code: code }) => code ?? []) ?? [];
+    const { buConfig } = AppStore.getState().base;
+    const answer = await ProductApi.getSubstitutionProducts({ itemCode, param: { buConfig } });
+    const codes = answer?.recommends?.flatMap(({ base_product_code: code }) => code ?? []) ?? [];
     if (!codes.length) return [];
     const { products = [] } = await ProductApi.searchProductList({
       query: codes.join(' '),

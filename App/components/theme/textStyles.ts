@@ -44,6 +44,10 @@ export const textStyles = {
   caption: style('Regular', 12, 16, palette.quietText),
   /** A word or two on a ground of their own. */
   tag: style('Medium', 12, 16),
+  /** What the design writes in a bright colour, such as `active`, or on one: thin letters are too pale there. */
+  bright: style('Bold', 14, 20),
+  brightTag: style('Bold', 12, 16),
+  brightButton: style('Bold', 19, 24, palette.onDark),
   /** Names below the icons of a bar, and counts in a circle. */
   badge: style('Regular', 11, 16),
   finePrint: style('Regular', 10, 14, palette.quietText),

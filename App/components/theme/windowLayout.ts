@@ -33,3 +33,6 @@ export function usePane() {
 
 /** How wide the pane is in which the caller is drawn: the window, unless that is split. */
 export const usePaneWidth = () => usePane().width;
+
+/** What a page of one column leaves free at each side. Lists take it as padding, so that a wheel turns them there too. */
+export const useColumnSide = () => Math.max(0, (usePaneWidth() - COLUMN_WIDTH) / 2);

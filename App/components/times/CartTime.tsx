@@ -20,7 +20,7 @@ export function CartTime() {
   return (
     <View style={styles.below}>
       <CCSDeliveryTimeslot
-        selectedDeliveryTimeSlot={'id' in slot ? slot : {}}
+        selectedDeliveryTimeSlot={slot}
         disableTimeSlot={isCollected}
         onSelectTimeSlot={chooseTimeslot}
       />

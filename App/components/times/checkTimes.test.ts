@@ -85,6 +85,15 @@ it('keeps a chosen time through a restart', async () => {
   expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
 });
 
+it('gives the next cart the same time while it is free', async () => {
+  await load(slot(3), slot(4));
+  chooseTimeslot(slot(4));
+  store.dispatch(CartActions.resetCartInfo());
+  store.dispatch(CartActions.setCurrentCart({ code: '8', deliveryMode: { type: 'HOME' } }));
+  await load(slot(3), slot(4));
+  expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+});
+
 it('tells once that an earlier time has become free', async () => {
   await load(slot(4));
   await load(slot(3), slot(4));

@@ -47,6 +47,14 @@ function follow(key = '', { isExpress, customAction }: ToastOptions) {
   return customAction ? customAction() : go(CommonActions.navigate('WishList'));
 }
 
+/** Nothing lies over the tab bar, which leads on from there. */
+function placeOf(position: number = Toast.positions.BOTTOM) {
+  const { navigationRef } = NavigationService;
+  const { routes, index = 0 } = (navigationRef.isReady() && navigationRef.getRootState()) || { routes: [] };
+  const hasTabs = routes[index]?.name === 'Tab';
+  return hasTabs && position === Toast.positions.BOTTOM ? Toast.positions.ABOVE_BOTTOMBAR : position;
+}
+
 const shown = new Set<Overlay>();
 /** What can be read at each place: the next message there takes it over. */
 const inSight = new Map<number, Overlay>();
@@ -58,10 +66,12 @@ function remove(toast: Overlay) {
 
 const show: ToastView['show'] = (message, options = {}, context = {}, _items, _notify, action, _reserved, ...look) => {
   const [isUpdate = false, isCompact = false] = look;
-  const { position = Toast.positions.BOTTOM, onShow } = options;
+  const { onShow } = options;
+  const position = placeOf(options.position);
   const toast = addOverlay(
     <ToastContainer
       {...options}
+      position={position}
       visible
       isNotifyMe
       message={message}

@@ -56,14 +56,27 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
   }, [address, form, name, tries]);
 
   /** A browser has one way back for the app and all frames, so a page takes the place of the one before it. */
-  function leave(page: Window, event: NavigateEvent) {
-    const { url, sameDocument } = event.destination;
-    if (sameDocument || event.navigationType !== 'push' || event.formData || !event.cancelable) return;
-    event.preventDefault();
+  function lead(page: Window, url: string) {
     if (!mayGo(url, latest.current.onShouldStartLoadWithRequest)) return;
     trail.current.push(page.location.href);
     goal.current = url;
     page.location.replace(url);
+  }
+  function follow(page: Window, event: MouseEvent) {
+    const link = (event.target as Element | null)?.closest?.<HTMLAnchorElement>('a[href]');
+    const isElsewhere = event.button || event.ctrlKey || event.metaKey || event.shiftKey || event.altKey;
+    if (!link || event.defaultPrevented || isElsewhere || link.hasAttribute('download')) return;
+    const isInPage = link.hash && link.href.split('#')[0] === page.location.href.split('#')[0];
+    if (isInPage || !['', '_self'].includes(link.target) || link.protocol === 'javascript:') return;
+    event.preventDefault();
+    lead(page, link.href);
+  }
+  /** Where a page's script leads. Not every browser tells of it. */
+  function leave(page: Window, event: NavigateEvent) {
+    const { url, sameDocument } = event.destination;
+    if (sameDocument || event.navigationType !== 'push' || event.formData || !event.cancelable) return;
+    event.preventDefault();
+    lead(page, url);
   }
 
   async function loaded() {
@@ -72,6 +85,7 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
     setState('shown');
     if (page) {
       run(page, BRIDGE + (latest.current.injectedJavaScript ?? ''));
+      page.addEventListener('click', (event) => follow(page, event));
       page.navigation?.addEventListener('navigate', (event) => leave(page, event));
     }
     const url = page?.location.href ?? (goal.current || (address ?? ''));

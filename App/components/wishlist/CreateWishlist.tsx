@@ -4,10 +4,11 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { TextField } from '@/components/form-kit/TextField';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { useAlone } from '@/components/kit/useAlone';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { PopupStyles } from '@/components/popup/PopupStyles';
-import { palette } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
@@ -52,6 +53,7 @@ async function create(name: string, close: () => void) {
 /** Makes a new list for the member, under the name that they type. */
 export function CreateWishlist({ close }: { close: () => void }) {
   const [name, setName] = useState('');
+  const confirm = useAlone(() => create(name, close));
   return (
     <OverScreen align="center" onClose={close}>
       <View style={PopupStyles.wishlistContainer}>
@@ -62,7 +64,7 @@ export function CreateWishlist({ close }: { close: () => void }) {
           <TextField
             {...testID(TestIds.inputWishlistName)}
             label={I18n.t('form.name')}
-            labelStyle={{ color: palette.active }}
+            labelStyle={{ ...textStyles.bright, color: palette.active }}
             placeholder={I18n.t('wishlist.untitledList')}
             value={name}
             onChangeText={setName}
@@ -81,11 +83,7 @@ export function CreateWishlist({ close }: { close: () => void }) {
           >
             <Text style={PopupStyles.cancelButtonText}>{I18n.t('wishlist.cancel')}</Text>
           </Touchable>
-          <Touchable
-            {...testID(TestIds.btnCreate)}
-            onPress={() => void create(name, close)}
-            style={PopupStyles.submitButton}
-          >
+          <Touchable {...testID(TestIds.btnCreate)} onPress={() => void confirm()} style={PopupStyles.submitButton}>
             <Text style={PopupStyles.submitButtonText}>{I18n.t('wishlist.confirm')}</Text>
           </Touchable>
         </View>

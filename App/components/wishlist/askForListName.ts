@@ -9,7 +9,7 @@ export const canMakeList = (lists: readonly WishlistInfo[]) => lists.length < MO
 
 /** Asks what a new list of the member's is to be called. It stays open until the asker closes it. */
 export function askForListName(
-  onName: (name: string, hidden: Hide) => void,
+  onName: (name: string, hidden: Hide) => Promise<void>,
   onCancel?: () => void,
   okText: TextKey = 'wishlist.create',
 ) {

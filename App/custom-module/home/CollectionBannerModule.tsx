@@ -54,10 +54,14 @@ export function CollectionBanner({ item, index, lang, config }: Row & { item: Mo
     logTap(item, index, { config, lang });
     config.handle(target);
   };
+  const label = [item.title, item.altText]
+    .map((text) => getLocalized(text, lang))
+    .filter(Boolean)
+    .join(', ');
   return (
     <Touchable
       {...testID(TestIds.viewCollectionBanner)}
-      {...accessibleSettings(getLocalized(item.altText, lang))}
+      {...accessibleSettings(label)}
       onPress={open}
       style={styles.button}
     >

@@ -197,6 +197,6 @@ const styles = StyleSheet.create({
   flashSalePrice: { color: palette.onDark },
   promotionPrice: { color: palette.onDark },
   memberPricePrice: { color: palette.text },
-  retailPrice: { color: palette.sale },
+  retailPrice: { ...font('Roboto-Bold'), color: palette.sale },
   oldPrice: { ...textStyles.finePrint, lineHeight: 13 },
 });

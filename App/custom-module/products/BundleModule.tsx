@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { CmsApi } from '@/services/home/CmsApi';
 import type { BundleComponent } from '@/services/home/records';
-import AppStore from '@/store/AppStore';
-import CustomModuleActions from '@/store/home/slice';
 import type { CustomModuleProps } from '../props';
 import { BUNDLE_WIDTH, BundleGoodsCard } from './BundleGoodsCard';
 import { HorizontalGoodsList } from './HorizontalGoodsList';
@@ -12,18 +11,13 @@ const GAP = 8;
 
 /** Sets of products for one price, in one row. */
 export function BundleModule({ config: { queryString: ids }, lang }: CustomModuleProps) {
-  const [bundles, setBundles] = useState<readonly BundleComponent[]>([]);
-  useEffect(() => {
-    if (!ids) return undefined;
-    let isNewest = true;
-    const request = { componentIds: ids.join(','), pageSize: ids.length };
-    AppStore.dispatch(
-      CustomModuleActions.getHybrisCmsComponents(request, (components) => {
-        if (isNewest) setBundles(components);
-      }),
-    );
-    return () => void (isNewest = false);
-  }, [ids, lang]);
+  const { answer } = useAnswer({
+    key: ids?.join(','),
+    again: lang,
+    isPublic: true,
+    ask: async () => CmsApi.getHybrisCmsComponents({ componentIds: ids?.join(',') ?? '', pageSize: ids?.length ?? 0 }),
+  });
+  const bundles: readonly BundleComponent[] = answer?.component ?? [];
 
   const { width } = useWindowDimensions();
   if (bundles.length === 0) return null;

@@ -3,10 +3,8 @@ import { View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import AppStore from '@/store/AppStore';
+import { isExpressNow } from '@/store/cart/selectors';
 import GoodsActions from '@/store/product/slice';
-import type { RootState } from '@/store/reducers';
-import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
-import { DeliveryModeType } from '@/utils/cart/modes';
 import { APP_ROZORAVO_PLPOC, getLocalized } from '@/utils/home/moduleConfig';
 import { SortType } from '@/utils/listing/SortType';
 import type { CustomModuleProps } from '../props';
@@ -20,7 +18,6 @@ import { useProductTabs } from './useProductTabs';
 import { useShownList } from './useShownList';
 
 const CARD = { width: 138, minHeight: 298, picture: 122 };
-const isExpress = ({ cart }: RootState) => getCurrentDeliveryMode(cart.currentCart) === DeliveryModeType.HDE;
 
 /** Products in one row below a title or a banner, which may have tabs. */
 export function PromotionModule(props: CustomModuleProps) {
@@ -71,7 +68,7 @@ export function PromotionModule(props: CustomModuleProps) {
   }
   const { tab, choose, shown, isLogin, reload } = useProductTabs(props, {
     firstTab: isCategory ? -1 : 0,
-    mayLoad: !useSelector(isExpress),
+    mayLoad: !useSelector(isExpressNow),
     followsPrices: itemList.length > 0,
     load,
     isPersonal: isBoughtBefore,

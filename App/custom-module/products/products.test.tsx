@@ -5,6 +5,7 @@ import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import { CmsApi } from '@/services/home/CmsApi';
 import type { CustomModuleConfig } from '@/services/home/records';
 import { setAppLang } from '@/services/http/language';
 import { ProductApi } from '@/services/product/ProductApi';
@@ -14,7 +15,7 @@ import { setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
-import CustomModuleActions, { CustomModuleTypes } from '@/store/home/slice';
+import CustomModuleActions from '@/store/home/slice';
 import { reducers } from '@/store/reducers';
 import SearchActions, { SearchTypes } from '@/store/search/slice';
 import * as router from '@/navigation/links/DeepLinkRouter';
@@ -273,16 +274,11 @@ it.each([
   expect(cards()).toEqual(['rice']);
 });
 
-it('shows what a set of products costs as the platform has written it', () => {
+it('shows what a set of products costs as the platform has written it', async () => {
   const bundle = { bundleCode: 'pot', description: 'Hot pot', discountPrice: 'HK$99.00', originalPrice: 'HK$1,120.00' };
-  const asked: ReturnType<typeof CustomModuleActions.getHybrisCmsComponents>[] = [];
-  const { dispatch } = store;
-  vi.spyOn(store, 'dispatch').mockImplementation(((action: (typeof asked)[number]) => {
-    if (action.type === CustomModuleTypes.GET_HYBRIS_CMS_COMPONENTS) asked.push(action);
-    return dispatch(action);
-  }) as typeof dispatch);
+  const ask = vi.spyOn(CmsApi, 'getHybrisCmsComponents').mockResolvedValue({ component: [bundle] });
   const { container } = show({ id: 'bundlePriceModule', config: { queryString: ['pot', 'tea'] } });
-  expect(asked[0]?.payload).toEqual({ componentIds: 'pot,tea', pageSize: 2 });
-  act(() => asked[0]?.onSuccess?.([bundle]));
+  expect(ask).toHaveBeenCalledWith({ componentIds: 'pot,tea', pageSize: 2 });
+  await act(async () => {});
   expect(container).toHaveTextContent('Hot pot$99.00$1,120.00View set');
 });

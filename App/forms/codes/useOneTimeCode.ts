@@ -2,7 +2,7 @@ import { useRef, useState, type ComponentProps } from 'react';
 import type { OtpToken } from '@/services/account/records';
 import type { FormDefinition } from '@/services/forms/records';
 import type { ApiError, HybrisError } from '@/services/http/options';
-import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
 import { getStepData } from '../StepDataBuilder';
@@ -29,10 +29,7 @@ const LENGTH = 6;
 /** How long (ms) to wait for another code where the server does not say it. */
 const RESEND = 60_000;
 
-const loadForm = () =>
-  new Promise<FormDefinition>((resolve, reject) =>
-    AppStore.dispatch(FormActions.getFormWithoutOption('otpPopupForm_m', resolve, reject)),
-  );
+const loadForm = () => ask<FormDefinition>((...done) => FormActions.getFormWithoutOption('otpPopupForm_m', ...done));
 
 /** Sends a one-time code and asks for it. `ask` gives the proof once the code is right, and nothing when the shopper leaves. */
 export function useOneTimeCode({ request, onFailure }: Props) {
@@ -99,10 +96,10 @@ export function useOneTimeCode({ request, onFailure }: Props) {
     onCloseBtnSelect: () => close(),
     onSwipeComplete: () => close(),
   };
-  const ask = () =>
+  const askForCode = () =>
     new Promise<Proof | undefined>((resolve) => {
       settle.current = resolve;
       void sendCode();
     });
-  return { ask, popup };
+  return { ask: askForCode, popup };
 }

@@ -30,7 +30,7 @@ export function BlinkInput({ children, animation = false, data: { inputValue = '
     return () => clearTimeout(timer);
   }, [isLit]);
   return (
-    <View>
+    <View style={styles.field}>
       {isLit && <MovingView aria-hidden style={[styles.band, motions.blink]} />}
       {children}
     </View>
@@ -38,6 +38,7 @@ export function BlinkInput({ children, animation = false, data: { inputValue = '
 }
 
 const styles = StyleSheet.create({
+  field: { flexGrow: 1 },
   band: { ...StyleSheet.absoluteFill, borderRadius: 8, backgroundColor: palette.brandTint },
 });
 const motions = createMotions({

@@ -37,7 +37,7 @@ export const ChoiceField = ({
   <FieldFrame label={label} error={error}>
     <CustomTouchableOpacity
       {...testID(id)}
-      accessibilityLabel={[whole, nameOf(label) || placeholder, value, error].filter(Boolean).join(', ')}
+      accessibilityLabel={[whole, nameOf(label), value || placeholder, error].filter(Boolean).join(', ')}
       aria-haspopup="dialog"
       disabled={disabled}
       onPress={onPress}
@@ -52,7 +52,8 @@ export const ChoiceField = ({
 );
 
 const styles = StyleSheet.create({
-  field: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 8 },
+  // Without a gap "Hong Kong Island" has just enough room in half a row.
+  field: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },
   text: { ...textStyles.bodyLarge, flex: 1 },
   quiet: { color: palette.quietText },
 });

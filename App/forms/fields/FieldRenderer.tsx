@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View, type TextInputProps } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Guard } from '@/components/kit/lazily';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { textStyles } from '@/components/theme';
@@ -60,7 +61,6 @@ export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onE
   mobileInputLoading?: () => void;
   typeAddressBook?: string;
   inputProps?: TextInputProps;
-  isExpressDelivery?: boolean;
   /** Opens the address search, from which forms with a "smart" address get their street. */
   searchAddress?: (search: AddressSearch) => void;
   /** Tells above the form that the address search is new. */
@@ -112,7 +112,6 @@ function Widget({
   mobileInputLoading,
   typeAddressBook,
   inputProps,
-  isExpressDelivery,
   searchAddress,
   formDefaultValue,
   captchaRefresh,
@@ -124,6 +123,7 @@ function Widget({
   isSubmitError,
   onEndEditing,
 }: FieldRendererProps) {
+  const isExpressDelivery = useIsExpress();
   const addressListLength = useSelector(({ account }: RootState) => account.addressList?.length);
   const languages = useSelector(({ form }: RootState) => form.optionsList?.LANGUAGE);
   const { type, specialType, name = '', displayType = [] } = field;
@@ -202,13 +202,7 @@ function Widget({
         {!!label && <Text style={styles.question}>{label}</Text>}
         <View style={styles.pills}>
           {multiSelectionOptions.map((item) => (
-            <MultiSelectionComponent
-              key={item.id}
-              item={item}
-              selectedIds={chosen}
-              onToggle={toggle}
-              isExpressDelivery={isExpressDelivery}
-            />
+            <MultiSelectionComponent key={item.id} item={item} selectedIds={chosen} onToggle={toggle} />
           ))}
         </View>
       </>
@@ -348,7 +342,7 @@ function Widget({
 
 const styles = StyleSheet.create({
   failed: { paddingTop: 38 },
-  field: { paddingVertical: 8 },
+  field: { flexGrow: 1, paddingVertical: 8 },
   title: textStyles.subheading,
   question: textStyles.label,
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },

@@ -14,13 +14,15 @@ interface Props {
   onClick?: (isOpen?: boolean) => void;
   onClose?: () => void;
   style?: StyleProp<ViewStyle>;
+  /** How far from its left edge "popupMode" points up, to what it is about. */
+  pointsAt?: `${number}%`;
 }
 
 /** Where the action stands in a message. */
 const ACTION = '{R1}';
 
 /** Tells that saved addresses should be looked through. */
-export function MessageBanner({ mode, onClick, onClose, style }: Props) {
+export function MessageBanner({ mode, onClick, onClose, style, pointsAt = '33%' }: Props) {
   const icon = <Image source={Images.deliveryUpdate} style={styles.icon} />;
   if (mode === 'mixMode') {
     const [before, after] = I18n.t('myAddress.addressSystemEfficiencyMessage').split(ACTION);
@@ -57,7 +59,7 @@ export function MessageBanner({ mode, onClick, onClose, style }: Props) {
       {...testID(isPopup ? TestIds.popupModeViewSmartAddressBanner : TestIds.defaultViewSmartAddressBanner)}
       style={[styles.box, style]}
     >
-      {isPopup && <View style={styles.pointer} />}
+      {isPopup && <View style={[styles.pointer, { left: pointsAt }]} />}
       {icon}
       <View style={styles.texts}>
         {!isPopup && <Text style={textStyles.label}>{I18n.t('myAddress.addressSystemReviewMessage')}</Text>}
@@ -93,7 +95,7 @@ const styles = StyleSheet.create({
   pointer: {
     position: 'absolute',
     top: -8,
-    left: '33%',
+    marginLeft: -8,
     borderWidth: 8,
     borderTopWidth: 0,
     borderColor: 'transparent',

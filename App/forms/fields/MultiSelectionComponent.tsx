@@ -1,4 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, textStyles } from '@/components/theme';
 import type { FieldOption } from '@/services/forms/records';
@@ -8,20 +9,14 @@ interface Props {
   selectedIds: readonly string[];
   onToggle: (id: string) => void;
   displayOnly?: boolean;
-  isExpressDelivery?: boolean;
 }
 
 /** One of several answers, of which any number can be chosen. */
-export function MultiSelectionComponent({
-  item: { id, label },
-  selectedIds,
-  onToggle,
-  displayOnly = false,
-  isExpressDelivery = false,
-}: Props) {
+export function MultiSelectionComponent({ item: { id, label }, selectedIds, onToggle, displayOnly = false }: Props) {
+  const isExpress = useIsExpress();
   const isChosen = selectedIds.includes(id);
-  const look = styles[isExpressDelivery ? 'express' : 'standard'];
-  const chosen = styles[isExpressDelivery ? 'expressChosen' : 'standardChosen'];
+  const look = styles[isExpress ? 'express' : 'standard'];
+  const chosen = styles[isExpress ? 'expressChosen' : 'standardChosen'];
   return (
     <Touchable
       role="checkbox"
@@ -35,7 +30,7 @@ export function MultiSelectionComponent({
         style={[
           displayOnly ? styles.small : styles.text,
           isChosen && styles.bold,
-          isChosen && !isExpressDelivery && styles.onDark,
+          isChosen && !isExpress && styles.onDark,
         ]}
       >
         {label}

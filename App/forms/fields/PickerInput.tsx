@@ -96,7 +96,7 @@ export function PickerInput({
   });
   useEffect(() => openLate(), [hasCome]);
   return (
-    <View ref={field}>
+    <View ref={field} style={styles.field}>
       <ChoiceField
         id={TestIds.commonK7PickerInputButtons}
         valueID={TestIds.commonK7PickerInputFields}
@@ -114,4 +114,4 @@ export function PickerInput({
   );
 }
 
-const styles = StyleSheet.create({ arrow: { width: 20, height: 20 } });
+const styles = StyleSheet.create({ field: { flexGrow: 1 }, arrow: { width: 20, height: 20 } });

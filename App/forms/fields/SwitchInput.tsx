@@ -33,7 +33,7 @@ export function SwitchInput({
     />
   );
   return (
-    <View style={styles.row}>
+    <View role="radiogroup" aria-label={label} style={styles.row}>
       <Text style={styles.label}>{label}</Text>
       {option(1, leftLabel)}
       {option(2, rightLabel)}

@@ -122,7 +122,7 @@ it('wants an answer as soon as another one makes it necessary', () => {
     { isSubmitError: true },
   );
   const missing = 'Please fill this in';
-  expect(screen.getByRole('button', { name: `Visit, Month, ${missing}` })).toBeInTheDocument();
+  expect(screen.getByRole('button', { name: new RegExp(`^Visit, Month, .*${missing}$`) })).toBeInTheDocument();
   expect(field('Shop')).toHaveAttribute('aria-required', 'true');
   expect(field('Shop')).toHaveAccessibleDescription(missing);
 });
@@ -167,7 +167,7 @@ it('fills the street, the area and the district from one search', () => {
     ],
     { searchAddress, formId: 'mobileAccountCreateDeliveryAddressForm_smartAddress' },
   );
-  fireEvent.click(screen.getByRole('button', { name: 'Street' }));
+  fireEvent.click(screen.getByRole('button', { name: /^Street/ }));
   act(() => searchAddress.mock.lastCall?.[0].updateAddress({ text: ' 5 Elm Lane ', area: 'KLN', district: '' }));
   expect(values()).toEqual({ street: '5 Elm Lane', area: 'KLN' });
   expect(screen.getByRole('button', { name: 'Street, 5 Elm Lane' })).toBeInTheDocument();

@@ -100,6 +100,7 @@ describe('addresses of the web shop', () => {
     ['/en/lfc/S1/C1', ['FlagshipStoreScreen', { path: 'lf', storeCode: 'S1', categoryCode: 'C1', index: 1 }]],
     ['/en/f/about/S1', ['FlagshipStoreScreen', { path: 'lf', storeCode: 'S1', index: 2 }]],
     ['/en/lsc/S2', ['FlagshipStoreScreen', { path: 'lsc', storeCode: 'S2' }]],
+    ['/en/lsc/S2/', ['FlagshipStoreScreen', { path: 'lsc', storeCode: 'S2' }]],
     ['/en/lsc/S2/about', ['FlagshipStoreScreen', { path: 'lsc', storeCode: 'S2' }]],
     ['/en/lsc/S2/categories/C2', ['FlagshipStoreScreen', { path: 'lsc', storeCode: 'S2', categoryCode: 'C2' }]],
     ['/en/flagshipstore/avenue', 'FlagshipStoreAvenueScreen'],

@@ -39,10 +39,13 @@ function searchIn(url: string, categoryCode: string) {
   return search && { originalPathValue: `q=${encodeURIComponent(search)}` };
 }
 
+/** An address may end in a slash, behind which nothing is named. */
+const partsOf = (path: string) => path.replace(/\/+$/, '').split('/');
+
 const PRODUCTS_TAB = 1;
 const ABOUT_TAB = 2;
 function merchantStore({ found, link: { routeFrom } }: Page) {
-  const path = found.split('/');
+  const path = partsOf(found);
   const categoryCode = getFlagshipStoreCategoryCodeFromDeepLink(path);
   const tab = path.includes('about') ? ABOUT_TAB : categoryCode && PRODUCTS_TAB;
   return {
@@ -54,7 +57,7 @@ function merchantStore({ found, link: { routeFrom } }: Page) {
   };
 }
 function sellerCenterStore({ found, link: { routeFrom } }: Page) {
-  const path = found.split('/');
+  const path = partsOf(found);
   const categoryCode = getSellerCenterCategoryCodeFromDeepLink(path);
   return { path: 'lsc', storeCode: getSellerCenterStoreCodeFromDeepLink(path), categoryCode, routeFrom };
 }

@@ -118,11 +118,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
             style={styles.tab}
           >
             {tabBarIcon?.({ focused, color, size: 36 })}
-            <Text
-              numberOfLines={1}
-              maxFontSizeMultiplier={1.2}
-              style={[styles.label, focused && styles.focused, { color }]}
-            >
+            <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.label, { color }]}>
               {label}
             </Text>
           </Touchable>
@@ -164,7 +160,6 @@ const styles = StyleSheet.create({
     boxShadow: `0 -2px 8px ${shade(0.1)}`,
   },
   tab: { alignItems: 'center' },
-  label: textStyles.badge,
-  focused: font('Roboto-Bold'),
+  label: { ...textStyles.badge, ...font('Roboto-Bold') },
   greeting: { ...textStyles.body, maxWidth: 189, color: palette.onDark },
 });

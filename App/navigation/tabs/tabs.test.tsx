@@ -96,8 +96,7 @@ describe('a press on a tab', () => {
 it('starts a tab afresh when it is chosen, not when a screen above it closes', async () => {
   logIn();
   press('My Account');
-  const page = () =>
-    vi.waitFor(() => screen.getByRole('heading', { name: 'Hello, Ann!', hidden: true }), { timeout: 4000 });
+  const page = () => vi.waitFor(() => screen.getByRole('heading', { name: 'Hello, Ann!', hidden: true }));
   const opened = await page();
   act(() => NavigationService.push('Login'));
   goBack();

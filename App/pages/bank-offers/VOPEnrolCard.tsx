@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { textStyles } from '@/components/theme';
@@ -12,8 +11,6 @@ import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
-import type { RootState } from '@/store/reducers';
-import { isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
 import { CardFace } from './card-offer/CardFace';
 import { Consent } from './card-offer/Consent';
@@ -28,7 +25,6 @@ const PAGE = 'VOPEnrolCard';
 /** The card network's own page, on which a member links a card. The app learns no card number. */
 export default function VOPEnrolCard() {
   const navigation = useAppNavigation();
-  const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
   const [address, setAddress] = useState<string>();
   const [isLost, setLost] = useState(false);
   const load = () => void AppStore.dispatch(VopActions.getVOPCommunityURL(undefined, setAddress, () => setLost(true)));
@@ -64,7 +60,7 @@ export default function VOPEnrolCard() {
   }
 
   return (
-    <OfferPage title={I18n.t('vop.enrolCardTitle')} leave={leave} isExpress={isExpress}>
+    <OfferPage title={I18n.t('vop.enrolCardTitle')} leave={leave}>
       <View style={styles.about}>
         <CardFace code="VOP_CARD_FACE" />
         <View {...testID(TestIds.viewLinkCardDesc)}>

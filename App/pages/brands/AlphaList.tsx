@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Platform, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
 import { held } from '@/components/kit/held';
 import { palette, textStyles } from '@/components/theme';
+import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 
 interface Props {
@@ -38,7 +39,7 @@ export function AlphaList({ alphaList, index, setAlpha }: Props) {
     <View
       pointerEvents="box-none"
       onLayout={({ nativeEvent: { layout } }) => setHeight(layout.height)}
-      style={styles.edge}
+      style={[styles.edge, { right: useColumnSide() }]}
     >
       <View
         accessible
@@ -76,7 +77,7 @@ export function AlphaList({ alphaList, index, setAlpha }: Props) {
 
 const LETTER = 17;
 const styles = StyleSheet.create({
-  edge: { position: 'absolute', top: 0, right: 0, bottom: 0, justifyContent: 'center' },
+  edge: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
   strip: { paddingLeft: 14, paddingRight: 6, userSelect: 'none' },
   letter: { width: LETTER, height: LETTER, alignItems: 'center', justifyContent: 'center', borderRadius: LETTER / 2 },
   current: { backgroundColor: palette.accent },

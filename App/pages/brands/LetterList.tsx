@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState, type ReactElement } from 'react';
 import { FlatList, StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { HEADING, ROW, rowsOf, type BrandList, type BrandListEntry, type Row } from '@/utils/brands/brandList';
 import { AlphaList } from './AlphaList';
 
@@ -32,6 +33,7 @@ export function LetterList({ list, renderBrand, alphaAccess }: Props) {
           offset: offsets[index] ?? 0,
         })}
         stickyHeaderIndices={headings}
+        contentContainerStyle={styles.column}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
         scrollEventThrottle={50}
@@ -70,6 +72,7 @@ export function LetterList({ list, renderBrand, alphaAccess }: Props) {
 }
 
 const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' },
   letter: {
     ...textStyles.tag,
     height: HEADING,

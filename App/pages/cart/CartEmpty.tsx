@@ -1,18 +1,18 @@
-import { useEffect, useState, type PropsWithChildren } from 'react';
+import type { PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { LineTitleLine } from '@/components/kit/Lines';
 import { Notice } from '@/components/kit/Notice';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { GoodsList } from '@/components/listing/grid/GoodsList';
+import { findProducts } from '@/components/product/findProducts';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
-import type { ApiError } from '@/services/http/options';
-import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
@@ -26,50 +26,52 @@ const BEST_SELLERS = {
   sort: 'bestSeller',
 };
 
+const none: readonly Product[] = [];
+
 /** What sells best now. Without an answer there is nothing to offer, which needs no words. */
 function useBestSellers(isWanted: boolean) {
-  const [products, setProducts] = useState<readonly Product[]>([]);
-  useEffect(() => {
-    if (!isWanted) return;
-    ProductApi.searchProductList(BEST_SELLERS).then(
-      (answer) => setProducts(answer.products ?? []),
-      ({ message, code }: ApiError) => FAEventLogger.sendErrorMessageEventLog({ message, error_code: code }),
-    );
-  }, [isWanted]);
-  return products;
+  const { answer } = useAnswer({
+    key: isWanted ? 'bestSellers' : undefined,
+    isPublic: true,
+    ask: async () => findProducts(BEST_SELLERS),
+  });
+  return answer ?? none;
 }
 
-export const EmptyIndicator = ({ isExpressDelivery = false }: { isExpressDelivery?: boolean }) => (
-  <Notice
-    picture={Images.cartEmptyPlaceholder}
-    ids={{ title: TestIds.txtEmptyTitle, text: TestIds.txtEmptyDesc, button: TestIds.btnGoShopping }}
-    title={I18n.t('cart$.emptyCartTitle')}
-    text={
-      isExpressDelivery
-        ? undefined
-        : I18n.t(FeatureFlags.enableCCSLayout() ? 'ccs.cart.emptyCartDesc' : 'cart$.emptyCartDesc')
-    }
-    onPress={isExpressDelivery ? NavigationService.popToExpressHomeTab : NavigationService.popToHomeTab}
-    label={I18n.t(isExpressDelivery ? 'cart$.emptyCartGoShoppingButton' : 'cart$.shopNow')}
-  />
-);
+export function EmptyIndicator() {
+  const isExpress = useIsExpress();
+  return (
+    <Notice
+      picture={Images.cartEmptyPlaceholder}
+      ids={{ title: TestIds.txtEmptyTitle, text: TestIds.txtEmptyDesc, button: TestIds.btnGoShopping }}
+      title={I18n.t('cart$.emptyCartTitle')}
+      text={
+        isExpress
+          ? undefined
+          : I18n.t(FeatureFlags.enableCCSLayout() ? 'ccs.cart.emptyCartDesc' : 'cart$.emptyCartDesc')
+      }
+      onPress={isExpress ? NavigationService.popToExpressHomeTab : NavigationService.popToHomeTab}
+      label={I18n.t(isExpress ? 'cart$.emptyCartGoShoppingButton' : 'cart$.shopNow')}
+    />
+  );
+}
 
 interface Props extends PropsWithChildren {
-  isExpressDelivery?: boolean;
   /** Offers what sells best. */
   showAffinity?: boolean;
 }
 
 /** Stands where the cart's lines would, below what there is to say of a cart without any. */
-export function CartEmpty({ isExpressDelivery = false, showAffinity = true, children }: Props) {
+export function CartEmpty({ showAffinity = true, children }: Props) {
+  const isExpress = useIsExpress();
   const grid = useGoodsListDuoLayout();
-  const products = useBestSellers(showAffinity && !isExpressDelivery);
+  const products = useBestSellers(showAffinity && !isExpress);
   const canScan = useSelector(({ base }: RootState) => base.buConfig?.IMAGE_SEARCH?.IS_RECEIPT_SEARCH_ENABLE === true);
   const head = (
     <>
       {children}
-      <EmptyIndicator isExpressDelivery={isExpressDelivery} />
-      {canScan && !isExpressDelivery && <ScanCard />}
+      <EmptyIndicator />
+      {canScan && !isExpress && <ScanCard />}
     </>
   );
   return (

@@ -57,7 +57,7 @@ it.each([
   fireEvent.change(field, { target: { value: '5' } });
   fireEvent.blur(field);
   await waitFor(() => expect(session.overlay.isOpen).toBe(true));
-  await waitFor(() => expect([session.overlay.isOpen, field.value]).toEqual([false, shown]), { timeout: 5000 });
+  await waitFor(() => expect([session.overlay.isOpen, field.value]).toEqual([false, shown]));
   expect(session.said).toHaveLength(1);
 });
 

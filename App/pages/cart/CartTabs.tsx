@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
   },
   front: { borderColor: palette.accent },
   icon: { width: 18, height: 18 },
-  title: textStyles.subheading,
+  title: { ...textStyles.subheading, ...font('Roboto-Bold') },
   count: {
     ...textStyles.badge,
     ...font('Roboto-Medium'),

@@ -69,7 +69,7 @@ it.each([
     const onSuccess = () => isAway && act(() => NavigationService.goBack());
     const editingQuantity = [editOf(line!, 3, false)];
     store.dispatch(CartActions.saveCart({ editingQuantity, cameFrom: isAway ? 'edit' : 'cart-list', onSuccess }));
-    await vi.waitFor(() => expect(check).toHaveBeenCalled(), { timeout: 5000 });
+    await vi.waitFor(() => expect(check).toHaveBeenCalled());
     expect(cart().currentCart.totalUnitCount).toBe(3);
     expect(cart().currentCart.amountToPay?.value).not.toBe(before);
     expect(load).toHaveBeenCalledTimes(1);
@@ -85,10 +85,10 @@ it('looks again at what is in stock when the shopper comes back with more', asyn
   await vi.waitFor(() => expect(inStock()).toBe(1));
   act(() => NavigationService.navigate('AddOnOffers'));
   batchAddProduct({ data: { code: MILK } }, { itemCode: MILK, quantity: 3, hideMsg: true });
-  await vi.waitFor(() => expect(cart().currentCart.totalUnitCount).toBe(3), { timeout: 5000 });
+  await vi.waitFor(() => expect(cart().currentCart.totalUnitCount).toBe(3));
   expect(inStock()).toBe(1);
   act(() => NavigationService.goBack());
-  await vi.waitFor(() => expect(inStock()).toBe(3), { timeout: 5000 });
+  await vi.waitFor(() => expect(inStock()).toBe(3));
 });
 
 it('tells the platform when the cart comes in another way than before, and undoes no choice of the page', async () => {
@@ -98,7 +98,7 @@ it('tells the platform when the cart comes in another way than before, and undoe
   const loaded = vi.spyOn(CartApi, 'validateCart').mockClear();
   open(store);
   const settled = async () => {
-    await vi.waitFor(() => expect(loaded).toHaveBeenCalled(), { timeout: 5000 });
+    await vi.waitFor(() => expect(loaded).toHaveBeenCalled());
     loaded.mockClear();
     return asked.mock.calls.splice(0).map(([, , params]) => params);
   };
@@ -129,10 +129,10 @@ it.each([0, 2])(
     const load = vi.spyOn(CartApi, 'getLatestCart');
     for (let times = 0; times < failures; times += 1) load.mockRejectedValueOnce({ message: 'Failed' });
     batchAddProduct({ data: { code: MILK } }, { itemCode: MILK, quantity: 3, hideMsg: true });
-    await vi.waitFor(() => expect(cart().currentCart.totalUnitCount).toBe(3), { timeout: 5000 });
+    await vi.waitFor(() => expect(cart().currentCart.totalUnitCount).toBe(3));
     const now = await toPay();
     expect(now).not.toBe(before);
-    await vi.waitFor(() => expect(cart().currentCart.amountToPay?.value).toBe(now), { timeout: 12_000 });
+    await vi.waitFor(() => expect(cart().currentCart.amountToPay?.value).toBe(now));
   },
   20_000,
 );

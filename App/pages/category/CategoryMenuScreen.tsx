@@ -1,10 +1,11 @@
-import { useFocusEffect, useRoute } from '@react-navigation/native';
+import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import MainHeader from '@/components/header/MainHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -47,8 +48,7 @@ const groupCodes = (categories: readonly CategoryNode[]) => [
 
 /** Everything that the shop has, by departments; in express mode what can be had within the hour. */
 export default function CategoryMenuScreen() {
-  const { mode } = (useRoute().params ?? {}) as { mode?: string };
-  const isExpress = mode === 'express';
+  const isExpress = useIsExpress();
   const status = useSelector(({ category }: RootState) => (isExpress ? category.expressStatus : category.status));
   const all = useSelector(
     ({ category }: RootState) => (isExpress ? category.expressCategories : category.categories) ?? noCategories,
@@ -81,7 +81,7 @@ export default function CategoryMenuScreen() {
       {isExpress ? <ExpressModeHeader titleComponent={I18n.t('categoryTab')} /> : <MainHeader comeFrom="Category" />}
       {status === 'loading' ? (
         <>
-          <TabsSkeleton mode={mode} />
+          <TabsSkeleton />
           <MenuSkeleton />
         </>
       ) : (
@@ -89,7 +89,6 @@ export default function CategoryMenuScreen() {
           categories={categories}
           categoryPageNumber={categoryPageNumber}
           setCategoryPageNumber={setCategoryPageNumber}
-          mode={mode}
         />
       )}
       {status === 'error' && (
@@ -104,7 +103,7 @@ export default function CategoryMenuScreen() {
           current={page}
           pages={categories.map(({ categoryCode, subCategoryList = noCategories }, at) => ({
             key: categoryCode ?? String(at),
-            draw: () => <SubCategory subCategoryList={subCategoryList} mode={mode} />,
+            draw: () => <SubCategory subCategoryList={subCategoryList} />,
           }))}
         />
       )}

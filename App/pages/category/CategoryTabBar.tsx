@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View, type NativeScrollEvent } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, shade, textStyles, veil } from '@/components/theme';
@@ -11,14 +12,14 @@ interface Props {
   categories: readonly CategoryNode[];
   categoryPageNumber: number;
   setCategoryPageNumber: (page: number) => void;
-  mode?: string;
 }
 
 const isAtEnd = ({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) =>
   contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
 
 /** The departments of the shop. */
-export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPageNumber, mode }: Props) {
+export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPageNumber }: Props) {
+  const isExpress = useIsExpress();
   const [hasMore, setHasMore] = useState(true);
   const row = useRef<ComponentRef<typeof ScrollView>>(null);
   const lefts = useRef<number[]>([]);
@@ -27,7 +28,7 @@ export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPage
     row.current?.scrollTo({ x: lefts.current[categoryPageNumber - 1] ?? 0 });
   }, [categoryPageNumber]);
   return (
-    <View style={[styles.bar, mode === 'express' && styles.express]}>
+    <View style={[styles.bar, isExpress && styles.express]}>
       <ScrollView
         ref={row}
         horizontal

@@ -3,6 +3,7 @@ import { Fragment, memo, useMemo } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import HotBrands from '@/components/category/HotBrands';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Image } from '@/components/kit/image';
 import { DashLine } from '@/components/kit/Lines';
 import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';
@@ -28,14 +29,13 @@ const ROOM = 140;
 
 interface Props {
   data: CategoryNode;
-  mode?: string;
   /** Its place among the groups, and whether the shopper sees what stands there. */
   at: number;
   isInSight: (at: number) => boolean;
 }
 
 /** A category of the second level: its small categories, its brands, and what advertisers have placed there. */
-export const Detail = memo(({ data, mode, at, isInSight }: Props) => {
+export const Detail = memo(({ data, at, isInSight }: Props) => {
   const { categoryCode = '', name, subCategoryList = [], hotBrands = none, configJson } = data;
   const { width } = useWindowDimensions();
   const columns = Math.max(FEWEST, Math.floor((width - RAIL) / ROOM));
@@ -51,18 +51,18 @@ export const Detail = memo(({ data, mode, at, isInSight }: Props) => {
   const banner = useAdvertisement(useSteady(bannerBid, (bid) => (bid?.adm ? 1 : 0), isSeen));
   const sponsored = useSponsoredBrands(brandsBid);
 
-  const isExpress = mode === 'express';
+  const isExpress = useIsExpress();
   const joined = useMemo(() => {
     const placed = hasSponsors ? sponsored.slice(0, SPONSORED) : [];
     const isPlaced = (code?: string) => placed.some((brand) => brand.code === code);
     return [...placed, ...hotBrands.filter(({ brandCode, code }) => !isPlaced(brandCode || code))].slice(0, BRANDS);
   }, [hasSponsors, sponsored, hotBrands]);
   const brands = useSteady(joined, ({ length }) => Math.ceil(length / columns), isSeen);
-  const navToCategories = openListing(navigation, mode);
+  const navToCategories = openListing(navigation, isExpress);
 
   return (
     <View {...testID(TestIds.viewMaterialBanner)} style={styles.section}>
-      {banner?.adm && <MaterialBanner materialBanner={banner} mode={mode} onClick={countClick} />}
+      {banner?.adm && <MaterialBanner materialBanner={banner} onClick={countClick} />}
       <PolyfillNativeFeedback
         {...testID(TestIds.btnTabSubCategoryTitle)}
         accessibilityLabel={name}

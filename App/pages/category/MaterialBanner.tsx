@@ -2,6 +2,7 @@ import { useEffect, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NOT_SET } from '@/analytics/events/product';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
 import type { MaterialBid } from '@/services/home/advertising';
@@ -45,17 +46,17 @@ function promotionOf({ adm, pm }: MaterialBid) {
 
 interface Props {
   materialBanner: MaterialBid;
-  /** The express menu has no room for the picture. */
-  mode?: string;
   /** A tap has been reported, and is to be counted. */
   onClick: (banner: MaterialBid) => void;
 }
 
 /** An advertiser's picture above a part of the menu. */
-export function MaterialBanner({ materialBanner, mode, onClick }: Props) {
+export function MaterialBanner({ materialBanner, onClick }: Props) {
+  const isExpress = useIsExpress();
   const promotion = useMemo(() => promotionOf(materialBanner), [materialBanner]);
   useEffect(() => FAEventLogger.sendFAViewPromotionEventlog([promotion]), [promotion]);
-  if (mode === 'express') return null;
+  // The express menu has no room for the picture.
+  if (isExpress) return null;
 
   const { pic_urls: [picture] = [], title, landing_page } = materialBanner.adm ?? {};
   const open = () => {

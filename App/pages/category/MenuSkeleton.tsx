@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { palette, shade } from '@/components/theme';
 
-export const TabsSkeleton = ({ mode }: { mode?: string }) => (
-  <View style={[styles.tabs, mode !== 'express' && styles.shadow]}>
+export const TabsSkeleton = () => (
+  <View style={[styles.tabs, !useIsExpress() && styles.shadow]}>
     <SkeletonBlocks count={10} containerStyle={styles.row} itemsStyles={[styles.tab]} />
   </View>
 );

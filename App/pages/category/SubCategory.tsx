@@ -3,6 +3,7 @@ import type { BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
 import { memo, useCallback, useDeferredValue, useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette } from '@/components/theme';
 import { NavigationService } from '@/navigation/NavigationService';
 import { aboveFoot } from '@/platform/focus';
@@ -33,12 +34,12 @@ function openGroup(groups: readonly CategoryNode[]) {
 
 interface Props {
   subCategoryList: readonly CategoryNode[];
-  mode?: string;
 }
 
 /** A department: its groups in a rail on the left, and beside it what they hold. Both follow each other. */
-export const SubCategory = memo(({ subCategoryList, mode }: Props) => {
+export const SubCategory = memo(({ subCategoryList }: Props) => {
   const [activeIndex, setActiveIndex] = useState(() => openGroup(subCategoryList));
+  const isExpress = useIsExpress();
   const barHeight = useSelector(({ base }: RootState) => base.tabBarLayout?.height ?? 0);
   const drawn = useDeferredValue(subCategoryList, subCategoryList.slice(0, FIRST));
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -63,11 +64,11 @@ export const SubCategory = memo(({ subCategoryList, mode }: Props) => {
   );
 
   useEffect(() => {
-    if (mode !== 'express') return undefined;
+    if (!isExpress) return undefined;
     return navigation.addListener('tabPress', () => {
       if (navigation.isFocused()) choose(0, true);
     });
-  }, [mode, navigation, choose]);
+  }, [isExpress, navigation, choose]);
 
   /** What of the list is in sight. */
   const window = useRef({ top: 0, height: Infinity });
@@ -77,6 +78,8 @@ export const SubCategory = memo(({ subCategoryList, mode }: Props) => {
   }, []);
 
   const follow = (offset: number) => {
+    // Firefox also tells of a list that comes back into sight, and stands where it stood.
+    if (offset === window.current.top) return;
     window.current.top = offset;
     if (Date.now() < settledAt.current) return;
     setActiveIndex(
@@ -113,7 +116,7 @@ export const SubCategory = memo(({ subCategoryList, mode }: Props) => {
             }}
             style={at > 0 && styles.separated}
           >
-            <Detail data={group} mode={mode} at={at} isInSight={isInSight} />
+            <Detail data={group} at={at} isInSight={isInSight} />
           </View>
         ))}
       </ScrollView>

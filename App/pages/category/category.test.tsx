@@ -4,6 +4,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { CategoryApi } from '@/services/category/CategoryApi';
 import type { CategoryNode } from '@/services/category/records';
@@ -49,7 +50,13 @@ function open(mode?: string) {
       >
         <NavigationContainer>
           <BareStack.Navigator>
-            <BareStack.Screen name="Category" component={CategoryMenuScreen} initialParams={{ mode }} />
+            <BareStack.Screen name="Category">
+              {() => (
+                <ExpressPage value={mode === 'express'}>
+                  <CategoryMenuScreen />
+                </ExpressPage>
+              )}
+            </BareStack.Screen>
             {['ProductListing', 'ExpressProductListScreen', 'PromotionBrand'].map((name) => (
               <BareStack.Screen key={name} name={name} component={Opened} />
             ))}

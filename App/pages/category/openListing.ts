@@ -10,7 +10,7 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 
 /** Opens the products of a category, unless the shopper has gone elsewhere meanwhile. */
 export const openListing =
-  (navigation: NavigationProp<ParamListBase>, mode?: string) =>
+  (navigation: NavigationProp<ParamListBase>, isExpress: boolean) =>
   (
     categoryCode = '',
     /** How deep the category stands in the menu, from 0. */
@@ -23,7 +23,7 @@ export const openListing =
     timer = setTimeout(() => {
       if (!navigation.isFocused()) return;
       AppStore.dispatch(CategoryActions.getCurrentViewedCategory(categoryCode));
-      navigation.navigate(mode === 'express' ? 'ExpressProductListScreen' : 'ProductListing', {
+      navigation.navigate(isExpress ? 'ExpressProductListScreen' : 'ProductListing', {
         categoryCode,
         level,
         hotBrands,

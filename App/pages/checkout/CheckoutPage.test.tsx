@@ -125,7 +125,7 @@ it('has the best promotion in the price before the page is used, and does not fo
   await waitFor(() => expect(applied()).toEqual([]));
   open();
   await isReady();
-  expect([applied(), session.said.length]).toEqual([[], 1]);
+  expect([applied(), session.said.slice(1)]).toEqual([[], [expect.stringContaining('LARCH10 replaces')]]);
 });
 
 it.each([

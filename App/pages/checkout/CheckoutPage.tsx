@@ -3,8 +3,8 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { ShopHeader } from '@/components/header/ShopHeader';
 import { Notice } from '@/components/kit/Notice';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { CountdownBar } from '@/components/orders/CountdownBar';
@@ -16,7 +16,7 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { CheckoutParams, RouteParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
-import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { isAdditionalOrder } from '@/utils/cart/modes';
 import { Conflicts } from './additional/Conflicts';
 import { SelectedItems } from './additional/SelectedItems';
 import { createPassed, Passed } from './Passed';
@@ -45,10 +45,7 @@ export default function CheckoutPage() {
   const [orderCode] = useState(params?.orderCode);
   const addition = useAdditionalCart(orderCode);
   const parentOrderDetail = addition.order ?? params?.parentOrderDetail;
-  // After a reload only the cart tells what is ordered.
-  const isExpressDelivery = useSelector(
-    ({ cart }: RootState) => params?.isExpressDelivery ?? isExpressMode(cart.currentCart),
-  );
+  const isExpress = useIsExpress();
   const isAdditional = useSelector(
     ({ cart }: RootState) => params?.isAdditional ?? (orderCode !== undefined || isAdditionalOrder(cart.currentCart)),
   );
@@ -62,9 +59,9 @@ export default function CheckoutPage() {
     isAdditional,
     isWaiting: orderCode !== undefined && !addition.isReady,
   });
-  useLoadingTrace(isAdditional ? 'additional' : isExpressDelivery ? 'express' : 'normal');
+  useLoadingTrace(isAdditional ? 'additional' : isExpress ? 'express' : 'normal');
   usePayError();
-  useTimeslotChanges(isExpressDelivery || isAdditional || state !== 'ready');
+  useTimeslotChanges(isExpress || isAdditional || state !== 'ready');
 
   const [passed] = useState(createPassed);
   const remark = useRef<RemarkHandle>(null);
@@ -75,7 +72,6 @@ export default function CheckoutPage() {
     scroll.current?.scrollTo({ y: places.current[place], animated: true });
 
   const { isCheckoutBtnPress, onCheckoutButtonPress, sheets } = usePlaceOrder({
-    isExpressDelivery,
     isAdditional,
     parentOrderDetail,
     ccsErrorHandler,
@@ -90,7 +86,7 @@ export default function CheckoutPage() {
       voucherSheet.current ? voucherSheet.current.present() : navigation.push('CheckoutEcouponsList'),
     askForRecipient: () => navigation.push('RecipientInformation'),
     chooseAddress: () =>
-      isExpressDelivery
+      isExpress
         ? navigation.push('SelectAddress', { comeFrom: 'ExpressCartEmptyDelivery' })
         : navigation.push('AddressBook', { isBilling: false, comeFrom: 'Checkout', isClickFromCheckOutPage: true }),
     goToCart: () => {
@@ -124,12 +120,7 @@ export default function CheckoutPage() {
             onLayout={({ nativeEvent }) => void (places.current.delivery = nativeEvent.layout.y)}
             style={styles.section}
           >
-            <DeliverySection
-              isExpressDelivery={isExpressDelivery}
-              isAdditional={isAdditional}
-              isLoading={state === 'loading'}
-              remark={remark}
-            />
+            <DeliverySection isAdditional={isAdditional} isLoading={state === 'loading'} remark={remark} />
           </View>
           <View
             onLayout={({ nativeEvent }) => void (places.current.payment = nativeEvent.layout.y)}
@@ -146,7 +137,6 @@ export default function CheckoutPage() {
               <Passed passed={passed} place="offers">
                 {(isSeen) => (
                   <PaymentOffers
-                    isExpressDelivery={isExpressDelivery}
                     isAdditional={isAdditional}
                     isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
                     isBlinking={isShowAutoAppliedCoupon && isSeen}
@@ -159,12 +149,11 @@ export default function CheckoutPage() {
         </ScrollView>
         {!isAdditional && (
           <Passed passed={passed} place="address">
-            {(isAway) => isAway && <FloatingAddress isExpressDelivery={isExpressDelivery} />}
+            {(isAway) => isAway && <FloatingAddress />}
           </Passed>
         )}
       </View>
       <CheckoutFooter
-        isExpressDelivery={isExpressDelivery}
         isBusy={isCheckoutBtnPress || isWaiting || state === 'loading'}
         onPress={() => {
           if (state !== 'failed') return void onCheckoutButtonPress();
@@ -200,11 +189,7 @@ export default function CheckoutPage() {
   const notice = noticeOf();
   return (
     <View style={styles.page}>
-      <PrimaryHeader
-        title={I18n.t('checkout')}
-        theme={isExpressDelivery ? 'light' : 'dark'}
-        extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
-      />
+      <ShopHeader title={I18n.t('checkout')} />
       {notice ? <View style={styles.body}>{notice}</View> : body()}
       {sheets}
     </View>

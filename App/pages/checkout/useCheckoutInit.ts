@@ -10,15 +10,16 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { Address } from '@/services/account/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import VopActions from '@/store/bank-offers/slice';
 import { userId } from '@/store/base/slice';
-import { appliedPromotion, currentCartId } from '@/store/cart/selectors';
+import { appliedPromotion, currentCartId, isExpressNow } from '@/store/cart/selectors';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import CartActions from '@/store/cart/slice';
 import CustomModuleActions from '@/store/home/slice';
 import { restoreTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
-import { isCC, isExpressMode, isHD } from '@/utils/cart/modes';
+import { isCC, isHD } from '@/utils/cart/modes';
 import { applyBestPromotion } from './payment/applyBestPromotion';
 
 const SCREEN = { screen_class: 'checkout', screen_name: 'checkout', content_group: 'checkout' };
@@ -26,9 +27,9 @@ const SCREEN = { screen_class: 'checkout', screen_name: 'checkout', content_grou
 /** How long (ms) the checkout waits for the member's addresses. */
 const PATIENCE = 3000;
 const loadAddresses = () =>
-  new Promise<readonly Address[]>((resolve) => {
-    AppStore.dispatch(AccountActions.getAddressList({}, resolve));
+  ask<readonly Address[]>((resolve) => {
     setTimeout(() => resolve([]), PATIENCE);
+    return AccountActions.getAddressList({}, resolve);
   });
 
 /** Without an address of its own the bill goes where the shopper's goods mostly go. */
@@ -36,8 +37,7 @@ async function chooseBillingAddress() {
   const known = AppStore.getState().account.addressList;
   const loading = known ?? loadAddresses();
   // After a reload the cart is not there yet.
-  if (!currentCartId(AppStore.getState()))
-    await new Promise<void>((onFinally) => AppStore.dispatch(CartActions.getLatestCart({ onFinally })));
+  if (!currentCartId(AppStore.getState())) await ask((onFinally) => CartActions.getLatestCart({ onFinally }));
   if (AppStore.getState().cart.currentCart.paymentAddress) return;
   const usual = (await loading).find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
   const state = AppStore.getState();
@@ -106,7 +106,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     FAEventLogger.sendScreenViewEvent(SCREEN, false);
     productEvents().didBeginToCheckoutWithProducts(getState().cart.currentCart);
     const { deliveryAddress } = getState().cart.currentCart;
-    if (isExpressMode(getState().cart.currentCart) && deliveryAddress?.id)
+    if (isExpressNow(getState()) && deliveryAddress?.id)
       void validateDeliveryAddress(
         deliveryAddress.id,
         () => undefined,

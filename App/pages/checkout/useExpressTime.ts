@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { isEnglish } from '@/i18n';
 import type { DateSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
@@ -19,7 +20,8 @@ export function returnDeliveryTime(start?: string, end?: string, days?: readonly
 }
 
 /** When an express order arrives. */
-export function useExpressTime(isExpressDelivery: boolean) {
+export function useExpressTime() {
+  const isExpress = useIsExpress();
   const days = useSelector(({ cart }: RootState) => cart.timeslotList) ?? [];
   const expressGetTimeslot = () =>
     AppStore.dispatch(
@@ -29,8 +31,8 @@ export function useExpressTime(isExpressDelivery: boolean) {
     );
   const load = useEffectEvent(expressGetTimeslot);
   useEffect(() => {
-    if (isExpressDelivery) load();
-  }, [isExpressDelivery]);
+    if (isExpress) load();
+  }, [isExpress]);
   const [first] = days[0]?.value?.slots ?? [];
   return {
     expressGetTimeslot,

@@ -113,7 +113,8 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
           onPress={onCardPress}
           style={({ pressed }) => [styles.link, pressed && styles.pressed]}
         />
-        <Animated.View style={[styles.cell, styles.item, pinned]}>
+        {/* A browser knows "box-none" as a property only here: in the style of an animated view it says nothing. */}
+        <Animated.View pointerEvents="box-none" style={[styles.cell, styles.item, pinned]}>
           <View aria-hidden style={styles.face}>
             <View>
               <Image
@@ -155,8 +156,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', minHeight: 132 },
   link: { position: 'absolute', inset: 0, outlineOffset: -2 },
   pressed: { backgroundColor: palette.page },
-  cell: { justifyContent: 'center', padding: 10, pointerEvents: 'box-none' },
-  centred: { alignItems: 'center' },
+  cell: { justifyContent: 'center', padding: 10 },
+  centred: { alignItems: 'center', pointerEvents: 'none' },
   item: { zIndex: 1, flexGrow: 2, width: WIDTHS.item },
   price: { flexGrow: 1, width: WIDTHS.price, borderLeftWidth: 1, borderColor: palette.line },
   review: { flexGrow: 1, width: WIDTHS.review, gap: 6, borderLeftWidth: 1, borderColor: palette.line },

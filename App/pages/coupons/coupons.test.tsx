@@ -7,7 +7,7 @@ import type { VoucherInfo } from '@/services/coupons/records';
 import VipActions from '@/store/coupons/slice';
 import { App, store } from '../../../tests/app';
 import { BareStack } from '../../../tests/BareStack';
-import CheckoutEcouponsList from '../offers/CheckoutEcouponsList';
+import CheckoutEcouponsList from '../checkout/offers/CheckoutEcouponsList';
 import CouponDetail from './CouponDetail';
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T10:00+08:00') }));

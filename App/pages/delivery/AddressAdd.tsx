@@ -5,8 +5,8 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { ShopHeader } from '@/components/header/ShopHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -31,7 +31,6 @@ import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { sendStep } from '@/store/forms/sendStep';
 import type { RootState } from '@/store/reducers';
-import { isExpressMode } from '@/utils/cart/modes';
 import { AddressGuide } from './AddressGuide';
 import { afterAdd, afterEdit } from './afterSaving';
 import { useLeaveQuestion } from './useLeaveQuestion';
@@ -76,7 +75,7 @@ export default function AddressAdd() {
   const isEdit = type === 'edit';
   const navigation = useAppNavigation();
   const settings = useSelector(({ base }: RootState) => base.buConfig?.ADDRESS);
-  const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
+  const isExpress = useIsExpress();
   const isSmart = Boolean(settings?.SMART_ADDRESS_ENABLED);
   const formId = formIdFor(isEdit, isBilling, isSmart);
   const isReminded =
@@ -142,15 +141,10 @@ export default function AddressAdd() {
 
   const take = (form: FormDefinition) => void (state.current.form = form);
   const words = [I18n.t(isEdit ? 'edit' : 'myAddress.addNew'), I18n.t('myAddress.address')];
-  const background = colorType ? 'lmtBlue' : 'primary';
 
   return (
     <View style={styles.page}>
-      <PrimaryHeader
-        title={words.join(isEnglish() ? ' ' : '')}
-        theme={isExpress ? 'light' : 'dark'}
-        extraComponent={<HeaderBackground type={isExpress ? 'express' : background} />}
-      />
+      <ShopHeader title={words.join(isEnglish() ? ' ' : '')} background={colorType ? 'lmtBlue' : 'primary'} />
       <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.content}>
         {hasFailed ? (
           <NetErrorButton
@@ -166,7 +160,6 @@ export default function AddressAdd() {
             nowStep={0}
             typeAddressBook={type}
             defaultValues={defaultValues}
-            isExpressDelivery={isExpress}
             isSubmitError={isSubmitError}
             showUpdateReminder={isReminded}
             toggleAddressBottomSheet={(isOpen = false) => setGuideOpen(isOpen)}
@@ -184,7 +177,6 @@ export default function AddressAdd() {
         )}
       </View>
       <HalfRoundButton
-        isExpress={isExpress}
         title={I18n.t(isEdit ? 'myAddress.save' : 'myAddress.addAddress')}
         onPress={() => void save()}
         style={[styles.button, (!isComplete || isUnconfirmed) && styles.waiting]}

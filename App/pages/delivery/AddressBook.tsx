@@ -4,10 +4,10 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { AddressItem } from '@/components/delivery/AddressItem';
+import AddressItem from '@/components/delivery/AddressItem';
 import { useAddressBanner } from '@/components/delivery/useAddressBanner';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { ShopHeader } from '@/components/header/ShopHeader';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
@@ -46,7 +46,7 @@ const AddBtn = ({ color, isClickFromCheckOutPage }: { color: string; isClickFrom
   </CustomTouchableOpacity>
 );
 
-const confirmDelete = (id: string, isExpressDelivery: boolean) =>
+const confirmDelete = (id: string, isExpress: boolean) =>
   Popup.Confirm({
     content: I18n.t('myAddress.deleteAddress'),
     okText: I18n.t('confirm'),
@@ -54,7 +54,7 @@ const confirmDelete = (id: string, isExpressDelivery: boolean) =>
     onOk(hidden) {
       hidden();
       AppStore.dispatch(AccountActions.removeAddress({ id }));
-      UxcamEvents.deleteAddressEvent(isExpressDelivery);
+      UxcamEvents.deleteAddressEvent(isExpress);
     },
     onCancel: (hidden) => hidden(),
   });
@@ -62,7 +62,8 @@ const confirmDelete = (id: string, isExpressDelivery: boolean) =>
 /** The addresses that the member has saved. */
 export default function AddressBook() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'AddressBook'>>();
-  const { isBilling = false, comeFrom, isExpressDelivery = false, isClickFromCheckOutPage } = params;
+  const { isBilling = false, comeFrom, isClickFromCheckOutPage } = params;
+  const isExpress = useIsExpress();
   const addresses = useSelector(({ account }: RootState) => account.addressList ?? none);
   const isKnown = useSelector(({ account }: RootState) => Boolean(account.addressList));
   const banner = useAddressBanner('AddressBook');
@@ -78,20 +79,16 @@ export default function AddressBook() {
 
   return (
     <View style={styles.page}>
-      <PrimaryHeader
+      <ShopHeader
         title={I18n.t('myAccount.addressBook')}
-        theme={isExpressDelivery ? 'light' : 'dark'}
-        extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
         right={
-          <AddBtn
-            color={isExpressDelivery ? palette.text : palette.onDark}
-            isClickFromCheckOutPage={isClickFromCheckOutPage}
-          />
+          <AddBtn color={isExpress ? palette.text : palette.onDark} isClickFromCheckOutPage={isClickFromCheckOutPage} />
         }
       />
       <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.content}>
         <FlatList
           ref={list}
+          role="radiogroup"
           data={addresses}
           keyExtractor={({ id = '' }) => id}
           ListHeaderComponent={
@@ -114,8 +111,7 @@ export default function AddressBook() {
                 editMode
                 isBilling={isBilling}
                 comeFrom={comeFrom}
-                isExpressDelivery={isExpressDelivery}
-                deleteItem={() => confirmDelete(item.id ?? '', isExpressDelivery)}
+                deleteItem={() => confirmDelete(item.id ?? '', isExpress)}
                 autoSelectDefaultAddress={() => list.current?.scrollToOffset({ offset: 0, animated: true })}
               />
             </ShadowCard>

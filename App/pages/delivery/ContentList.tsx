@@ -5,12 +5,9 @@ import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
-import { AddressItem, type AddressItemProps } from '@/components/delivery/AddressItem';
+import AddressItem, { type AddressItemProps } from '@/components/delivery/AddressItem';
 
-interface Props extends Pick<
-  AddressItemProps,
-  'comeFrom' | 'onComplete' | 'isExpressDelivery' | 'initExpress' | 'changeExpressAddress'
-> {
+interface Props extends Pick<AddressItemProps, 'comeFrom' | 'onComplete' | 'initExpress' | 'changeExpressAddress'> {
   header?: ReactElement | false;
 }
 
@@ -24,6 +21,7 @@ export function ContentList({ header, ...props }: Props) {
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.all}>
       <FlatList
         ref={list}
+        role="radiogroup"
         data={addresses}
         keyExtractor={({ id = '' }) => id}
         ListHeaderComponent={header || undefined}

@@ -48,7 +48,7 @@ async function open(params: NonNullable<RouteParams['Delivery']>, isMember = fal
   );
   return session;
 }
-const isAt = (name: string) => waitFor(() => expect(currentRoute()?.name).toBe(name), { timeout: 3000 });
+const isAt = (name: string) => waitFor(() => expect(currentRoute()?.name).toBe(name));
 
 it('adds what has waited once the cart knows its district', async () => {
   const { cart, held } = await open({ comeFrom: 'selectModalHD' });
@@ -56,7 +56,7 @@ it('adds what has waited once the cart knows its district', async () => {
   await screen.findByRole('button', { name: /Eastern/ });
   fireEvent.click(confirm);
   await isAt('ProductDetail');
-  await waitFor(async () => expect(await held()).toEqual({ [MILK]: 1 }), { timeout: 3000 });
+  await waitFor(async () => expect(await held()).toEqual({ [MILK]: 1 }));
   expect(cart().itemCache).toEqual({});
 });
 

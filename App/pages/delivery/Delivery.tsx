@@ -1,11 +1,11 @@
-import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useIsFocused, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { addHeldItem, dropHeldItem } from '@/components/cart/heldItem';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { ShopHeader } from '@/components/header/ShopHeader';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -15,7 +15,9 @@ import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
-import { isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
+import type { RootState } from '@/store/reducers';
+import { isDeliveryUndecided } from '@/utils/cart/delivery';
+import { isCC, isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
 import { HomeDelivery } from './HomeDelivery';
 import { PickUp } from './PickUp';
 
@@ -47,18 +49,35 @@ function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
       }),
     [navigation, resetQuantity],
   );
-  return (leave = navigation.goBack) => {
+  const complete = (leave = navigation.goBack) => {
     if (!navigation.isFocused()) return;
     isComplete.current = true;
     addHeldItem();
     leave();
   };
+
+  // A guest who logs in here mostly gets a cart that knows where it goes, and is not to be asked again.
+  const [wasGuest] = useState(() => !AppStore.getState().base.isLogin);
+  const isAnswered = useSelector(
+    ({ base, cart: { itemCache, currentCart } }: RootState) =>
+      wasGuest &&
+      base.isLogin === true &&
+      Boolean(itemCache.itemCode) &&
+      Boolean(currentCart.deliveryAddress || isCC(currentCart)) &&
+      !isDeliveryUndecided(currentCart),
+  );
+  const isFocused = useIsFocused();
+  const goOn = useEffectEvent(() => complete());
+  useEffect(() => {
+    if (isAnswered && isFocused) goOn();
+  }, [isAnswered, isFocused]);
+  return complete;
 }
 
 /** Where the shopper says how an order is to come. */
 export default function Delivery() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'Delivery'>>();
-  const { comeFrom = '', isExpressDelivery } = params;
+  const { comeFrom = '' } = params;
   const [index, setIndex] = useState(() => firstTab(params));
   const [seen, setSeen] = useState([index]);
   const complete = useHeldItem(params);
@@ -91,11 +110,7 @@ export default function Delivery() {
 
   return (
     <View style={styles.page}>
-      <PrimaryHeader
-        title={I18n.t('order.deliveryMethod')}
-        theme={isExpressDelivery ? 'light' : 'dark'}
-        extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
-      />
+      <ShopHeader title={I18n.t('order.deliveryMethod')} />
       <View role="tablist" style={styles.tabs}>
         {tabs.map(({ label, icon }, i) => {
           const isOpen = i === index;

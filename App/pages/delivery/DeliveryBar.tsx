@@ -54,6 +54,7 @@ export function DeliveryBar({ onComplete }: { onComplete: () => void }) {
           data={places.areas.map(({ label }) => label)}
           value={area?.label ?? placeholder.area}
           searchStore
+          textStyle={textStyles.body}
           whenDataChangeNeedUpdateValue={false}
           onChange={([label]) => chooseArea(label)}
           style={[styles.field, isMissing && styles.missing]}
@@ -63,6 +64,7 @@ export function DeliveryBar({ onComplete }: { onComplete: () => void }) {
           data={offered.map(({ label }) => label)}
           value={district?.label ?? placeholder.district}
           searchStore
+          textStyle={textStyles.body}
           whenDataChangeNeedUpdateValue={false}
           onChange={([label]) => chooseDistrict(label)}
           style={[styles.field, isMissing && styles.missing]}

@@ -3,8 +3,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Tip } from '@/components/delivery/Tip';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { ShopHeader } from '@/components/header/ShopHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image } from '@/components/kit/image';
 import { palette, textStyles } from '@/components/theme';
@@ -57,18 +56,12 @@ export default function SelectAddress() {
 
   return (
     <View {...testID(TestIds.deliveryAddressExpressViewSelectAddress)} style={styles.page}>
-      <PrimaryHeader
-        title={I18n.t('express.selectAddressTitle')}
-        theme="light"
-        extraComponent={<HeaderBackground type="express" />}
-        clickGoBack={() => leave(params)}
-      />
+      <ShopHeader title={I18n.t('express.selectAddressTitle')} clickGoBack={() => leave(params)} />
       {addresses?.length ? (
         <View style={styles.content}>
           <Tip label={I18n.t('selectDistrict.description')} />
           <ContentList
             comeFrom={comeFrom ?? 'ExpressSelectAddress'}
-            isExpressDelivery
             initExpress={comeFrom === 'Tab'}
             changeExpressAddress={params.changeExpressAddress}
           />
@@ -86,7 +79,6 @@ export default function SelectAddress() {
         </View>
       )}
       <HalfRoundButton
-        isExpress
         title={I18n.t('checkout$.addNewAddress')}
         onPress={() => NavigationService.navigate('AddressAdd', { isBilling: false, emptyAddress: true, comeFrom })}
         style={styles.button}

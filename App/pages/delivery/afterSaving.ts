@@ -9,6 +9,7 @@ import type { TimeSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { showFailure } from '@/store/base/showFailure';
 import AccountActions from '@/store/account/slice';
+import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { chooseTimeslot } from '@/store/delivery/chosenTimeslot';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
@@ -57,7 +58,7 @@ function addHeld() {
 
 /** Goes on with an address that is new. */
 export function afterAdd(address: Address, { comeFrom = '', isClickFromCheckOutPage }: Params) {
-  const isExpress = isExpressMode(getState().cart.currentCart);
+  const isExpress = isExpressNow(getState());
   if (comeFrom === 'ExpressIntroScreen')
     NavigationService.replace('SelectAddress', { canGoBack: false, comeFrom: 'addAddress' });
   else if (comeFrom === 'Tab' || isExpress) deliverByExpress(address, comeFrom);

@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { useAnswer } from '@/components/kit/useAnswer';
 import type { FieldOption } from '@/services/forms/records';
 import { FormApi } from '@/services/forms/FormApi';
 import AppStore from '@/store/AppStore';
@@ -20,26 +20,18 @@ export const districtsOf = ({ districts }: Places, area?: FieldOption) =>
 /** Where the shop delivers to, in the shopper's language. */
 export function usePlaces() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const [places, setPlaces] = useState<Places>();
-  const [hasFailed, setFailed] = useState(false);
-  const [tries, setTries] = useState(0);
-  useEffect(() => {
-    let isWanted = true;
-    const lists = ['AREA/HK', 'DISTRICT'].map(async (type) => (await FormApi.getFieldOption(type)).fieldOptions ?? []);
-    Promise.all(lists).then(
-      ([areas = [], districts = []]) => {
-        if (isWanted) setPlaces({ areas, districts });
-        // The header names the cart's district, too.
-        if (!AppStore.getState().store.districtOption.fieldOptions)
-          AppStore.dispatch(StoreActions.getRegionFieldOption());
-      },
-      () => isWanted && setFailed(true),
-    );
-    return () => void (isWanted = false);
-  }, [lang, tries]);
-  const retry = () => {
-    setFailed(false);
-    setTries(tries + 1);
-  };
-  return { places, hasFailed, retry };
+  const { answer, state, refresh } = useAnswer({
+    key: 'places',
+    again: lang,
+    isPublic: true,
+    async ask(): Promise<Places> {
+      const lists = ['AREA/HK', 'DISTRICT'].map(FormApi.getFieldOption);
+      const [areas = [], districts = []] = (await Promise.all(lists)).map(({ fieldOptions }) => fieldOptions);
+      // The header names the cart's district, too.
+      if (!AppStore.getState().store.districtOption.fieldOptions)
+        AppStore.dispatch(StoreActions.getRegionFieldOption());
+      return { areas, districts };
+    },
+  });
+  return { places: answer, hasFailed: state === 'failed', retry: refresh };
 }

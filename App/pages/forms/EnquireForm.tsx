@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { useUnsaved } from '@/components/header/useUnsaved';
 import { Image } from '@/components/kit/image';
@@ -25,7 +26,8 @@ const NOT_FOUND = 'ORDER_NOT_FOUND';
 /** A member's question about an order. */
 export default function EnquireForm() {
   const { params } = useRoute<RouteProp<RouteParams, 'EnquireForm'>>();
-  const { trimmedCode, isExpressDelivery } = params ?? {};
+  const { trimmedCode } = params ?? {};
+  const isExpressDelivery = useIsExpress();
   const { goBack } = useAppNavigation();
   const [isUnsaved, setUnsaved] = useState(false);
   const leaveForm = useUnsaved(isUnsaved);
@@ -78,7 +80,6 @@ export default function EnquireForm() {
           header={hint}
           defaultValues={merge({ ...profile }, { ...order })}
           extra={{ email, mobileNumber }}
-          isExpressDelivery={isExpressDelivery}
           buttonId={TestIds.btnHalfOrderDetails}
           onFilledIn={setUnsaved}
           onSent={thank}

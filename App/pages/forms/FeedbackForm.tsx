@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -9,6 +10,7 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FormDefinition } from '@/services/forms/records';
+import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
 import { ContactForm } from './ContactForm';
 import { Hint } from './Hint';
@@ -33,6 +35,9 @@ export default function FeedbackForm() {
   const navigation = useAppNavigation();
   const [isUnsaved, setUnsaved] = useState(false);
   const leave = useUnsaved(isUnsaved);
+  const known = useSelector(({ base }: RootState) => (base.isLogin ? base.profileInfo : undefined));
+  // With a known address a form draws all of its fields, also those that another answer asks for.
+  const [defaultValues] = useState(() => known && { ...known, defaultAddress: undefined });
   useEffect(
     () =>
       FAEventLogger.sendScreenViewEvent(
@@ -52,6 +57,7 @@ export default function FeedbackForm() {
         formId="mobileContactUsForm"
         header={<Hint text={I18n.t('myAccount.lastForUs')} />}
         adjust={withLastName}
+        defaultValues={defaultValues}
         buttonId={TestIds.btnFeedbackIndexTouchableOpacity1}
         onFilledIn={setUnsaved}
         onSent={() => navigation.replace('ContactUsThankyou')}

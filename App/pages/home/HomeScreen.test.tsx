@@ -11,6 +11,7 @@ import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import { NavigationService } from '@/navigation/NavigationService';
 import { setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import CustomModuleActions from '@/store/home/slice';
 import NotificationActions from '@/store/notification/slice';
@@ -123,6 +124,17 @@ it('waits for the link of a tapped message, but not for long', async () => {
   expect(follow.handleDeeplinkJump).toHaveBeenCalledExactlyOnceWith('lmt://nowhere');
   await pass(100);
   expect([isShown(), starts()]).toEqual([true, 1]);
+});
+
+it('adds, once, what a guest had chosen before the login', async () => {
+  store.dispatch(CartActions.setAddItemCache({ itemCode: 'BP_7', quantity: 2, others: [{ itemCode: '8' }] }));
+  open();
+  act(() => NavigationService.navigationRef.setParams({ addToCart: true } as never));
+  await pass(5000);
+  const { itemCache, wantedQuantities } = store.getState().cart;
+  expect(wantedQuantities).toMatchObject({ 7: { quantity: 2 }, 8: { quantity: 1 } });
+  expect([itemCache, sent('BATCH_ADD_PRODUCT_REQUEST').length]).toEqual([{}, 1]);
+  expect(NavigationService.navigationRef.getCurrentRoute()?.params).toEqual({});
 });
 
 it('offers another try when the page does not arrive, and shows it when it does', () => {

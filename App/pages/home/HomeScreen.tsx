@@ -1,11 +1,13 @@
-import { useIsFocused, useRoute } from '@react-navigation/native';
-import { useCallback, useDeferredValue, useMemo, useState } from 'react';
+import { useIsFocused, useNavigation, useRoute } from '@react-navigation/native';
+import { useCallback, useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FullScreenAd } from './overlays/FullScreenAd';
+import { addHeldItem } from '@/components/cart/heldItem';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { I18n, inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
 import CustomModuleActions from '@/store/home/slice';
 import PromotionActions from '@/store/promotions/slice';
 import type { RootState } from '@/store/reducers';
@@ -17,10 +19,35 @@ import { useHomeStart } from './start';
 import { HomeScreenTabView } from './tabs/HomeScreenTabView';
 import { homeTabsOf } from './tabs/homeTabs';
 import { askForAdditionalOrder, useAdditionalOrder } from './useAdditionalOrder';
-import { useHeldAddToCart, type HomeParams } from './useHeldAddToCart';
 import { useHomeReports } from './useHomeReports';
 
 const { dispatch, getState } = AppStore;
+
+interface HomeParams {
+  /** The page label of a tab to show. */
+  code?: string;
+  /** Set while a product waits to be added after the login. */
+  addToCart?: boolean;
+}
+
+/** The login needs a moment (ms) to find the member's cart. */
+const PAUSE = 1500;
+
+/** Adds what a guest wanted to add, once they have come back from the login. */
+function useHeldItem() {
+  const navigation = useNavigation();
+  const { addToCart: isWaiting } = (useRoute().params ?? {}) as HomeParams;
+  const add = useEffectEvent(() => {
+    addHeldItem();
+    navigation.setParams({ addToCart: undefined } as never);
+    if (!getState().base.isLogin) dispatch(BaseActions.setThirdtyModalCounter(true));
+  });
+  useEffect(() => {
+    if (!isWaiting) return undefined;
+    const timer = setTimeout(() => add(), PAUSE);
+    return () => clearTimeout(timer);
+  }, [isWaiting]);
+}
 
 /** The tabs with their pages. */
 function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTabIndex: number | null }) {
@@ -69,7 +96,7 @@ export default function HomeScreen() {
   const [restoredTabIndex] = useState(takePendingHomeTabIndex);
   const isWaiting = useHomeStart(isFocused);
   useHomeReports(isFocused && !isWaiting);
-  useHeldAddToCart();
+  useHeldItem();
   useAdditionalOrder(isFocused && !isWaiting);
   const isMaintenance = useSelector(({ base }: RootState) => base.isMaintenance);
   // On the first visit the introduction comes first.

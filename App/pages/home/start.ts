@@ -10,6 +10,7 @@ import { reportError } from '@/platform/errors';
 import { CodePushSync } from '@/platform/updates/CodePushHelpers';
 import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
+import { whenCalm } from '@/services/http/calm';
 import { checkNotification } from '@/store/session/insider';
 import BaseActions from '@/store/base/slice';
 import CustomModuleActions from '@/store/home/slice';
@@ -53,6 +54,17 @@ export async function getForceUpdate({ buConfig, androidMsg: [hard, soft] = [] }
   } else if (check.forceSoftUpdate === 1 && soft) showSoftUpdatePopup(soft, url);
 }
 
+/** What the page shows of a member is known from the last time; it is brought up to date once the rest is there. */
+async function refreshMember() {
+  await whenCalm();
+  if (getState().base.isLogin) {
+    dispatch(AccountActions.getMemberPointBalance());
+    dispatch(WishListActions.getWishList());
+    dispatch(BaseActions.getProfile());
+  }
+  void CodePushSync();
+}
+
 /** What the app does once the shopper has come to the home page, and not while they are on the way elsewhere. */
 function init() {
   const { base, notification } = getState();
@@ -63,12 +75,7 @@ function init() {
   if (!notification.homePageInit) dispatch(NotificationActions.setHomePageInit(true));
   dispatch(CustomModuleActions.getHomeInitConfig(() => void getForceUpdate(getState().base)));
   showTutorials(base);
-  if (base.isLogin) {
-    dispatch(AccountActions.getMemberPointBalance());
-    dispatch(WishListActions.getWishList());
-    dispatch(BaseActions.getProfile());
-  }
-  void CodePushSync();
+  void refreshMember();
 }
 
 /** A link, or the message that the app was opened from, leads elsewhere within this time (ms) or not at all. */

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
+import { whenCalm } from '@/services/http/calm';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import type { RootState } from '@/store/reducers';
@@ -16,6 +17,9 @@ export function useAdditionalOrder(isFocused: boolean) {
   const isPossible = useSelector(isOffered);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   useEffect(() => {
-    if (isFocused && isPossible && isLogin) askForAdditionalOrder();
+    if (!isFocused || !isPossible || !isLogin) return undefined;
+    let isHere = true;
+    void whenCalm().then(() => isHere && askForAdditionalOrder());
+    return () => void (isHere = false);
   }, [isFocused, isPossible, isLogin]);
 }

@@ -5,6 +5,7 @@ import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { inLanguage, LANG } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
+import { whenCalm } from '@/services/http/calm';
 import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
 import BaseActions from '@/store/base/slice';
@@ -48,7 +49,8 @@ export function useHomeReports(isFocused: boolean) {
   }, [buConfig]);
 
   useEffect(() => {
-    if (hasTabs && lang) AppStore.dispatch(CategoryActions.getCategories(true));
+    // For the next tab, which asks for them itself when the shopper is quicker.
+    if (hasTabs && lang) void whenCalm().then(() => AppStore.dispatch(CategoryActions.getCategories(true)));
   }, [hasTabs, lang]);
 
   useEffect(() => {

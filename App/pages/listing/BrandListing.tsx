@@ -5,11 +5,11 @@ import { Listing } from './ProductListing';
 
 /** A brand's own page, which for now is the list of what it sells. */
 export default function BrandListing() {
-  const { brandCode, name = '', isExpressDelivery } = useRoute<RouteProp<RouteParams, 'PromotionBrand'>>().params;
+  const { brandCode, name = '' } = useRoute<RouteProp<RouteParams, 'PromotionBrand'>>().params;
   const params = useMemo(() => {
     const query = encodeURIComponent(`:bestSeller:productBrandCode:${brandCode}`);
     // The code keeps each brand's list apart from the others.
-    return { categoryCode: brandCode, originalPathValue: `q=${query}`, promotionTitle: name, isExpressDelivery };
-  }, [brandCode, name, isExpressDelivery]);
+    return { categoryCode: brandCode, originalPathValue: `q=${query}`, promotionTitle: name };
+  }, [brandCode, name]);
   return <Listing isBrand params={params} />;
 }

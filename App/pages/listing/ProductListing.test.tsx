@@ -2,7 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductListingParams } from '@/navigation/params';
@@ -120,8 +120,11 @@ it('asks again for what the cart can get when it goes elsewhere, once the list i
 
 it('asks once for what the cart can get, also where an address has opened the app', async () => {
   store.dispatch(CartActions.resetCartInfo());
+  // However slow the machine is, the page does not get tired of waiting for the cart.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   open({ categoryCode: DAIRY });
-  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  await act(() => vi.advanceTimersByTimeAsync(100));
+  vi.useRealTimers();
   act(() => void store.dispatch(CartActions.setCurrentCart(EAST)));
   await products();
   expect(firstPages()).toMatchObject([{ district: 'EAST' }]);

@@ -1,7 +1,8 @@
-import { useRoute } from '@react-navigation/native';
+import { useNavigation, useRoute, type NavigationProp } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -19,7 +20,7 @@ import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
-import type { ProductListingParams } from '@/navigation/params';
+import type { ProductListingParams, RouteParams } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import CategoryActions from '@/store/category/slice';
@@ -36,6 +37,7 @@ import { useListing } from './useListing';
 import { useListingReports } from './useListingReports';
 import { useNavigateTransitionEndEffect } from './useNavigateTransitionEndEffect';
 import { usePromotionTexts } from './usePromotionTexts';
+import { useRedemptionProducts } from './useRedemptionProducts';
 import { useSponsoredProducts, withSponsored } from './useSponsoredProducts';
 
 function useDescription(params: ProductListingParams) {
@@ -55,14 +57,29 @@ const brandIn = ({ breadcrumbs = [] }: ProductSearchResult = {}) =>
 
 export default function ProductListing() {
   const given = useRoute().params;
-  return <Listing params={useMemo(() => readListingParams(given), [given])} />;
+  const navigation = useNavigation<NavigationProp<RouteParams, 'ProductListing'>>();
+  return (
+    <Listing
+      params={useMemo(() => readListingParams(given), [given])}
+      // The address names the category that is shown.
+      onCategory={(categoryCode) => navigation.setParams({ categoryCode })}
+    />
+  );
+}
+
+interface Props {
+  params: ProductListingParams;
+  isBrand?: boolean;
+  onCategory?: (categoryCode: string) => void;
 }
 
 /** The products of a category, a promotion, an offer or a brand. */
-export function Listing({ params, isBrand = false }: { params: ProductListingParams; isBrand?: boolean }) {
+export function Listing({ params, isBrand = false, onCategory }: Props) {
+  const isExpress = useIsExpress();
   const split = usePlpPdpSplit();
   const listing = useDescription(params);
   const { name, description } = usePromotionTexts(listing);
+  const redemptionProducts = useRedemptionProducts(listing);
   const { entry, category, ...list } = useListing(listing, params);
   const sponsored = useSponsoredProducts(category, list.destination);
   const hasMenu = useSelector(({ category: { categories } }: RootState) => categories !== undefined);
@@ -96,6 +113,7 @@ export function Listing({ params, isBrand = false }: { params: ProductListingPar
   const onChangeSubCategory = (code: string) => {
     goToTop();
     list.setCategory(code);
+    onCategory?.(code);
   };
   const isOffer = (hasMenu || listing.isPromo) && !listing.includeInCateTree && !listing.isExclusive && !isBrand;
 
@@ -116,7 +134,7 @@ export function Listing({ params, isBrand = false }: { params: ProductListingPar
       split={split}
       left={
         <View style={styles.page}>
-          {params.isExpressDelivery ? (
+          {isExpress ? (
             <ExpressModeHeader titleComponent={name} />
           ) : (
             <SearchHeader
@@ -154,8 +172,7 @@ export function Listing({ params, isBrand = false }: { params: ProductListingPar
                 filterData={{ sortType: list.sort }}
                 ignoreSort={params.ignoreSort}
                 rankingRequestOptions={listing.isRanking ? { ranking: params.ranking } : undefined}
-                isExpressDelivery={params.isExpressDelivery}
-                showHeart={!params.isExpressDelivery}
+                showHeart={!isExpress}
                 itemListData={itemListData}
                 uxcamEventLabel={listing.isRedemption ? 'redemption_PLP' : undefined}
                 zuduRedemptionsItem={params.zuduRedemptionsItem}
@@ -192,13 +209,7 @@ export function Listing({ params, isBrand = false }: { params: ProductListingPar
             )}
           </CategoryBarWrap>
           <ItemFilterPanel noCategoryFilter noBrandFilter={isBrand} />
-          {listing.redemptionProducts.length > 0 && (
-            <RedemptionOffer
-              products={listing.redemptionProducts}
-              isExpressDelivery={params.isExpressDelivery}
-              split={split}
-            />
-          )}
+          {redemptionProducts.length > 0 && <RedemptionOffer products={redemptionProducts} split={split} />}
         </View>
       }
     />

@@ -15,7 +15,7 @@ import { getProductName } from '@/utils/cart/products';
 
 interface Props extends Pick<
   RedemptionItemListProps,
-  'navigation' | 'isExpressDelivery' | 'isAllNotSupportDelivery' | 'goToBrandPageCallBack'
+  'navigation' | 'isAllNotSupportDelivery' | 'goToBrandPageCallBack'
 > {
   redemptionList?: { products?: readonly Product[] };
   isAllSupportDeliveryArray: readonly { isSupport: boolean }[];

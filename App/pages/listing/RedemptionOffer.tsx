@@ -3,6 +3,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { useContext, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import type { PlpPdpSplitState } from '@/components/split/usePlpPdpSplit';
@@ -19,7 +20,6 @@ import RedemptionBottomSheet from './RedemptionBottomSheet';
 
 interface Props {
   products: readonly Product[];
-  isExpressDelivery?: boolean;
   split: PlpPdpSplitState;
 }
 
@@ -27,7 +27,8 @@ interface Props {
 const CLOSING = 100;
 
 /** The way from a listing to what can be had with its products. */
-export function RedemptionOffer({ products, isExpressDelivery = false, split }: Props) {
+export function RedemptionOffer({ products, split }: Props) {
+  const isExpressDelivery = useIsExpress();
   const sheet = useRef<BottomSheetModal>(null);
   const navigation = useAppNavigation();
   const screen = useContext(NavigationContext);
@@ -60,7 +61,6 @@ export function RedemptionOffer({ products, isExpressDelivery = false, split }: 
           <RedemptionBottomSheet
             navigation={navigation}
             redemptionList={{ products }}
-            isExpressDelivery={isExpressDelivery}
             isAllSupportDeliveryArray={support}
             isAllNotSupportDelivery={!support.some(({ isSupport }) => isSupport)}
             goToPdpCallBack={open}

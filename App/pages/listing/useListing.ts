@@ -2,6 +2,7 @@ import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import type { SorterFilterParams } from '@/components/listing/SorterFilterGoodsList';
 import { useDestination } from '@/components/listing/useDestination';
 import type { ProductListingParams } from '@/navigation/params';
@@ -72,10 +73,11 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     );
 
   const sortingBy = (type: string) => (type === defaultSortType ? {} : { sortType: type, sort: type });
+  const isExpress = useIsExpress();
   // Where the cart went when each list was last loaded.
   const loaded = useRef(new Map<string, string | undefined>());
   const loadFirst = () => {
-    const trace = params.isExpressDelivery ? 'plp_hde' : 'plp_normal';
+    const trace = isExpress ? 'plp_hde' : 'plp_normal';
     const end = (hasFailed: boolean) => () => {
       AppTrace.stopTrace(trace);
       setFailed(hasFailed ? key : undefined);

@@ -1,24 +1,23 @@
-import { useEffect, useState } from 'react';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { I18n } from '@/i18n';
-import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import PromotionActions from '@/store/promotions/slice';
 import type { Listing } from './describeListing';
 
 /** A listing's name and what is said above it. Links and carts know no more of a promotion than its code. */
 export function usePromotionTexts({ isPromo, code, name, description, promotionTag }: Listing) {
-  const [found, setFound] = useState<{ name?: string; description?: string }>({});
-  const needsText = isPromo && description === undefined;
-  const needsName = isPromo && !name;
-  useEffect(() => {
-    if (needsText)
-      AppStore.dispatch(PromotionActions.getLDesc(code, (text) => setFound((old) => ({ ...old, description: text }))));
-  }, [needsText, code]);
-  useEffect(() => {
-    if (needsName && promotionTag)
-      AppStore.dispatch(PromotionActions.getTag(promotionTag, (text) => setFound((old) => ({ ...old, name: text }))));
-  }, [needsName, promotionTag]);
+  const text = useAnswer({
+    key: isPromo && description === undefined ? code : undefined,
+    isPublic: true,
+    ask: async () => ask<string>((resolve) => PromotionActions.getLDesc(code, resolve)),
+  });
+  const tag = useAnswer({
+    key: isPromo && !name ? promotionTag || undefined : undefined,
+    isPublic: true,
+    ask: async () => ask<string>((resolve) => PromotionActions.getTag(promotionTag ?? '', resolve)),
+  });
   return {
-    name: name || found.name || (isPromo && !promotionTag ? I18n.t('goodsDetail.promotionTitle') : ''),
-    description: description ?? found.description,
+    name: name || tag.answer || (isPromo && !promotionTag ? I18n.t('goodsDetail.promotionTitle') : ''),
+    description: description ?? text.answer,
   };
 }

@@ -4,6 +4,7 @@ import type { MaterialBid } from '@/services/home/advertising';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import HomeActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
@@ -13,15 +14,14 @@ import { PATIENCE } from '@/components/listing/useGrace';
 const none: readonly Product[] = [];
 
 const bidsFor = (category: string) =>
-  new Promise<readonly MaterialBid[]>((resolve, reject) => {
-    const answer = HomeActions.getMaterialProduct(
+  ask<readonly MaterialBid[]>((resolve, reject) =>
+    HomeActions.getMaterialProduct(
       category,
       'ProductListingPage',
       (data) => resolve(data?.seatbid?.[0]?.bid ?? []),
       reject,
-    );
-    AppStore.dispatch(answer);
-  });
+    ),
+  );
 
 /** The products that advertisers have placed on a category's listing, in the order of their bids. */
 async function findSponsored(category: string): Promise<readonly Product[]> {

@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   code: { ...textStyles.subheading, letterSpacing: 1, color: palette.brand },
   footer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 12 },
   tag: {
-    ...textStyles.tag,
+    ...textStyles.bright,
     paddingVertical: 2,
     paddingHorizontal: 8,
     borderWidth: 1,

@@ -12,7 +12,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
-import { skipFrameSteps } from '@/platform/backKey';
+import { passOver } from '@/platform/steps';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { orderNumberOf } from '@/utils/orders/codes';
@@ -80,11 +80,7 @@ function Thanks() {
         )}
       </View>
       <AppBottomSheetModalDark ref={survey} enableDynamicSizing>
-        <OrderInstantSurveyBottomSheet
-          orderNumber={number}
-          isExpressDelivery={isExpressDelivery}
-          onCloseBottomSheet={() => survey.current?.dismiss()}
-        />
+        <OrderInstantSurveyBottomSheet orderNumber={number} onCloseBottomSheet={() => survey.current?.dismiss()} />
       </AppBottomSheetModalDark>
     </CalmPage>
   );
@@ -96,8 +92,8 @@ export default function CheckoutSuccess() {
   // Whoever sees the thanks may leave at once, and a reload would come to nothing while the browser still steps.
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
-    // By then this page has taken the place of the bank's in the browser's history.
-    const timer = setTimeout(() => void skipFrameSteps().then(() => setIsReady(true)));
+    // By then this page has taken the place of the bank's in the browser's history. Nothing is left at the checkout.
+    const timer = setTimeout(() => void passOver('/checkout').then(() => setIsReady(true)));
     return () => clearTimeout(timer);
   }, []);
   // Whoever comes back from the bank's points begins another visit.

@@ -38,6 +38,7 @@ function open(code: string, config: Record<string, string> = {}) {
         <BareStack.Navigator>
           <BareStack.Screen name="Checkout">{() => null}</BareStack.Screen>
           <BareStack.Screen name="CheckoutPaymentGateway">{() => <PaymentPage params={params} />}</BareStack.Screen>
+          <BareStack.Screen name="MaintainPage">{() => null}</BareStack.Screen>
         </BareStack.Navigator>
       </NavigationContainer>
     </App>,
@@ -73,6 +74,15 @@ it('asks before it gives up what is kept for the order, by the back key too', ()
   expect([ask.mock.calls.length, leave.mock.calls.length, front()]).toEqual([1, 0, 'CheckoutPaymentGateway']);
   act(() => ask.mock.calls[0]?.[0].onOk?.(() => undefined));
   expect([leave.mock.calls.length, front()]).toEqual([1, 'Checkout']);
+});
+
+it('leaves a payment that has ended behind the page of a closed shop as soon as that page has gone', async () => {
+  open('Any');
+  act(() => NavigationService.navigate('MaintainPage'));
+  act(() => result.leaveGateway());
+  expect(front()).toBe('MaintainPage');
+  act(() => NavigationService.goBack());
+  await vi.waitFor(() => expect(front()).toBe('Checkout'));
 });
 
 it('leaves by the bank’s own cancel button', () => {

@@ -14,10 +14,10 @@ import type { RouteParams } from '@/navigation/params';
 import { onBackKey } from '@/platform/backKey';
 import { UXCam } from '@/platform/sdk/uxcam';
 import AppStore from '@/store/AppStore';
+import { isExpressNow } from '@/store/cart/selectors';
 import { includesValueToCheckoutThankyouPage, leaveGateway } from '@/store/payment/paymentResult';
 import { leavePayment } from '@/store/payment/paymentReturn';
 import MemberUtils from '@/utils/account/MemberUtils';
-import { isExpressMode } from '@/utils/cart/modes';
 import { isTrustedHost } from '@/utils/links/address';
 import { firstPage, nextPage, pageAt, scriptFor } from './gatewayPage';
 
@@ -49,7 +49,7 @@ function useWayOut({ orderData }: Params) {
     if (!FeatureFlags.getCheckoutPaymentMethodList().includes(orderData.paymentMode?.code ?? '')) return leave();
     question.current ??= Popup.GatewayConfirm({
       animationType: 'fade',
-      isExpressDelivery: isExpressMode(AppStore.getState().cart.currentCart),
+      isExpressDelivery: isExpressNow(AppStore.getState()),
       title: I18n.t('checkout$.releaseStockTitle'),
       content: I18n.t('checkout$.releaseStockContent'),
       okText: I18n.t('checkout$.releaseStockOK'),

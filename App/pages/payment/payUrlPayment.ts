@@ -1,3 +1,4 @@
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { Linking } from 'react-native';
 import { showNoOctopusModal, showProductErrorModal } from '@/components/payment/PaymentErrorModals';
 import { alertError } from '@/components/popup/alerts';
@@ -11,7 +12,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { askAlipay } from '@/store/payment/alipay';
 import { askApplePay } from '@/store/payment/applePay';
-import { isRefusal } from '@/store/payment/openPayment';
+import { noteApp } from '@/store/payment/payInApp';
 import { endPayment, REFUSED, thank } from '@/store/payment/paymentResult';
 import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
 import { providerPage } from './providerPage';
@@ -129,7 +130,13 @@ async function payByPage(payment: Payment) {
   if (/cod/i.test(payMode) && orderNo) return finish(orderNo);
   if (url.startsWith('octopus'))
     // That app comes back with a link, which needs no screen to wait for it.
-    return Linking.openURL(url).then(payment.goBack, () => showNoOctopusModal(payment.goBack));
+    return Linking.openURL(url).then(
+      () => {
+        payment.goBack();
+        noteApp('Octopus', url);
+      },
+      () => showNoOctopusModal(payment.goBack),
+    );
   return providerPage(payMode, answer) ?? fail(payment);
 }
 

@@ -8,6 +8,7 @@ import { currentRoute, NavigationService } from '@/navigation/NavigationService'
 import type { RouteParams } from '@/navigation/params';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
 import { takeTokens } from '../../../tests/session';
@@ -56,6 +57,14 @@ it('says when the order comes and what it has cost, and reports a payment once',
   expect(bought).toHaveBeenCalledTimes(1);
 });
 
+it('empties the cart at once, however long the next one takes', async () => {
+  store.dispatch(CartActions.setCurrentCart({ code: '1', entries: [{ product: { code: '301000' }, quantity: 1 }] }));
+  shop.failure = 'delay=500&path=/carts';
+  thank({ checkoutOrderNumber: '90012345' });
+  await screen.findByText('Order number 90012345');
+  expect(store.getState().cart.currentCart).toEqual({});
+});
+
 it('reports no purchase for a page that is opened again, and thanks without the order’s details too', async () => {
   const before = thank({ checkoutOrderNumber: '90011802' });
   await screen.findByText('Order number 90011802');
@@ -75,9 +84,9 @@ it.each(['AdditionalProductList', 'OrderDetail'])(
     shop.failure = 'delay=300&path=/additional';
     thank({ checkoutOrderNumber: '90012345' });
     const isAsked = () => expect(shop.requests.some(({ url }) => url.endsWith('/additional'))).toBe(true);
-    await waitFor(isAsked, { timeout: 3000 });
+    await waitFor(isAsked);
     if (place === 'OrderDetail') NavigationService.navigate(place, { orderNo: '90012345' });
-    await new Promise((resolve) => setTimeout(resolve, 500));
+    await shop.rest();
     expect(currentRoute()?.name).toBe(place);
   },
 );

@@ -193,7 +193,7 @@ const styles = StyleSheet.create({
   row: { alignItems: 'flex-start' },
   notes: { alignSelf: 'stretch', alignItems: 'flex-end', gap: 2, paddingRight: 12, pointerEvents: 'none' },
   counter: {
-    ...textStyles.finePrint,
+    ...textStyles.brightTag,
     paddingVertical: 1,
     paddingHorizontal: 7,
     borderRadius: 8,

@@ -6,7 +6,7 @@ import { isDualPaneLayout, PaneWidth, usePaneWidth } from '@/components/theme/wi
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RootState } from '@/store/reducers';
 import { isRunning } from './flashSale';
-import NewBuyMoreOffer from './offers/NewBuyMoreOffer';
+import NewBuyMoreOffer from './promotions/NewBuyMoreOffer';
 import DetailSwiper from './DetailSwiper';
 import { getDetailSwiperImageSize } from '@/components/product-page/pictures/slides';
 import { Safely, type SectionName } from './sections';
@@ -62,7 +62,6 @@ function Summary({ page, openSection, add }: Props) {
         <DetailSummary
           data={product}
           isPending={isPending}
-          isExpressDelivery={isExpress}
           flashSaleDetail={flashSale}
           cameFrom="ProductDetailPage"
           onPressRating={() => openSection('reviews')}

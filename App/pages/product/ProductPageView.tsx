@@ -1,5 +1,6 @@
 import { memo, useCallback, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import { palette } from '@/components/theme';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
 import { PaneWidth, usePane } from '@/components/theme/windowLayout';
@@ -61,60 +62,61 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
   if (page.isUnknown) return <UnknownProduct leave={leave} />;
 
   return (
-    <View style={styles.page}>
-      <DetailHeader
-        {...scroll.header}
-        productData={product}
-        fromPdp
-        duoLandscape={duoLandscape}
-        onEmbedClose={onEmbedClose}
-      />
+    <ExpressPage value={isExpress}>
       <View style={styles.page}>
-        <PaneWidth value={isPane || width < pane ? width : undefined}>
-          <ScrollView
-            {...scroll.props}
-            showsVerticalScrollIndicator={false}
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={styles.content}
-            style={betweenBars}
-          >
-            <View onLayout={scroll.measure('head')}>
-              <PageHead page={page} openSection={scroll.openSection} add={add} />
+        <DetailHeader
+          {...scroll.header}
+          productData={product}
+          fromPdp
+          duoLandscape={duoLandscape}
+          onEmbedClose={onEmbedClose}
+        />
+        <View style={styles.page}>
+          <PaneWidth value={isPane || width < pane ? width : undefined}>
+            <ScrollView
+              {...scroll.props}
+              showsVerticalScrollIndicator={false}
+              keyboardShouldPersistTaps="handled"
+              contentContainerStyle={styles.content}
+              style={betweenBars}
+            >
+              <View onLayout={scroll.measure('head')}>
+                <PageHead page={page} openSection={scroll.openSection} add={add} />
+              </View>
+              <View onLayout={scroll.measure('tabs')}>{!isPending && <TapSectionHeader {...scroll.tabs} />}</View>
+              {isPending ? (
+                <ProductDetailContentSkeleton />
+              ) : (
+                names.map((name) => (
+                  <PlacedSection
+                    key={name}
+                    name={name}
+                    page={page}
+                    isNear={scroll.drawn.has(name)}
+                    measure={scroll.measure}
+                  />
+                ))
+              )}
+            </ScrollView>
+          </PaneWidth>
+          {!isPending && (
+            <View style={styles.footer}>
+              <ShowFooterCart
+                {...available}
+                ref={footer}
+                data={product}
+                flashSaleDetail={flashSale}
+                searchType={visit.searchType}
+                itemIndex={visit.itemIndex}
+                itemListData={visit.itemListData}
+                vantroParams={visit.vantroParams}
+                nexoReferrerData={visit.nexoReferrerData}
+              />
             </View>
-            <View onLayout={scroll.measure('tabs')}>{!isPending && <TapSectionHeader {...scroll.tabs} />}</View>
-            {isPending ? (
-              <ProductDetailContentSkeleton />
-            ) : (
-              names.map((name) => (
-                <PlacedSection
-                  key={name}
-                  name={name}
-                  page={page}
-                  isNear={scroll.drawn.has(name)}
-                  measure={scroll.measure}
-                />
-              ))
-            )}
-          </ScrollView>
-        </PaneWidth>
-        {!isPending && (
-          <View style={styles.footer}>
-            <ShowFooterCart
-              {...available}
-              ref={footer}
-              data={product}
-              isExpressDelivery={isExpress}
-              flashSaleDetail={flashSale}
-              searchType={visit.searchType}
-              itemIndex={visit.itemIndex}
-              itemListData={visit.itemListData}
-              vantroParams={visit.vantroParams}
-              nexoReferrerData={visit.nexoReferrerData}
-            />
-          </View>
-        )}
+          )}
+        </View>
       </View>
-    </View>
+    </ExpressPage>
   );
 }
 

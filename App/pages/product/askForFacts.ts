@@ -1,5 +1,4 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { reportError } from '@/platform/errors';
 import { deliverySlotError } from '@/services/product/deliverySlotError';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Breadcrumb, CmsPage } from '@/services/product/pageRecords';
@@ -9,13 +8,13 @@ import type { GoodsDetail } from '@/services/product/records';
 import type { HashTags } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import { currentCartGuid } from '@/store/cart/selectors';
-import GoodsActions from '@/store/product/slice';
-import PromotionActions from '@/store/promotions/slice';
+import { askForBrand, askForSlots } from '@/store/product/questions';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { deliverySlot } from '@/utils/product/deliverySlot';
 import { getPDPBreadcrumbCodes } from '@/utils/product/names';
 import type { Facts, Tell } from './facts';
+import { inPassing } from './inPassing';
 import { askForOthers } from './recommended';
 import { reportList } from './reports';
 
@@ -25,7 +24,7 @@ interface Asking {
   tell: Tell;
 }
 
-const { dispatch, getState } = AppStore;
+const { getState } = AppStore;
 
 /** The category above the product, where the path names one that can be opened. */
 function categoryAbove(breadcrumbs: readonly Breadcrumb[]): Facts['category'] {
@@ -61,12 +60,6 @@ async function askForContent(baseProduct: string, tell: Tell) {
   showWarnings(ageWarnings);
 }
 
-/** For a request that nothing waits for. When it is refused or lost, the HTTP client has reported that. */
-const inPassing = (request: Promise<unknown>) =>
-  void request.catch((error: unknown) => {
-    if (error instanceof Error) reportError(error, 'product page');
-  });
-
 function askForSlot({ itemCode, tell }: Asking) {
   // Called before any return: this drops an answer that is on its way for the previous destination.
   const show = tell('deliverySlot');
@@ -74,11 +67,10 @@ function askForSlot({ itemCode, tell }: Asking) {
   const { currentCart } = state.cart;
   const lang = state.base.session?.lang ?? '';
   if (!state.base.buConfig?.PDP_DELIVERY?.AddOnOfferPDP_EARLIEST_TIMESLOT || !isHD(currentCart)) return;
-  dispatch(
-    GoodsActions.getGoodsDeliverySlot(
-      itemCode,
+  inPassing(() =>
+    askForSlots(itemCode).then(
       (slots) => show(deliverySlot(slots, true, lang)),
-      (error) => show(deliverySlotError(error as Parameters<typeof deliverySlotError>[0])),
+      (error: Parameters<typeof deliverySlotError>[0]) => show(deliverySlotError(error)),
     ),
   );
 }
@@ -88,15 +80,13 @@ function askForSameBrand({ masterBrand }: GoodsDetail, { itemCode, isExpress, te
   const { code: brandCode, gtmName: brandName } = masterBrand;
   const { currentCart } = getState().cart;
   const storeNumber = isCC(currentCart) ? (currentCart.pickupStore?.zuduStoreNumber ?? '') : '';
-  const place = { storeNumber, deliveryMode: currentCart.deliveryMode?.code, isExpressDelivery: isExpress };
   const show = tell('sameBrand');
-  dispatch(
-    GoodsActions.getGoodsDetailSameBrandList(brandCode, place, (result) => {
-      const products = result.products?.filter(({ code = '' }) => withoutPrefix(code) !== withoutPrefix(itemCode));
-      show({ ...result, products });
-      reportList('pdpBrand', products, { brandCode, brandName });
-    }),
-  );
+  inPassing(async () => {
+    const result = await askForBrand(brandCode, { storeNumber, isExpressDelivery: isExpress });
+    const products = result.products?.filter(({ code = '' }) => withoutPrefix(code) !== withoutPrefix(itemCode));
+    show({ ...result, products });
+    reportList('pdpBrand', products, { brandCode, brandName });
+  });
 }
 
 async function askForFlagshipStore(brandCode: string, tell: Tell) {
@@ -112,15 +102,18 @@ export function askAboutPlace(product: GoodsDetail, asking: Asking) {
   askForSlot(asking);
 }
 
-function askForTags(productCode: string, breadcrumbs: readonly Breadcrumb[], show: (tags?: HashTags) => void) {
+async function askForTags(productCode: string, breadcrumbs: readonly Breadcrumb[], show: (tags?: HashTags) => void) {
   const { buConfig } = getState().base;
   const [categoryCode] = getPDPBreadcrumbCodes(breadcrumbs);
   const isOff = buConfig?.NEXO?.VELTRA_RELATEDTAG_ENABLE === false || !FeatureFlags.enableNexoComponentsInExpressMode();
-  if (categoryCode && !isOff) dispatch(PromotionActions.getHashTags({ categoryCode, productCode, buConfig }, show));
+  if (categoryCode && !isOff)
+    show(await PromotionApi.getPDPHashTags({ param: { categoryCode, productCode, buConfig } }));
 }
 
-export const askForReviews = (itemCode: string, tell: Tell) =>
-  dispatch(GoodsActions.getGoodsDetailPaginatedReviews(itemCode, undefined, tell('reviews')));
+export function askForReviews(itemCode: string, tell: Tell) {
+  const show = tell('reviews');
+  inPassing(async () => show(await GoodsApi.getGoodsDetailPaginatedReviews({ itemCode })));
+}
 
 /** Asks for all that stands around a product on its page. Its view is reported with the path to it. */
 export function askForFacts(
@@ -129,29 +122,30 @@ export function askForFacts(
   onPath?: (breadcrumbs: readonly Breadcrumb[]) => void,
 ) {
   const { itemCode, tell } = asking;
-  const { baseProduct } = product;
-  dispatch(GoodsActions.getGoodsDetailDeliveryMethod(itemCode, tell('deliveryMethods')));
-  dispatch(
-    GoodsActions.getGoodsDetailRedemptionList(itemCode, currentCartGuid(getState()), undefined, tell('redemption')),
-  );
-  dispatch(GoodsActions.getVirtualProductTNC(itemCode, tell('terms')));
-  dispatch(GoodsActions.getGoodsDetailPromotion(itemCode, undefined, tell('promotions')));
+  const { baseProduct, masterBrand } = product;
+  const guid = currentCartGuid(getState());
+  inPassing(() => GoodsApi.getGoodsDetailDeliveryMethod({ itemCode }).then(tell('deliveryMethods')));
+  inPassing(() => GoodsApi.getGoodsDetailRedemptionList({ itemCode, guid }).then(tell('redemption')));
+  inPassing(() => GoodsApi.getVirtualProductTNC({ itemCode }).then(tell('terms')));
+  inPassing(() => GoodsApi.getGoodsDetailPromotion({ itemCode }).then(tell('promotions')));
 
   if (baseProduct) {
     const [show, showTags] = [tell('category'), tell('hashTags')];
-    dispatch(
-      GoodsActions.getProductPageBreadCrumb(baseProduct, {}, (breadcrumbs = []) => {
-        const category = categoryAbove(breadcrumbs);
-        show(category);
-        onPath?.(breadcrumbs);
-        askForTags(itemCode, breadcrumbs, showTags);
-        if (category) inPassing(reportCategory(category));
-      }),
-    );
-    inPassing(askForContent(baseProduct, tell));
+    inPassing(async () => {
+      const { breadcrumbs = [] } = await GoodsApi.getProductPageBreadCrumb({ itemCode: baseProduct });
+      const category = categoryAbove(breadcrumbs);
+      show(category);
+      onPath?.(breadcrumbs);
+      inPassing(() => askForTags(itemCode, breadcrumbs, showTags));
+      if (category) await reportCategory(category);
+    });
+    inPassing(() => askForContent(baseProduct, tell));
   }
   askAboutPlace(product, asking);
-  if (product.masterBrand?.code) inPassing(askForFlagshipStore(product.masterBrand.code, tell));
-  dispatch(GoodsActions.getGoodsDetailMultiBuy(itemCode, tell('multiBuy')));
+  if (masterBrand?.code) {
+    const { code } = masterBrand;
+    inPassing(() => askForFlagshipStore(code, tell));
+  }
+  inPassing(() => GoodsApi.getGoodsDetailMultiBuy({ itemCode }).then(tell('multiBuy')));
   askForReviews(itemCode, tell);
 }

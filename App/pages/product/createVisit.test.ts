@@ -67,7 +67,7 @@ it('asks for the stock again when the cart goes elsewhere, and believes the newe
   page.look();
   await vi.waitFor(() => expect(page.facts.stock).toBeDefined());
   const { stock } = page.facts;
-  await new Promise((resolve) => setTimeout(resolve, 120));
+  await shop.rest();
   expect(page.facts.stock).toBe(stock);
   expect([asked('/products/102001?'), asked('paginatedReviews')]).toEqual([products, reviews]);
 });

@@ -6,17 +6,20 @@ import { I18n } from '@/i18n';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { Breadcrumb } from '@/services/product/pageRecords';
 import type { GoodsDetail } from '@/services/product/records';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
 import AppStore from '@/store/AppStore';
+import { isExpressNow } from '@/store/cart/selectors';
+import { askForStock } from '@/store/product/questions';
 import GoodsActions from '@/store/product/slice';
-import PromotionActions from '@/store/promotions/slice';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { isCC, isExpressMode } from '@/utils/cart/modes';
-import { numbered } from '@/utils/listing/newest';
+import { isCC } from '@/utils/cart/modes';
+import { numbered } from '@/utils/newest';
 import { askAboutPlace, askForFacts, askForReviews } from './askForFacts';
 import type { Facts, Tell } from './facts';
 import { isRunning } from './flashSale';
+import { inPassing } from './inPassing';
 import { reportOffer, reportVisit } from './reports';
 
 interface Page {
@@ -56,7 +59,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
 
   const loaded = () => getState().goods.itemCodeToDetailMap[code];
   const isOpened = () => getState().goods.requestedDetail === code;
-  const isExpress = () => visit.isExpressDelivery || isExpressMode(getState().cart.currentCart);
+  const isExpress = () => visit.isExpressDelivery || isExpressNow(getState());
   const tell: Tell = (name) => {
     const isNewest = questions.begin(name);
     return (fact) => {
@@ -117,13 +120,12 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
     if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return show({});
     // The price waits for this answer, but not for ever.
     setTimeout(() => isSaleKnown || show({}), PATIENCE);
-    dispatch(
-      PromotionActions.getFlashSaleGoodsDetail(itemCode, (sale) => {
-        isSaleKnown = true;
-        show(sale);
-        if (isRunning(sale) && isCC(getState().cart.currentCart) && isInFront()) warnOfDelivery();
-      }),
-    );
+    inPassing(async () => {
+      const sale = await PromotionApi.getFlashSaleGoodsDetail(itemCode);
+      isSaleKnown = true;
+      show(sale);
+      if (isRunning(sale) && isCC(getState().cart.currentCart) && isInFront()) warnOfDelivery();
+    });
   }
 
   return {
@@ -135,7 +137,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
       const isCurrent = isOpened() && (progress === 'loading' || product !== undefined);
       if (isCurrent && destination === before) return;
       if (destination !== before) draw({ stock: undefined, deliverySlot: undefined });
-      dispatch(GoodsActions.getProductStockLevelStatus(itemCode, tell('stock')));
+      inPassing(() => askForStock(itemCode).then(tell('stock')));
       if (!isCurrent) load();
       else if (product) askAboutPlace(product, { itemCode, isExpress: isExpress(), tell });
     },

@@ -80,23 +80,21 @@ const forYou = ({ boughtTogether, comboSet, similar }: ProductPage): ForYou => (
 /** What a product's page shows below its price, from top to bottom. */
 export const sections = {
   donation: section(
-    () => import('./offers/Donate'),
+    () => import('./promotions/Donate'),
     ({ product, stock = product.stock, isExpress }) =>
       product.zuduIsDonate && !isExpress ? { data: product, stockLevelStatus: stock } : undefined,
   ),
   offers: section(
-    () => import('./offers/DetailPromotion'),
-    ({ product, promotions = product, visit: { itemCode }, isExpress }) =>
-      promotions.zuduPromotions?.length
-        ? { data: promotions.zuduPromotions, itemCode, isExpressDelivery: isExpress }
-        : undefined,
+    () => import('./promotions/DetailPromotion'),
+    ({ product, promotions = product, visit: { itemCode } }) =>
+      promotions.zuduPromotions?.length ? { data: promotions.zuduPromotions, itemCode } : undefined,
     { title: 'goodsDetail.headerPromotion' },
   ),
   gift: section(
-    () => import('./offers/FreeGiftOffer'),
-    ({ product, promotions = product, isExpress }) => {
+    () => import('./promotions/FreeGiftOffer'),
+    ({ product, promotions = product }) => {
       const productList = promotions.zuduPromotions?.filter(({ zuduGiftProduct }) => zuduGiftProduct);
-      return productList?.length ? { productList, isExpressDelivery: isExpress } : undefined;
+      return productList?.length ? { productList } : undefined;
     },
   ),
   description: section(
@@ -105,8 +103,8 @@ export const sections = {
     { title: 'goodsDetail.headerProduct' },
   ),
   redemption: section(
-    () => import('./offers/RedemptionPromotion'),
-    ({ redemption, isHD, isCC, isExpress }) =>
+    () => import('./promotions/RedemptionPromotion'),
+    ({ redemption, isHD, isCC }) =>
       redemption?.products?.length || redemption?.otherRedemptions?.length
         ? {
             redemptionList: redemption,
@@ -115,12 +113,11 @@ export const sections = {
             uxcamEventLabel: AddToCartSourceLabels.REDEMPTION_PDP,
             isHD,
             isCC,
-            isExpressDelivery: isExpress,
           }
         : undefined,
   ),
   buyTogether: section(
-    () => import('./offers/BuyTogether'),
+    () => import('./promotions/BuyTogether'),
     ({ redemption, product }) =>
       redemption?.redemptionInfoProducts?.length
         ? { productList: redemption, goodsImg: getRegularProductFrontImageSource(product) || undefined }
@@ -172,7 +169,7 @@ export const sections = {
     { title: 'goodsDetail.headerTnC' },
   ),
   bankOffer: section(
-    () => import('@/components/promotions/VopAd'),
+    () => import('@/components/bank-offers/VopAd'),
     ({ visit: { itemCode } }) => ({ displayAd: 'PDP' as const, itemCode }),
     { room: 105 },
   ),

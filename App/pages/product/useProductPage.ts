@@ -4,9 +4,10 @@ import { useSelector } from 'react-redux';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { GoodsDetail } from '@/services/product/records';
+import { isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { isCC, isExpressMode, isHD } from '@/utils/cart/modes';
+import { isCC, isHD } from '@/utils/cart/modes';
 import { createVisit, destinationOf } from './createVisit';
 import type { Facts } from './facts';
 
@@ -49,7 +50,7 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
   }, [isFocused, destination, record, look]);
   useEffect(() => end, [end]);
 
-  const isExpressCart = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
+  const isExpressCart = useSelector(isExpressNow);
   const isDelivered = useSelector(({ cart }: RootState) => isHD(cart.currentCart));
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const lang = useSelector(({ base }: RootState) => base.session?.lang);

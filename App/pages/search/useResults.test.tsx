@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -65,7 +65,7 @@ it('keeps words, filter, sort and page together, whatever arrives late', async (
   act(() => now().sortBy('price-asc'));
   await waitFor(() => expect(now().sort).toBe('price-asc'));
   const sorted = codes();
-  await act(() => new Promise((resolve) => setTimeout(resolve, 150)));
+  await act(() => shop.rest());
   expect(codes()).toEqual(sorted);
 
   act(() => now().loadMore());
@@ -134,8 +134,10 @@ it('keeps the order and the category that are chosen while others are on their w
 
 it('asks once for what the cart can get, but does not wait long for a cart', async () => {
   act(() => void store.dispatch(CartActions.resetCartInfo()));
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   open('milk');
-  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  await act(() => vi.advanceTimersByTimeAsync(100));
+  vi.useRealTimers();
   act(() => void store.dispatch(CartActions.setCurrentCart(EAST)));
   await waitFor(() => expect(searches()).toMatchObject([{ district: 'EAST' }]));
 

@@ -11,7 +11,7 @@ import AppStore from '@/store/AppStore';
 import ItemFilterActions from '@/store/filters/slice';
 import type { GoodsListRequest } from '@/store/product/slice';
 import SearchActions from '@/store/search/slice';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import { sortOf } from '@/utils/listing/sortOf';
 import { SortType } from '@/utils/listing/SortType';
 import { checkHasMore } from '@/utils/paging';

@@ -3,38 +3,49 @@ import userEvent from '@testing-library/user-event';
 import { AppState, Text } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
-import { takeEvery } from 'redux-saga/effects';
+import { all } from 'redux-saga/effects';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { setAppLang } from '@/services/http/language';
 import { setAppStore } from '@/store/AppStore';
-import BaseActions, { BaseTypes } from '@/store/base/slice';
+import BaseActions from '@/store/base/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
+import { workers } from '@/store/session/startUp';
 import StartupActions from '@/store/start-up/slice';
+import { watch } from '@/store/watch';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
+import { getBuConfigFromCms } from '@/services/base/getBuConfigFromCms';
 import { storeMaintenance } from '@/services/base/maintenance';
 import * as network from '@/platform/network';
 import { I18n } from '@/i18n';
+import { openSandbox } from '../../../tests/sandbox';
 import { Guide } from './Guide';
 
 vi.mock('@/i18n/chinese', () => import('../../i18n/shell/zh.json'));
+vi.mock('@/services/base/getBuConfigFromCms');
 
-type Start = ReturnType<typeof BaseActions.getInitBuConfig>;
-/** Plays the start-up worker: what it calls back, and when, is the test's affair. */
-let starts: Start[] = [];
+openSandbox();
 const maintenance = vi.spyOn(AppDeviceApi, 'getMaintenance');
 const connected = vi.spyOn(network, 'getNetwork');
-const configuration = { config: {} };
+
+/** Each start asks for the configuration once. What comes of it is the test's affair. */
+let asked: { succeed: () => void; fail: () => void }[] = [];
+const answering = () =>
+  vi
+    .mocked(getBuConfigFromCms)
+    .mockImplementation(
+      () =>
+        new Promise((resolve, reject) =>
+          asked.push({ succeed: () => resolve({ config: {} }), fail: () => reject(new Error('lost')) }),
+        ),
+    );
 
 function open(isNew = false) {
-  starts = [];
-  const { store } = createAppStore(
-    reducers,
-    function* () {
-      yield takeEvery(BaseTypes.GET_INIT_BU_CONFIG, (action: Start) => void starts.push(action));
-    },
-    [],
-  );
+  asked = [];
+  function* root() {
+    yield all(watch(workers, { getInitBuConfig: 'latest' }));
+  }
+  const { store } = createAppStore(reducers, root, []);
   setAppStore(store);
   store.dispatch(BaseActions.setNewCustomerFlag(isNew));
   store.dispatch(StartupActions.startUp());
@@ -50,49 +61,51 @@ function open(isNew = false) {
   return store;
 }
 const started = async (count = 1) => {
-  await waitFor(() => expect(starts).toHaveLength(count));
-  return starts[count - 1] as Start;
+  await waitFor(() => expect(asked).toHaveLength(count));
+  const { succeed, fail } = asked[count - 1] ?? {};
+  return { succeed: () => act(async () => succeed?.()), fail: () => act(async () => fail?.()) };
 };
 const app = () => screen.queryByText('The app');
+const opened = () => waitFor(() => expect(app()).toBeVisible());
 
 beforeEach(() => {
+  answering();
   maintenance.mockResolvedValue({ data: { isMaintenance: false } });
   connected.mockResolvedValue({ type: 'wifi', isConnected: true });
 });
 
-it('shows the app once its configuration is there, and nothing takes it away afterwards', async () => {
-  const store = open();
-  const { onSuccess, onFailure } = await started();
+it('shows the app once its configuration is there', async () => {
+  open();
+  const { succeed } = await started();
   expect(app()).toBeNull();
-  act(() => onSuccess?.(configuration));
-  expect(app()).toBeVisible();
-  act(() => onFailure?.());
-  expect([app() !== null, store.getState().base.isMaintenance]).toEqual([true, false]);
+  await succeed();
+  await opened();
 });
 
 it('opens although the maintenance request fails, and explains itself when the configuration does', async () => {
   maintenance.mockRejectedValue(new Error('lost'));
   const store = open();
-  const { onFailure } = await started();
-  act(() => onFailure?.());
-  expect([app(), store.getState().base.isMaintenance]).toEqual([null, true]);
+  await (await started()).fail();
+  await waitFor(() => expect([app(), store.getState().base.isMaintenance]).toEqual([null, true]));
+  act(() => void store.dispatch(BaseActions.getInitBuConfig()));
+  await (await started(2)).succeed();
+  await opened();
 });
 
 it('stays closed during maintenance, whatever the configuration says', async () => {
   maintenance.mockResolvedValue({ data: { isMaintenance: true, title: 'Back at noon' } });
   open();
-  const { onSuccess } = await started();
-  act(() => onSuccess?.(configuration));
+  await (await started()).succeed();
   expect(await screen.findByText('Back at noon')).toBeVisible();
   expect(app()).toBeNull();
 });
 
 it('blames the network for what fails while there is none', async () => {
-  const store = open();
-  const { onFailure } = await started();
-  store.dispatch(BaseActions.setConnection('none', false));
-  act(() => onFailure?.());
-  expect(screen.getByRole('heading', { name: 'You are offline' })).toBeVisible();
+  open();
+  const { fail } = await started();
+  connected.mockResolvedValue({ type: 'none', isConnected: false });
+  await fail();
+  expect(await screen.findByRole('heading', { name: 'You are offline' })).toBeVisible();
 });
 
 it('explains a lost connection in the shopper’s language, whose texts are still on their way', async () => {
@@ -119,9 +132,9 @@ it('welcomes those who are new, and starts when they have seen it', async () => 
   for (let page = 1; page < 5; page += 1) await press('Next');
   connected.mockResolvedValue({ type: 'wifi', isConnected: true });
   await press('Start shopping');
-  const { onSuccess } = await started();
-  act(() => onSuccess?.(configuration));
-  expect([app() !== null, store.getState().base.newCustomerFlag]).toEqual([true, false]);
+  await (await started()).succeed();
+  await opened();
+  expect(store.getState().base.newCustomerFlag).toBe(false);
 });
 
 it('goes on by itself when the network is back', async () => {
@@ -144,9 +157,8 @@ it('waits for the network and goes on with one more try', async () => {
   const button = await screen.findByText(I18n.t('startUp.net_bg_tryAgain'));
   connected.mockResolvedValue({ type: 'wifi', isConnected: true });
   await userEvent.click(button);
-  const { onSuccess } = await started();
-  act(() => onSuccess?.(configuration));
-  expect(app()).toBeVisible();
+  await (await started()).succeed();
+  await opened();
 });
 
 /** Gives what comes back to the app after the shop has said that it is closed. */
@@ -165,23 +177,21 @@ function watchReturns() {
 it('starts afresh when the shop has closed while the app was away, and comes back with it', async () => {
   const comeBack = watchReturns();
   open();
-  const first = await started();
-  act(() => first.onSuccess?.(configuration));
+  await (await started()).succeed();
+  await opened();
   await comeBack();
   await waitFor(() => expect(app()).toBeNull());
-  const second = await started(2);
-  act(() => second.onSuccess?.(configuration));
-  expect(app()).toBeVisible();
+  await (await started(2)).succeed();
+  await opened();
 });
 
-it('stays open when an earlier attempt fails only then', async () => {
+it('stays open when an earlier start fails only then', async () => {
   const comeBack = watchReturns();
-  let fail = () => {};
-  connected.mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject(new Error('late')))));
   open();
+  const first = await started();
   await comeBack();
-  const { onSuccess } = await started();
-  act(() => onSuccess?.(configuration));
-  await act(async () => fail());
+  await (await started(2)).succeed();
+  await opened();
+  await first.fail();
   expect(app()).toBeVisible();
 });

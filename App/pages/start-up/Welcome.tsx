@@ -1,12 +1,13 @@
-import type { IndexSwiper } from '@/components/guide';
-
-let Swiper: typeof IndexSwiper | undefined;
+import { lazily } from '@/components/kit/lazily';
+import { StartupApiError } from './StartupApiError';
+import { StartUpScreen } from './StartUpScreen';
 
 /** The welcome takes more code than all the rest of the start, and nearly every start does without it. */
-export async function loadWelcome() {
-  const guide = await import('@/components/guide');
-  Swiper = guide.IndexSwiper;
-}
-
-export const Welcome = ({ onStarShopping }: { onStarShopping: () => void }) =>
-  Swiper && <Swiper onStarShopping={onStarShopping} />;
+export const Welcome = lazily<{ onStarShopping: () => void }>(
+  () => import('@/components/guide').then(({ IndexSwiper }) => ({ default: IndexSwiper })),
+  {
+    name: 'welcome',
+    Waiting: StartUpScreen,
+    Failed: ({ retry }) => <StartupApiError apiError tryAgain={retry} />,
+  },
+);

@@ -52,10 +52,12 @@ export function ShopPage({ address, title, theme, hasCart, isEmbedded, addToCart
 
   /** The assistant learns who it speaks to, once its own page is shown and no other. */
   function greet(url: string) {
-    const tokens = !trusted.current && isAiChat(url) && isTrustedHost(url) && chatTokens();
-    if (!tokens) return;
-    trusted.current = new URL(url).origin;
-    page.current?.injectJavaScript(remember(trusted.current, tokens));
+    if (trusted.current || !isAiChat(url) || !isTrustedHost(url)) return;
+    const { origin } = new URL(url);
+    const tokens = chatTokens();
+    if (tokens) trusted.current = origin;
+    // An app that was ended could not take the last member's tokens away.
+    page.current?.injectJavaScript(remember(origin, tokens ?? NO_TOKENS));
   }
   // Once the page is gone nothing could take them away, and they would outlive the login.
   useEffect(

@@ -1,6 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette } from '@/components/theme';
 import { inLanguage } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -30,11 +31,12 @@ interface Props extends OnAddToCart {
 /** Shows web pages and documents inside the app. What is put into the cart there is put into the app's cart. */
 function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'WebviewToCart'>>();
+  const isExpress = useIsExpress();
   const address = addressOf(params, webViewUrl);
   const common = {
     address,
     title: titleOf(params),
-    theme: params.isExpressDelivery === true ? ('light' as const) : ('dark' as const),
+    theme: isExpress ? ('light' as const) : ('dark' as const),
     isEmbedded: webViewUrl !== undefined,
   };
   return (

@@ -1,8 +1,8 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { palette } from '@/components/theme';
@@ -20,28 +20,19 @@ const ALL = { page: 0, pageSize: 999 };
 const newestFirst = (entries: readonly WishlistEntry[] = []) =>
   entries.toSorted((a, b) => (b.addedDate ?? '').localeCompare(a.addedDate ?? ''));
 
-interface Content {
-  entries: readonly WishlistEntry[];
-  total: number;
-}
-
 /** What is on the list, asked for anew with each `shouldUpdate`. Until the next answer the last one holds. */
 function useContent(wishlistCode: string, shouldUpdate: number) {
-  const [content, setContent] = useState<Content>();
-  useEffect(() => {
-    if (!shouldUpdate) return undefined;
-    let isNewest = true;
-    WishlistApi.getSelectedWishListItems({ wishlistCode, ...ALL }).then(
-      ({ data, success }) => {
-        if (!isNewest || !success) return;
-        const entries = newestFirst(data?.entries);
-        setContent({ entries, total: data?.pagination?.totalCount ?? entries.length });
-      },
-      () => undefined,
-    );
-    return () => void (isNewest = false);
-  }, [wishlistCode, shouldUpdate]);
-  return content;
+  const { answer } = useAnswer({
+    key: shouldUpdate ? wishlistCode : undefined,
+    again: shouldUpdate,
+    async ask() {
+      const { data, success } = await WishlistApi.getSelectedWishListItems({ wishlistCode, ...ALL });
+      if (!success) throw new Error('The list is not to be had');
+      const entries = newestFirst(data?.entries);
+      return { entries, total: data?.pagination?.totalCount ?? entries.length };
+    },
+  });
+  return answer;
 }
 
 interface Props {

@@ -1,12 +1,13 @@
-import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { memberNumberOf } from '@/services/http/headers';
 import type { Product } from '@/services/product/records';
-import AppStore from '@/store/AppStore';
+import type { ExclusiveProducts } from '@/services/product/searchRecords';
+import { ask } from '@/store/ask';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 
-const { dispatch } = AppStore;
+const none: readonly Product[] = [];
 const SHOWN = 2;
 
 /** Some of the products, another choice at each visit. */
@@ -18,21 +19,20 @@ function draw(products: readonly Product[]) {
 /** What the member may like to buy next, after what they have bought before. */
 export function useSuggestions() {
   const member = useSelector(({ base }: RootState) => memberNumberOf(base.profileInfo));
-  const [suggested, setSuggested] = useState<readonly Product[]>([]);
-  useEffect(() => {
-    if (!member) return undefined;
-    let isNewest = true;
-    const show = (found: readonly Product[]) => {
-      if (isNewest) setSuggested(draw(found));
-    };
-    dispatch(
-      SearchActions.getExclusiveProducts(String(member), ({ products = [] }) => {
-        const codes = products.flatMap((one) => (typeof one === 'string' ? one : (one.base_product ?? [])));
-        if (isNewest && codes.length >= SHOWN)
-          dispatch(SearchActions.multiSearchProductList(codes, undefined, undefined, show, false, true));
-      }),
-    );
-    return () => void (isNewest = false);
-  }, [member]);
-  return suggested;
+  const { answer } = useAnswer({
+    key: member ? String(member) : undefined,
+    async ask() {
+      const { products = [] } = await ask<ExclusiveProducts>((resolve) =>
+        SearchActions.getExclusiveProducts(String(member), resolve),
+      );
+      const codes = products.flatMap((one) => (typeof one === 'string' ? one : (one.base_product ?? [])));
+      if (codes.length < SHOWN) return none;
+      return draw(
+        await ask<readonly Product[]>((resolve) =>
+          SearchActions.multiSearchProductList(codes, undefined, undefined, resolve, false, true),
+        ),
+      );
+    },
+  });
+  return answer ?? none;
 }

@@ -1,6 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
-import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import { segment } from '@/services/http/paths';
 import type { Tokens } from './records';
@@ -11,19 +10,15 @@ const urlOf = (path: string) => `${EnvConfig.HybrisK7Schema}${path}`;
 /** Lets a device log its member in. */
 export const BiometricsApi = {
   linkBiometrics: async (deviceUuid: string) =>
-    accepted(
-      await ApiClient.json<{ deviceToken?: string }>(
-        urlOf(`/users/current/linkBiometrics/${segment(deviceUuid)}`),
-        { params: { $config: ALERT } },
-        { isSecret: true },
-      ),
+    ApiClient.json<{ deviceToken?: string }>(
+      urlOf(`/users/current/linkBiometrics/${segment(deviceUuid)}`),
+      { params: { $config: ALERT } },
+      { isSecret: true },
     ),
   unlinkBiometrics: async (deviceUuid: string) =>
-    accepted(
-      await ApiClient.delete<unknown>(urlOf(`/users/current/unlinkBiometrics/${segment(deviceUuid)}`), {
-        params: { $config: ALERT },
-      }),
-    ),
+    ApiClient.delete<unknown>(urlOf(`/users/current/unlinkBiometrics/${segment(deviceUuid)}`), {
+      params: { $config: ALERT },
+    }),
   signinBiometrics: (device: { deviceId: string; deviceToken: string }) =>
     ApiClient.json<Tokens>(
       urlOf('/signinBiometrics'),

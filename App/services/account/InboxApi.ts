@@ -1,5 +1,4 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { InboxMessage } from './records';
 
@@ -15,11 +14,9 @@ interface Tracking {
 }
 
 const post = async <T>(path: string, fields: object, action: string) =>
-  accepted(
-    await ApiClient.json<T>(`${EnvConfig.AppSchema}/inbox/${path}`, {
-      params: { ...fields, $config: { encryption: true, action } },
-    }),
-  );
+  ApiClient.json<T>(`${EnvConfig.AppSchema}/inbox/${path}`, {
+    params: { ...fields, $config: { encryption: true, action } },
+  });
 const update = (fields: object) => post('update', fields, 'update inbox msg');
 
 /** The member's messages at the app's back end. */

@@ -2,7 +2,6 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import type { BuConfig, FieldOptions } from '@/services/base/records';
 import type { Store } from '@/services/delivery/records';
-import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import { get, remove, userPath } from '@/services/http/commerce';
 import type { ApiResult, CallOptions } from '@/services/http/options';
@@ -88,14 +87,13 @@ export const UserApi = {
     }),
   /** Keeps somebody who picks an order up, as an address that the member's list does not show. */
   createClickAndCollectInfo: async (userId: string, recipient: object) =>
-    accepted(await secretly<Address>(k7(`/users/${userId}/addresses?formId=createClickAndCollectInfo`), recipient)),
+    secretly<Address>(k7(`/users/${userId}/addresses?formId=createClickAndCollectInfo`), recipient),
 
   getProfile: (userId: string) => read<ApiResult<Profile>>(k7(`/users/${userId}`), { newApi: true }),
   updateProfile: async (data: object) =>
-    accepted(await secretly<unknown>(k7('/users/current?formId=updateUserApiForm_w'), data, {}, 'patch')),
+    secretly<unknown>(k7('/users/current?formId=updateUserApiForm_w'), data, {}, 'patch'),
   getTempCustomerProfile: () => read<Profile>(k7('/tempcustomer')),
-  getMemberInfo: async (userId: string) =>
-    accepted(await read<Profile>(k7(`/users/${userId}?fields=ASIA_DEFAULT&curr=HKD`))),
+  getMemberInfo: async (userId: string) => read<Profile>(k7(`/users/${userId}?fields=ASIA_DEFAULT&curr=HKD`)),
   updateMobileLastActive: (userId: string) =>
     ApiClient.json<unknown>(k7(`/users/${userId}/updateMobileLastActive`), {}),
   getUserTitleFieldOptions: () => get<FieldOptions>(['fieldOption', 'TITLE']),
@@ -113,18 +111,16 @@ export const UserApi = {
   resetPwd: (data: { updatePasswordDto: object }) =>
     secretly<ApiResult<{ returnString?: string }>>(legacy('/customers/resetPassword'), data, { newApi: true }),
   requestOtpPassphrase: async (request: OtpTokenRequest) =>
-    accepted(await secretly<OtpToken>(k7(`/otpToken?lang=${request.lang}`), request)),
+    secretly<OtpToken>(k7(`/otpToken?lang=${request.lang}`), request),
   requestRegisterOtpPassphrase: async (formId: string, request: OtpTokenRequest) =>
-    accepted(await secretly<OtpToken>(k7(`/otpToken?formId=${encodeURIComponent(formId)}`), request)),
+    secretly<OtpToken>(k7(`/otpToken?formId=${encodeURIComponent(formId)}`), request),
 
   validateCashleafAccount: async (params: object = {}) =>
-    accepted(await secretly<unknown>(k7('/cashleaf/otp/account/validate'), params)),
+    secretly<unknown>(k7('/cashleaf/otp/account/validate'), params),
   validateCashleafAccountForceUpgrade: async (formId: string, curr: string) =>
-    accepted(
-      await ApiClient.json<unknown>(
-        k7(`/cashleaf/otp/account/validate?formId=${encodeURIComponent(formId)}&curr=${encodeURIComponent(curr)}`),
-        { params: { $config: { data: {} } } },
-      ),
+    ApiClient.json<unknown>(
+      k7(`/cashleaf/otp/account/validate?formId=${encodeURIComponent(formId)}&curr=${encodeURIComponent(curr)}`),
+      { params: { $config: { data: {} } } },
     ),
   /** Looks an older account up. Its password travels in the query, where this server looks for it. */
   getUpgradeInfoFromCode: (params: { loginType: 'E' | 'M'; userName: string; password: string; prefix: string }) =>
@@ -169,29 +165,22 @@ export const UserApi = {
     }>('/vip/favorite_store_lists', { params }),
 
   getCreditCardList: async () =>
-    accepted(
-      await read<{ payments?: readonly SavedCardRecord[] }>(k7('/users/current/paymentdetails?saved=true'), {
-        errorAction: 'alert',
-      }),
-    ),
+    read<{ payments?: readonly SavedCardRecord[] }>(k7('/users/current/paymentdetails?saved=true'), {
+      errorAction: 'alert',
+    }),
   changeDefaultCreditCard: async ({ cardId }: { cardId: string }, userId: string) =>
-    accepted(
-      await ApiClient.json<unknown>(
-        k7(`/users/${userId}/paymentdetails/setDefaultPaymentDetails?paymentDetailsId=${encodeURIComponent(cardId)}`),
-        {},
-      ),
+    ApiClient.json<unknown>(
+      k7(`/users/${userId}/paymentdetails/setDefaultPaymentDetails?paymentDetailsId=${encodeURIComponent(cardId)}`),
+      {},
     ),
   removeCredit: (cardId: string, userId: string) => remove(userPath(userId, 'paymentdetails', cardId)),
   getMemberPointBalance: async (userId: string) =>
-    accepted(
-      await ApiClient.get<MemberPointBalance>(k7(`/users/${userId}/memberPointBalance`), {
-        params: { $config: { errorAction: 'alert' } },
-      }),
-    ),
+    ApiClient.get<MemberPointBalance>(k7(`/users/${userId}/memberPointBalance`), {
+      params: { $config: { errorAction: 'alert' } },
+    }),
   getMemberPointTransactions: async (userId: string) =>
-    accepted(await ApiClient.get<MemberPointTransactions>(k7(`/users/${userId}/memberPointTransactions`))),
-  getPersonalizedData: async () =>
-    accepted(await ApiClient.get<PersonalizedData>(k7('/users/current/personalizedData?curr=HKD'))),
+    ApiClient.get<MemberPointTransactions>(k7(`/users/${userId}/memberPointTransactions`)),
+  getPersonalizedData: async () => ApiClient.get<PersonalizedData>(k7('/users/current/personalizedData?curr=HKD')),
   getEstampList: () => get<EstampCampaigns>(['estampcampaign', 'list']),
   getEstampDetail: (code: string) => get<EstampCampaign>(['estampcampaign', code]),
 

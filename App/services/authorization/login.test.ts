@@ -5,7 +5,7 @@ import type { Tokens } from '@/services/account/records';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { serveSandbox } from '../../../sandbox/serve';
-import { AuthorizationServerApi } from './AuthorizationServerApi';
+import { authorizationServer, AuthorizationServerApi } from './AuthorizationServerApi';
 import { getK7AuthorizationTokens, revokeAuthorizationToken } from './login';
 import { generateCodeVerifier, isK7TempCustomer, s256 } from './PkceUtils';
 import { descriptionOf, isRefusal } from './refusals';
@@ -17,6 +17,8 @@ const logIn = (name: string, secret = password) =>
 
 let close = () => {};
 beforeAll(async () => {
+  // Redirects and cookies take a real server.
+  authorizationServer.defaults.adapter = 'http';
   const shop = await serveSandbox({ port: 0 });
   close = shop.close;
   updateHybisWebSiteDomain(shop.url);

@@ -1,4 +1,3 @@
-import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import { get, urlOf } from '@/services/http/commerce';
 
@@ -22,12 +21,11 @@ const urlOfOffer = (...path: readonly string[]) => urlOf(['cashleaf', 'partnersh
 /** No log holds a code, what the network calls a card and its owner, or the page that is made for them. */
 const isSecret = true;
 const post = async <T = unknown>(path: readonly string[], data: object = {}) =>
-  accepted(await ApiClient.json<T>(urlOfOffer(...path), { params: { $config: { data } } }, { isSecret }));
+  ApiClient.json<T>(urlOfOffer(...path), { params: { $config: { data } } }, { isSecret });
 
 export const VopApi = {
   /** Where the card network signs this member up. */
-  getVOPCommunityURL: async () =>
-    accepted(await ApiClient.get<{ url?: string }>(urlOfOffer('enroll'), { params: {} }, { isSecret })),
+  getVOPCommunityURL: async () => ApiClient.get<{ url?: string }>(urlOfOffer('enroll'), { params: {} }, { isSecret }),
   requestVopOTP: () => post<OtpRequest>(['otp']),
   /** Links the card that the network's page has taken. */
   updateCF: ({ EUID, UID, CID }: { EUID: string; UID: string; CID: string }) =>

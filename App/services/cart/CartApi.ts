@@ -116,23 +116,37 @@ export const CartApi = {
   getStockFulfillment: (userId: string, cartId: string, params?: object) =>
     get<StockFulfillment>(cartPath(userId, cartId, 'stockFulfillment'), params),
 
+  /** What changes the price without changing the lines. */
+  ...counted({
+    addPromotionCode: (userId: string, cartId: string, code: string) =>
+      send<{ status?: string; data?: readonly AppliedVoucher[] }>('post', cartPath(userId, cartId, 'promotioncodes'), {
+        code,
+      }),
+    removeCouponCode: (userId: string, cartId: string, code: string) =>
+      remove(cartPath(userId, cartId, 'promotioncodes', code)),
+    addVoucherCode: (userId: string, cartId: string, code: string, voucherSourceType?: string) =>
+      send<{ status?: string }>('post', cartPath(userId, cartId, 'vouchers'), { code, voucherSourceType }),
+    removeVoucherCode: (userId: string, cartId: string, code: string, voucherSourceType?: string) =>
+      remove(cartPath(userId, cartId, 'vouchers', code), { voucherSourceType }),
+    autoApplyCoupon: (userId: string, cartId: string, payload?: object) =>
+      send<Fields>('post', cartPath(userId, cartId, 'autocoupons'), payload),
+    setBankOffer: (userId: string, cartId: string, bankDayUid: string) =>
+      send<BankOffers>('post', cartPath(userId, cartId, 'bankoffers', bankDayUid)),
+    deleteBankOffer: (userId: string, cartId: string, uid?: string) =>
+      remove(cartPath(userId, cartId, 'bankoffers', ...(uid ? [uid] : []))),
+    /** Pays so many whole dollars with points. */
+    setRedeemCfPoint: (userId: string, cartId: string, amount: string) =>
+      send('put', cartPath(userId, cartId, 'points'), { amount }),
+    removeRedeemCfPoint: (userId: string, cartId: string) => remove(cartPath(userId, cartId, 'points')),
+    setPaymentMode: (userId: string, cartId: string, payMode: string, enroll = false) =>
+      send('put', cartPath(userId, cartId, 'paymentmodes'), { payMode, enroll }),
+  }),
+
   // Coupons, vouchers and promotion codes
-  addPromotionCode: (userId: string, cartId: string, code: string) =>
-    send<{ status?: string; data?: readonly AppliedVoucher[] }>('post', cartPath(userId, cartId, 'promotioncodes'), {
-      code,
-    }),
-  removeCouponCode: (userId: string, cartId: string, code: string) =>
-    remove(cartPath(userId, cartId, 'promotioncodes', code)),
-  addVoucherCode: (userId: string, cartId: string, code: string, voucherSourceType?: string) =>
-    send('post', cartPath(userId, cartId, 'vouchers'), { code, voucherSourceType }),
-  removeVoucherCode: (userId: string, cartId: string, code: string, voucherSourceType?: string) =>
-    remove(cartPath(userId, cartId, 'vouchers', code), { voucherSourceType }),
   validateCoupon: (userId: string, cartId: string, code?: string) =>
     send<{ code?: string }>('post', cartPath(userId, cartId, 'validatedcoupons'), { code }),
   deleteValidatedCoupon: (userId: string, cartId: string, code: string) =>
     remove(cartPath(userId, cartId, 'validatedcoupons', code)),
-  autoApplyCoupon: (userId: string, cartId: string, payload?: object) =>
-    send<Fields>('post', cartPath(userId, cartId, 'autocoupons'), payload),
   getAutoApplyCouponsWithRewardAmount: (userId: string, cartId: string) =>
     get<Fields>(cartPath(userId, cartId, 'autocoupons')),
 
@@ -141,23 +155,12 @@ export const CartApi = {
     get<{ paymentModes?: readonly PaymentModeRecord[] }>(cartPath(userId, cartId, 'paymentmodes')),
   setPaymentModes: ({ payMode, cartid }: { payMode: string; cartid: string }) =>
     send('put', cartPath(currentUserId(AppStore.getState()), cartid, 'paymentmodes'), { payMode }),
-  setPaymentMode: (userId: string, cartId: string, payMode: string, enroll = false) =>
-    send('put', cartPath(userId, cartId, 'paymentmodes'), { payMode, enroll }),
   setCreditCard: (userId: string, cartId: string, creditCardId: string) =>
     send('put', cartPath(userId, cartId, 'creditcard'), { creditCardId }),
   removeCreditCard: (userId: string, cartId: string) => remove(cartPath(userId, cartId, 'creditcard')),
 
-  // Bank offers and points
   getBankOffer: (userId: string, cartId: string, params?: object) =>
     get<BankOffers>(cartPath(userId, cartId, 'bankoffers'), params),
-  setBankOffer: (userId: string, cartId: string, bankDayUid: string) =>
-    send<BankOffers>('post', cartPath(userId, cartId, 'bankoffers', bankDayUid)),
-  deleteBankOffer: (userId: string, cartId: string, uid?: string) =>
-    remove(cartPath(userId, cartId, 'bankoffers', ...(uid ? [uid] : []))),
-  /** Pays so many whole dollars with points. */
-  setRedeemCfPoint: (userId: string, cartId: string, amount: string) =>
-    send('put', cartPath(userId, cartId, 'points'), { amount }),
-  removeRedeemCfPoint: (userId: string, cartId: string) => remove(cartPath(userId, cartId, 'points')),
 
   // Shared lists, additional orders and offers
   createShareList: (userId: string, cartId: string) =>

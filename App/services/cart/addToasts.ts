@@ -8,7 +8,7 @@ import AppStore from '@/store/AppStore';
 import { showTooMax } from '@/utils/cart/tooMax';
 
 const { ABOVE_BOTTOMBAR, CENTER } = Toast.positions;
-export const say = (text: string, position: number) =>
+const say = (text: string, position: number) =>
   Toast.show(text, {
     duration: 2000,
     position,
@@ -32,13 +32,10 @@ export const showAddBatchProductStatusErrorToast = (code: string, position = ABO
 type Failure = Partial<ApiError> & { errorMessage?: string };
 
 /** Says why nothing of what was sent is in the cart. */
-export function tellFailedAdds(
-  { errorCode, code, errorMessage, message }: Failure,
-  unavailable: TextKey = 'cart$.selectItemUnavailableToDM',
-) {
+export function tellFailedAdds({ errorCode, code, errorMessage, message }: Failure) {
   const reason = String(errorCode ?? code);
   if (reason === '2400001') showTooMax();
-  else if (reason === '2400003') say(I18n.t(unavailable), CENTER);
+  else if (reason === '2400003') say(I18n.t('cart$.selectItemUnavailableToDM'), CENTER);
   else if (AppStore.getState().base.isConnected === false) say(I18n.t('startUp.net_bg_desc'), CENTER);
   else say(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), CENTER);
 }

@@ -15,7 +15,6 @@ export const GrabCouponApi = {
       fields: 'FULL',
       $config: { action: '获取grabCoupon列表' },
     }),
-  /** Fails also when the server answers well and says that the coupon could not be had. */
   assignCoupon: ({ userID, couponID }: Asked & { couponID: string }) =>
     send('post', userPath(userID, 'grabCoupons', couponID)),
   getFeaturedBanner: () =>

@@ -1,5 +1,4 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import { get, send } from '@/services/http/commerce';
 import { segment } from '@/services/http/paths';
@@ -13,26 +12,21 @@ const urlOf = (path: string) => `${EnvConfig.HybrisK7Schema}${path}`;
 
 /** Sends what was filled in, as it is: an empty text means that the shopper has emptied the field. */
 const submit = async (method: string, link: string, data: object) =>
-  accepted(
-    await ApiClient.json<StepAnswer>(
-      urlOf(link),
-      { params: { $config: { data } } },
-      // Passwords and codes travel under names that only the server knows.
-      { method: method.toLowerCase(), isSecret: true },
-    ),
+  ApiClient.json<StepAnswer>(
+    urlOf(link),
+    { params: { $config: { data } } },
+    // Passwords and codes travel under names that only the server knows.
+    { method: method.toLowerCase(), isSecret: true },
   );
 
 export const FormApi = {
   getForm: (formId: string) => get<FormDefinition>(['forms', formId], { fields: 'ASIA_DEFAULT' }),
   /** A type may have parts of its own, such as "DISTRICT/HKI". */
-  getFieldOption: async (optionType: string) =>
-    accepted(await ApiClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}`))),
+  getFieldOption: async (optionType: string) => ApiClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}`)),
   getFieldOptionByParentValue: async (optionType: string, parentValue: string) =>
-    accepted(
-      await ApiClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}/${segment(parentValue)}`), {
-        params: { $config: { action: 'getFieldOptionByParentValue' } },
-      }),
-    ),
+    ApiClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}/${segment(parentValue)}`), {
+      params: { $config: { action: 'getFieldOptionByParentValue' } },
+    }),
   getCaptcha: () => send<CaptchaChallenge>('post', ['captcha']),
   /** `link` begins with "/" and may carry a query. */
   requestFormStepIdValidateAndPrepareNextStep: submit,

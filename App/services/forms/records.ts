@@ -100,7 +100,6 @@ export interface StepRequest {
 
 export interface StepAnswer {
   data?: { nextFormStepId?: string };
-  errorCode?: string | number;
 }
 
 export interface ContentSlot {

@@ -2,6 +2,7 @@ import axios, { type AxiosInstance, type AxiosRequestConfig } from 'axios';
 import { EnvConfig } from '@/config/EnvConfig';
 import { isLeaving } from '@/platform/leaving';
 import AppStore from '@/store/AppStore';
+import { awaited } from './calm';
 import { encodeFields } from './encoding';
 import { encrypto } from './encrypto';
 import { isOwnHost, setCommonHeaders, shopper } from './headers';
@@ -116,7 +117,7 @@ interface Telemetry {
 /** Lets the telemetry client time every call and hear of those that fail. */
 export const wireApiTelemetry = (telemetry: Telemetry) => telemetry.attachHttp(http);
 
-const send = <T>(config: Settings) => http.request<T, T>(config);
+const send = <T>(config: Settings) => awaited(http.request<T, T>(config));
 const asJson = (config: Settings = {}): Settings => ({ ...config, headers: { ...JSON_BODY, ...config.headers } });
 
 /**
@@ -139,5 +140,5 @@ export const ApiClient = {
       ? send<T>(asJson({ ...config, ...(body as Given), url }))
       : send<T>(asJson({ method: 'post', ...config, url, data: body })),
   /** Sends a prepared request again, completed anew. */
-  request: <T>(prepared: ApiRequest) => http.request<T, T>(prepared),
+  request: <T>(prepared: ApiRequest) => awaited(http.request<T, T>(prepared)),
 };

@@ -1,5 +1,4 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { accepted } from './accepted';
 import { ApiClient } from './ApiClient';
 import type { ApiResult, CallOptions } from './options';
 import { pathOf } from './paths';
@@ -13,16 +12,16 @@ export const cartPath = (userId: string, cartId: string, ...rest: Path) => userP
 
 // Asynchronous, so that a refused path is a rejection like any other failure of a call.
 export const get = async <T>(path: Path, params: object = {}) =>
-  accepted(await ApiClient.get<T>(urlOf(path), { params: { ...params } }));
+  ApiClient.get<T>(urlOf(path), { params: { ...params } });
 export const getResult = async <T>(path: Path, options?: CallOptions) =>
   ApiClient.get<ApiResult<T>>(urlOf(path), { params: { $config: { ...options, newApi: true } } });
 export const sendForm = async <T>(method: 'post' | 'patch', path: Path, fields: object) =>
-  accepted(await ApiClient[method]<T>(urlOf(path), fields));
+  ApiClient[method]<T>(urlOf(path), fields);
 export const remove = async <T = unknown>(path: Path, fields: object = {}) =>
-  accepted(await ApiClient.delete<T>(urlOf(path), { params: { ...fields } }));
+  ApiClient.delete<T>(urlOf(path), { params: { ...fields } });
 
 type Method = 'post' | 'put' | 'patch';
 export const send = async <T = unknown>(method: Method, path: Path, data: object = {}, options: CallOptions = {}) =>
-  accepted(await ApiClient.json<T>(urlOf(path), { params: { $config: { ...options, data } } }, { method }));
+  ApiClient.json<T>(urlOf(path), { params: { $config: { ...options, data } } }, { method });
 export const sendForResult = async <T>(method: Method, path: Path, data: object) =>
   ApiClient.json<ApiResult<T>>(urlOf(path), { params: { $config: { data, newApi: true } } }, { method });

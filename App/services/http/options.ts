@@ -4,7 +4,7 @@ import type { AxiosResponse, InternalAxiosRequestConfig } from 'axios';
 export interface CallOptions {
   /** Names the call in logs; "image_search" also makes the picture its whole encrypted body. */
   action?: string;
-  /** Gives an `ApiResult`, and fails when the answer holds an error code; without it the caller gets the bare body. */
+  /** Gives an `ApiResult`; without it the caller gets the bare body. */
   newApi?: boolean;
   /** How the client shows a failure; without it the caller does. */
   errorAction?: 'toast' | 'alert';

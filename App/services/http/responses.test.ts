@@ -10,9 +10,9 @@ import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import { nullAsAbsent } from '@/utils/nullAsAbsent';
 import { openSandbox } from '../../../tests/sandbox';
-import { accepted } from './accepted';
 import { ApiClient } from './ApiClient';
 import { setLocalErrorMessageList } from './errorMessages';
+import type { CallOptions } from './options';
 
 const shop = openSandbox();
 setLocalErrorMessageList();
@@ -25,6 +25,14 @@ const base = () => store.getState().base;
 const countOf = (path: string) => shop.requests.filter(({ url }) => new URL(url).pathname.endsWith(path)).length;
 const outcomes = async (calls: Promise<unknown>[]) => (await Promise.allSettled(calls)).map(({ status }) => status);
 const times = <T>(count: number, make: () => T) => Array.from({ length: count }, make);
+
+/** A call whose answer arrives well, with this body. */
+const answered = (data: unknown, $config: CallOptions = {}) =>
+  ApiClient.get(
+    `${AppSchema}/maintenance`,
+    { params: { $config } },
+    { adapter: async (config) => ({ config, data, status: 200, statusText: '', headers: {} }) },
+  );
 
 beforeEach(() => {
   shop.requests.length = 0;
@@ -200,13 +208,19 @@ describe('the waiting room', () => {
 describe('a refusal', () => {
   const call = ($config: object) => ApiClient.get(`${AppSchema}/maintenance`, { params: { $config } });
 
-  it('is a result for older calls, and a shown failure for newer ones', async () => {
-    shop.failure = 'status=200&code=E110001';
-    const text = 'Something went wrong. Please try again. 110001';
-    expect(await call({})).toMatchObject({ errorCode: 'E110001', code: 'E110001', message: text });
-    expect(toast).not.toHaveBeenCalled();
-    await expect(call({ newApi: true, errorAction: 'toast' })).rejects.toMatchObject({ message: text });
-    expect(toast).toHaveBeenCalledWith(text, expect.anything());
+  const text = 'Something went wrong. Please try again. 110001';
+  it.each([
+    [{ errorCode: 'E110001' }, { code: 'E110001', errorCode: 'E110001', message: text }],
+    [{ status: { code: 'E110001', sysMessage: 'no' } }, { code: 'E110001', errorCode: 'E110001', message: text }],
+    [{ errors: [{ msgCode: 'E110001', message: 'No.' }] }, { message: 'No.' }],
+  ])('is none the less one for arriving well, and is shown where that is wanted: %j', async (data, failure) => {
+    for (const newApi of [false, true]) {
+      await expect(answered(data, { newApi })).rejects.toMatchObject({ data, ...failure });
+      expect(toast).not.toHaveBeenCalled();
+      await expect(answered(data, { newApi, errorAction: 'toast' })).rejects.toMatchObject(failure);
+      expect(toast).toHaveBeenCalledExactlyOnceWith(failure.message, expect.anything());
+      toast.mockClear();
+    }
   });
 
   it('that says nothing is shown with its number', async () => {
@@ -254,8 +268,16 @@ describe('an answer', () => {
     expect(nullAsAbsent([null, { a: [null, 1], b: { c: null } }])).toEqual([{ a: [1], b: {} }]);
   });
 
-  it.each([null, '', '200', 200])('with the error code %j is none', (errorCode) => {
-    expect(accepted({ errorCode })).toEqual({ errorCode });
+  it.each([
+    { errorCode: '' },
+    { errorCode: '200' },
+    { errorCode: 200 },
+    { status: { code: 1000, sysMessage: 'ok' } },
+    { status: 'Delivered' },
+    { errors: [] },
+  ])('that only tells how well it went is no refusal: %j', async (data) => {
+    expect(await answered(data)).toEqual(data);
+    expect(await answered(data, { newApi: true })).toEqual({ data, errorCode: 200, success: true });
   });
 });
 

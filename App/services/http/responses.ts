@@ -31,19 +31,22 @@ interface Body {
   result?: string;
   [field: string]: unknown;
 }
+const listOf = (errors: unknown) => (Array.isArray(errors) ? (errors as readonly HybrisError[]) : undefined);
 const bodyOf = (data: unknown): Body => (typeof data === 'object' && data !== null ? (data as Body) : {});
 
-/** An answer may arrive well and still say that the request failed. */
-function businessError(body: Body): ApiError | undefined {
-  const { errorCode, message, errorMessage, status } = body;
-  if (isErrorCode(errorCode))
-    return {
-      ...body,
-      code: errorCode,
-      message: mapHybrisErrorCodeToMessage(errorCode) || message || errorMessage || '',
-    };
-  if (typeof status === 'object' && status?.sysMessage && !String(status.code).startsWith('10'))
-    return { ...body, errorCode: status.code, message: mapHybrisErrorCodeToMessage(status.code ?? '') };
+/** An answer may arrive well and still say that the request failed. Each back end says so in its own way. */
+function refusalIn(body: Body): ApiError | undefined {
+  const { errorCode, message, errorMessage, status, errors } = body;
+  if (isErrorCode(errorCode)) {
+    const text = mapHybrisErrorCodeToMessage(errorCode) || message || errorMessage || '';
+    return { ...body, data: body, code: errorCode, message: text };
+  }
+  if (typeof status === 'object' && status?.sysMessage && !String(status.code).startsWith('10')) {
+    const { code = '' } = status;
+    return { ...body, data: body, code, errorCode: code, message: mapHybrisErrorCodeToMessage(code) };
+  }
+  const list = listOf(errors);
+  if (list?.length) return { data: body, message: getHybrisK7ErrorMessage(list, '') };
   return undefined;
 }
 
@@ -74,12 +77,9 @@ export async function handleResponse(response: ApiResponse): Promise<unknown> {
   // Whether the server has done what it was asked for is as unknown as without any answer.
   if (isUnreadable(config, data)) throw { message: '' } satisfies ApiError;
   const body = bodyOf(data);
-  const error = businessError(body);
-  if (!config.newApi) return error ?? (data || {});
-  if (error) {
-    responseErrorHandler(config, error.message);
-    throw error;
-  }
+  const refusal = refusalIn(body);
+  if (refusal) refuse(config, refusal);
+  if (!config.newApi) return data || {};
   const success = body.returnString !== 'failure' && body.result !== 'failure';
   return { data, errorCode: success ? 200 : 0, success } satisfies ApiResult<unknown>;
 }
@@ -139,24 +139,28 @@ function blockReference(data: unknown) {
 
 const CART_IS_GONE = 'E111033';
 
+/** Tells the shopper, where the caller wants that, and fails. */
+function refuse(config: ApiRequest, refusal: ApiError): never {
+  const { message, data } = refusal;
+  const isCartGone = listOf(data?.errors)?.some(({ msgCode }) => msgCode === CART_IS_GONE);
+  if (isCartGone && !config.mayBeGone)
+    alertError({
+      // Without any words there would be no way out.
+      content: message || mapHybrisErrorCodeToMessage(CART_IS_GONE),
+      cancelText: mapHybrisErrorCodeToButtonText(CART_IS_GONE),
+      confirmButton: () => void recoverCart(),
+    });
+  else responseErrorHandler(config, message);
+  throw refusal;
+}
+
 async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiResponse): Promise<unknown> {
   const { url = '' } = config;
   const body = bodyOf(nullAsAbsent(data));
   const { errorCode } = body;
-  const errors = Array.isArray(body.errors) ? (body.errors as readonly HybrisError[]) : undefined;
+  const errors = listOf(body.errors);
   const isK7 = url.includes(EnvConfig.HybrisK7Schema);
-  const fail = (message: string, code: string | number = status) => {
-    const cartIsGone = errors?.find(({ msgCode }) => msgCode === CART_IS_GONE);
-    if (cartIsGone && !config.mayBeGone)
-      alertError({
-        // Without any words there would be no way out.
-        content: message || mapHybrisErrorCodeToMessage(CART_IS_GONE),
-        cancelText: mapHybrisErrorCodeToButtonText(CART_IS_GONE),
-        confirmButton: () => void recoverCart(),
-      });
-    else responseErrorHandler(config, message);
-    throw { data: body, code, message };
-  };
+  const fail = (message: string, code: string | number = status) => refuse(config, { data: body, code, message });
 
   if (isErrorCode(errorCode)) return fail(mapHybrisErrorCodeToMessage(errorCode), errorCode);
   if (headers.server === 'AkamaiGHost') {

@@ -3,7 +3,7 @@ import { ApiClient } from '@/services/http/ApiClient';
 import type { NewsMessage, NewsStatus } from './records';
 
 const post = <T>(action: string, path: string, fields: object = {}) =>
-  ApiClient.json<{ data?: T; errorCode?: string | number }>(`${EnvConfig.AppSchema}/news/${path}`, {
+  ApiClient.json<{ data?: T }>(`${EnvConfig.AppSchema}/news/${path}`, {
     params: { ...fields, $config: { encryption: true, action } },
   });
 

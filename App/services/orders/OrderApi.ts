@@ -1,6 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import { pathOf } from '@/services/http/paths';
@@ -42,16 +41,14 @@ export const OrderApi = {
     }),
   /** For the page that thanks for an order. */
   getOrderInfo: async ({ orderCode, lang }: { orderCode: string; lang: string }) =>
-    accepted(
-      await ApiClient.get<Order>(
-        `${ofMember('orders', orderCode)}?fields=ASIA_DEFAULT&curr=HKD&lang=${encodeURIComponent(lang)}`,
-        {
-          params: {
-            $config: { action: 'get order info' },
-            headerConfig: { headers: { 'queue-target': '/orderConfirmation' } },
-          },
+    ApiClient.get<Order>(
+      `${ofMember('orders', orderCode)}?fields=ASIA_DEFAULT&curr=HKD&lang=${encodeURIComponent(lang)}`,
+      {
+        params: {
+          $config: { action: 'get order info' },
+          headerConfig: { headers: { 'queue-target': '/orderConfirmation' } },
         },
-      ),
+      },
     ),
   /** An order as it was answered when it was placed, with what its payment has come to. The shopper waits for it. */
   getPlacedOrder: async (orderCode: string) =>
@@ -65,16 +62,14 @@ export const OrderApi = {
       }),
     ),
   getReturnInfo: async (code: string) =>
-    accepted(await ApiClient.get<ReturnRequest>(ofMember('return', 'reviewReturnRequest', code), { params: {} })),
+    ApiClient.get<ReturnRequest>(ofMember('return', 'reviewReturnRequest', code), { params: {} }),
   /** The member's latest order that still takes more products, if there is one. */
   getLatestOrderEligibleForAdditionalOrder: async () =>
-    accepted(
-      await ApiClient.get<Order | undefined>(
-        FeatureFlags.enableAdditionalOrderAPIFieldsValue()
-          ? `${ofMember('eligibleOrderBasic')}?fields=DEFAULT`
-          : `${ofMember('eligibleOrder')}?fields=ASIA_DEFAULT`,
-        { params: {} },
-      ),
+    ApiClient.get<Order | undefined>(
+      FeatureFlags.enableAdditionalOrderAPIFieldsValue()
+        ? `${ofMember('eligibleOrderBasic')}?fields=DEFAULT`
+        : `${ofMember('eligibleOrder')}?fields=ASIA_DEFAULT`,
+      { params: {} },
     ),
   postOrderReview: (orderId: string, reviews: OrderReviews) =>
     post<unknown>(pathOf(EnvConfig.HybrisK7Schema, 'reviews', 'order', orderId), reviews),

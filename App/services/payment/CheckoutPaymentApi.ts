@@ -1,5 +1,4 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import { pathOf } from '@/services/http/paths';
 
@@ -30,27 +29,21 @@ export const CheckoutPaymentApi = {
     ),
   /** What paying with the bank's points would come to. */
   dbsPayWithPoints: async (userId: string, orderId: string) =>
-    accepted(
-      await ApiClient.get<unknown>(userPath(userId, 'dbsPayWithPoints'), {
-        params: { orderId, $config: { action: 'dbsPayWithPoints' } },
-      }),
-    ),
+    ApiClient.get<unknown>(userPath(userId, 'dbsPayWithPoints'), {
+      params: { orderId, $config: { action: 'dbsPayWithPoints' } },
+    }),
   /** Gives up an order that is not paid, so that its coupons can be used again. */
   releaseOrder: async (userId: string, orderCode: string) =>
-    accepted(
-      await ApiClient.json<unknown>(userPath(userId, 'release', orderCode), {
-        params: { $config: { action: 'Release order promo code' } },
-      }),
-    ),
+    ApiClient.json<unknown>(userPath(userId, 'release', orderCode), {
+      params: { $config: { action: 'Release order promo code' } },
+    }),
   getPlasticBottleRecycleContent: async () =>
-    accepted(
-      await ApiClient.get<CheckoutPage>(`${EnvConfig.HybrisK7Schema}/cms/pages`, {
-        params: {
-          pageType: 'ContentPage',
-          pageLabelOrId: '/checkout',
-          curr: 'HKD',
-          $config: { action: 'Get Plastic Bottle Recycle Content' },
-        },
-      }),
-    ),
+    ApiClient.get<CheckoutPage>(`${EnvConfig.HybrisK7Schema}/cms/pages`, {
+      params: {
+        pageType: 'ContentPage',
+        pageLabelOrId: '/checkout',
+        curr: 'HKD',
+        $config: { action: 'Get Plastic Bottle Recycle Content' },
+      },
+    }),
 };

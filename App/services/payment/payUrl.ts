@@ -1,6 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { CartEntry } from '@/services/cart/records';
-import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiError } from '@/services/http/options';
 import { PaymentModeConfig } from './PaymentModeConfig';
@@ -81,5 +80,5 @@ export async function getPayUrl(request: PayUrlRequest): Promise<PayUrlAnswer> {
     .join('&');
   const params = { paymentInfoData: till.body, $config: { timeout: TIMEOUT, action: 'getPayUrl' } };
   const send = till.isForm ? ApiClient.post<PayUrlAnswer> : ApiClient.json<PayUrlAnswer>;
-  return accepted(await send(`${till.path}?${query}`, { params }));
+  return send(`${till.path}?${query}`, { params });
 }

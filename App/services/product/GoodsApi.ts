@@ -101,7 +101,7 @@ const backEnd = {
     ),
 };
 
-/** The catalogue: lists, all that a product's page shows, and reviews. An answer that says so inside counts as a failure. */
+/** The catalogue: lists, all that a product's page shows, and reviews. */
 export const GoodsApi = {
   getGoodsList,
   getFilterGoodsList,

@@ -1,6 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { counted } from '@/services/cart/linesApi';
-import { accepted } from '@/services/http/accepted';
 import { ApiClient } from '@/services/http/ApiClient';
 import type { ApiResult, CallOptions, HybrisError } from '@/services/http/options';
 import type { Product, ProductSearchResult } from '@/services/product/records';
@@ -31,7 +30,7 @@ const interests = (userId: string, productCode: string) =>
 
 const options = ($config: CallOptions) => ({ params: { $config } });
 async function send<T>(method: 'post' | 'put' | 'patch', url: string, config: CallOptions) {
-  return accepted(await ApiClient.json<T>(url, options(config), { method }));
+  return ApiClient.json<T>(url, options(config), { method });
 }
 
 /** Members' lists of products, and the products that they wait for. */
@@ -92,12 +91,10 @@ export const WishlistApi = {
         }),
 
   getShareWishList: async (shareId: string, page: number, pageSize: number) =>
-    accepted(
-      await ApiClient.json<SharedWishlist>(
-        at('wishlist', 'share', shareId, String(page), String(pageSize)) + '?fields=FULL',
-        options({ action: 'get share wishlist Id' }),
-        { method: 'get' },
-      ),
+    ApiClient.json<SharedWishlist>(
+      at('wishlist', 'share', shareId, String(page), String(pageSize)) + '?fields=FULL',
+      options({ action: 'get share wishlist Id' }),
+      { method: 'get' },
     ),
   shareCartMoveToWishlist: async (cartId: string, oriWishListId: string, newWishListId: string) =>
     send(

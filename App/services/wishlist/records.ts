@@ -1,4 +1,4 @@
-import type { Facet, Product, ProductSearchResult } from '@/services/product/records';
+import type { Product, ProductSearchResult } from '@/services/product/records';
 
 /** One of a member's lists. */
 export interface WishlistInfo {
@@ -56,7 +56,6 @@ export interface BoughtQuery {
   /** The answer is for the caller only: the list on screen stays. */
   isFilter?: boolean;
 }
-export type BoughtFound = ProductSearchResult & { facets?: readonly Facet[] };
 export interface SharedWishlist extends WishlistInfo {
   entries?: readonly WishlistEntry[];
 }

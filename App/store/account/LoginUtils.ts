@@ -19,6 +19,7 @@ import { showEnablePopup } from '@/utils/account/biometricPopups';
 import { handOver } from '@/utils/account/handOver';
 import { getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import AppStore from '../AppStore';
+import { ask } from '../ask';
 import VopActions from '../bank-offers/slice';
 import BaseActions, { type LoginError, type LoginSuccess } from '../base/slice';
 import CartActions from '../cart/slice';
@@ -57,13 +58,7 @@ const NO_ANSWER: LoginRefusal = { err: '', params: [] };
 const isTold = (error: unknown): error is LoginRefusal => typeof error === 'object' && !!error && 'err' in error;
 
 const getTokens = (proof: Proof) =>
-  new Promise<Tokens>((resolve, reject) =>
-    dispatch(
-      proof(resolve, (err, params) => {
-        reject({ err, params } satisfies LoginRefusal);
-      }),
-    ),
-  );
+  ask<Tokens>((resolve, reject) => proof(resolve, (err, params) => reject({ err, params } satisfies LoginRefusal)));
 
 /** The member's e-mail address, once they are logged in. */
 const emailOf = (profile?: Profile) => profile?.defaultAddress?.email;
@@ -88,9 +83,7 @@ async function offerBiometrics() {
 /** Opens the screen where a customer takes the last step to a membership, and logs in once more. */
 async function completeMembership(login: Login, accessToken: string) {
   const { userId, password, rememberMe, proof, refused, ...back } = login;
-  const profile = await new Promise<Profile>((resolve, reject) =>
-    dispatch(BaseActions.getTempCustomerProfile(resolve, reject)),
-  );
+  const profile = await ask<Profile>(BaseActions.getTempCustomerProfile);
   const { loginResultType = '' } = profile;
   if (loginResultType === LoginResultCodes.CF1_BIND_CARD_PWD_VERIFY) return;
   handOver(loginResultType, { username: userId, password, accessToken, profile });
@@ -111,7 +104,7 @@ async function becomeMember(login: Login, tokens: Tokens, leave: () => void) {
 
   void fetchGetVeltraToken(access_token);
   const isSave = login.rememberMe === true;
-  await new Promise((resolve) => dispatch(BaseActions.getUserAllInfo({ isSave }, resolve, resolve)));
+  await ask<unknown>((resolve) => BaseActions.getUserAllInfo({ isSave }, resolve, resolve));
   // A member whose cart or lists are late is logged in all the same.
   if (!getState().base.isLogin) {
     // Gives the shopper a guest's token again.
@@ -170,10 +163,8 @@ export const loginCashleaf = ({ userId = '', password = '', ...rest }: LoginPara
 
 /** Lets the server look at the login's form first. */
 const checkForm = (endpoint: string, requestBody: object) =>
-  new Promise((resolve, reject) =>
-    dispatch(
-      FormActions.requestFormStepIdValidateAndPrepareNextStep('POST', endpoint, requestBody, resolve, reject, false),
-    ),
+  ask<unknown>((...done) =>
+    FormActions.requestFormStepIdValidateAndPrepareNextStep('POST', endpoint, requestBody, ...done, false),
   );
 
 /** The same from a form that the shop has defined: `endpoint` is the path that checks it. */

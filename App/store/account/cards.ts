@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { UserApi } from '@/services/account/UserApi';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import { userId, UserType } from '../base/slice';
 import type { RootState } from '../reducers';
 import { covered } from './covered';

@@ -1,6 +1,6 @@
 import { call, put, select } from 'typed-redux-saga';
 import { InboxApi } from '@/services/account/InboxApi';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';
 import { covered } from './covered';

@@ -20,7 +20,7 @@ beforeEach(() => void Object.assign(shop, { failure: '', requests: [] }));
 /** Waits until the shop has been asked, and the answer has been dealt with. */
 const settled = async (path: string) => {
   await vi.waitFor(() => expect(shop.requests.filter(({ url }) => url.includes(path))).not.toHaveLength(0));
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await shop.rest();
 };
 
 it('changes and removes saved cards only when the server agrees', async () => {
@@ -51,7 +51,7 @@ it('changes and removes saved cards only when the server agrees', async () => {
   dispatch(AccountActions.removeCredit(first));
   await settled(first);
   dispatch(AccountActions.getCreditCardList());
-  await new Promise((resolve) => setTimeout(resolve, 120));
+  await shop.rest();
   expect([cards(), account().fetchingCreditCard]).toEqual([[[second, true]], false]);
 });
 
@@ -78,7 +78,7 @@ it('goes through the inbox page by page, and shows no message twice', async () =
 it('counts the messages that wait, for a device that the shop knows', async () => {
   dispatch(BaseActions.setDeviceToken(''));
   dispatch(AccountActions.getUserUnreadCount());
-  await new Promise((resolve) => setTimeout(resolve, 20));
+  await shop.rest();
   dispatch(BaseActions.setDeviceToken('device'));
   dispatch(AccountActions.getUserUnreadCount());
   await vi.waitFor(() => expect(account().unreadCount).toBeGreaterThan(0));

@@ -1,7 +1,7 @@
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
+import { isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { isShopClosed } from '../payment/openPayment';
 
 /** For requests whose refusal is shown by the HTTP client: says that there was no answer. */
 export function explainSilence(error: unknown) {

@@ -2,7 +2,7 @@ import { call, put } from 'typed-redux-saga';
 import type { ServerMessage } from '@/services/base/records';
 import { CmsApi } from '@/services/home/CmsApi';
 import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import CartActions from '../cart/slice';
 import BaseActions from './slice';
 

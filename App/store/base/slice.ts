@@ -213,7 +213,7 @@ const { creators, types, reducerOf } = defineActions({
   getCurrentActiveCampaign: () => ({}),
   getDeleteReasons: () => ({}),
   getFirstInstall: (data: number) => ({ data }),
-  getInitBuConfig: (onSuccess?: (buConfig: BuConfig) => void, onFailure?: Done) => ({ onSuccess, onFailure }),
+  getInitBuConfig: () => ({}),
   getLatitudeAndLongitude: () => ({}),
   getMaintenance: () => ({}),
   getOmniChatUnreadMessage: (refreshTime: number) => ({ refreshTime }),

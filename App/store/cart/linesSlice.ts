@@ -49,6 +49,8 @@ export const initial = {
   /** Pieces by product code that the shopper has chosen last, until the cart has them, with the change that they are for. */
   wantedQuantities: {} as Readonly<Record<string, { quantity: number; change: number }>>,
   cartUpdateTime: 0,
+  /** The shop has changed the cart, and it could not be loaded again since: its sums are those of before. */
+  isOutdated: false,
   addingToCard: false,
   /** How long the cart tab's icon shakes, in ms. */
   animTime: 800,
@@ -98,8 +100,11 @@ export const setters = {
   setCartLoading: (loading: boolean) => ({ loading }),
   setCartLoadingApi: (loadingApi: boolean) => ({ loadingApi }),
   setCartLoadingApiFooter: (loadingFooter: boolean) => ({ loadingFooter }),
+  /** The cart itself is still to come. */
+  recallPlace: (currentCart: CartWsDTO) => ({ currentCart }),
   clearCurrentOpts: () => ({ currentOpts: initial.currentOpts }),
   setCurrentOpts: (currentOpts: Options) => ({ currentOpts }),
+  setIsOutdated: (isOutdated: boolean) => ({ isOutdated }),
   setCurrentPage: (route: State['route']) => ({ route }),
   setUpdatingProduct: (updatingProduct: boolean) => ({ updatingProduct }),
   setValidateCartResponse: ({ errors }: { errors?: readonly CartValidationError[] } = {}) => ({

@@ -278,6 +278,7 @@ describe('a member’s carts', () => {
     await signIn();
     const answer = { carts: [{ guid: 'g1', cartUsage: 'STANDARD' }] };
     vi.spyOn(CartApi, 'getLatestCart').mockResolvedValueOnce(answer);
+    shop.failure = 'delay=200';
     expect([await load(), cart().currentCart.guid]).toEqual([['failure', 'end'], undefined]);
     await vi.waitFor(() => expect(cart().currentCart.code).toBeTruthy(), 5000);
   });

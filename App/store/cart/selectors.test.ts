@@ -4,7 +4,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import BaseActions from '../base/slice';
 import * as select from './selectors';
 import CartActions from './slice';
-import { endpoints } from '../offers/validatedCoupons';
+import { endpoints } from '../checkout/offers/validatedCoupons';
 
 const shop = openSandbox();
 const { dispatch } = store;

@@ -1,6 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { AppliedVoucher, BankOfferRecord, CartEntry, CartProduct, GiftChoice } from '@/services/cart/records';
 import { getCartId, withoutPrefix } from '@/utils/cart/ids';
+import { isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { userId } from '../base/slice';
 import type { RootState } from '../reducers';
@@ -9,6 +10,11 @@ import { shownQuantity } from './quantitiesSlice';
 const none: readonly never[] = [];
 
 export const getCurrentCart = ({ cart }: RootState) => cart.currentCart;
+/** Whether the shopper is in the express shop: the cart that the next product goes into is an express one. */
+export const isExpressNow = (state: RootState) => isExpressMode(getCurrentCart(state));
+/** The store that sends express orders. Where the usual cart is collected is none of its business. */
+export const expressStore = (state: RootState) =>
+  isExpressNow(state) ? getCurrentCart(state).pickupStore?.zuduStoreNumber : undefined;
 export const getDeliveryModeList = ({ cart }: RootState) => cart.deliveryModeList;
 export const getAnonymousGUID = ({ cart }: RootState) => cart.guid;
 export const getBankOfferList = ({ cart }: RootState) => cart.bankOfferList;

@@ -3,10 +3,10 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import type { SharedList } from '@/services/cart/records';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import { changeCart, openCart } from './changing/changes';
 import { refreshCart } from './loading/loading';
-import { conclude, covered } from './outcomes';
+import { conclude, covered } from '../outcomes';
 import CartActions from './slice';
 import type { Workers } from '../watch';
 

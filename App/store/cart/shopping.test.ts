@@ -1,5 +1,4 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { addToCart } from '@/components/cart/addToCart';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { createStepper, stateAtFirst, type Stepper, type StepperState } from '@/components/stepper/createStepper';
@@ -19,7 +18,7 @@ import { checkAlreadyInCart } from '@/utils/cart/products';
 import { isOpen } from '@/utils/cart/timeslots';
 import { queue_batchRemove, type QuantityEdit } from '@/utils/cart/removals';
 import { createSandbox } from '../../../sandbox/app';
-import { createTunnel } from '../../../sandbox/cart/tunnel';
+import { createTunnel } from '../../../tests/tunnel';
 import { randomOf } from '../../../sandbox/spoil';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn } from '../../../tests/session';
@@ -31,6 +30,7 @@ import { createAppStore } from '../createAppStore';
 import { reducers } from '../reducers';
 import { rootWorker } from '../rootWorker';
 import WishListActions from '../wishlist/slice';
+import { addAlone } from './adding/addAlone';
 import { batchAddProductRequest } from './adding/addQueue';
 import type { AddToCartParams } from './adding/addRequest';
 import { forgetAllLost } from './adding/lateAdds';
@@ -175,20 +175,16 @@ function add(itemCode: string, quantity: number, comeFrom?: string) {
 }
 
 /** The way of those who hear what came of it, and go on with that. */
-function addAlone(itemCode: string, quantity: number, comeFrom?: string) {
+function changeLine(itemCode: string, quantity: number, comeFrom?: string) {
   const line = checkAlreadyInCart(state().cart.currentCart, itemCode);
   if (!quantity && !line) return;
   tunnel.journal.push(`${comeFrom ?? 'card'}, alone: ${itemCode}, ${quantity}`);
   take(itemCode, !line || comeFrom === 'PDP', (told) => {
     const outcomes = [() => (told.tell('success'), told.end()), () => (told.tell('failure'), told.end())] as const;
-    void addToCart(
-      {
-        getCartMini: (options) => dispatch(CartActions.getCartMini(options)),
-        setQuantity: (payload) => dispatch(CartActions.setQuantity(payload, ...outcomes)),
-        deleteCartEntry: (entry) => dispatch(CartActions.deleteCartEntry(entry, ...outcomes)),
-      },
-      requestOf(itemCode, quantity, comeFrom, told),
-    );
+    const request = requestOf(itemCode, quantity, comeFrom, told);
+    if (!line || comeFrom === 'PDP') void addAlone({ request, context: {} });
+    else if (quantity) dispatch(CartActions.setQuantity({ alreadyInCartItem: line, params: request }, ...outcomes));
+    else dispatch(CartActions.deleteCartEntry(line.entryNumber ?? -1, ...outcomes));
   });
 }
 
@@ -408,8 +404,8 @@ const steps: readonly (() => unknown)[] = [
   ...Array<typeof tap>(14).fill(tap),
   () => add(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'PDP'),
   () => add(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'wishList'),
-  () => addAlone(pick(PRODUCTS), Math.floor(random() * 3)),
-  () => addAlone(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'PDP'),
+  () => changeLine(pick(PRODUCTS), Math.floor(random() * 3)),
+  () => changeLine(pick(PRODUCTS), 1 + Math.floor(random() * 2), 'PDP'),
   () => edit(0),
   () => edit(0),
   () => edit(1 + Math.floor(random() * 3)),
@@ -537,9 +533,9 @@ const NONE = {
   removals: [],
 };
 
-// A seed that fails is played again alone with SEED=17 npx vitest run shopping
-const { SEED } = process.env;
-const seeds = SEED ? [Number(SEED)] : Array.from({ length: 2000 }, (_, index) => index + 1);
+// A seed that fails is played again alone with SEED=17 npx vitest run shopping, and TRIPS=2000 plays as many.
+const { SEED, TRIPS = process.env.CI ? 2000 : 150 } = process.env;
+const seeds = SEED ? [Number(SEED)] : Array.from({ length: Number(TRIPS) }, (_, index) => index + 1);
 
 it('ends with what the shopper has tapped in the cart, whatever happens on the way', async () => {
   for (const seed of seeds) {

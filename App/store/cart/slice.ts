@@ -7,7 +7,7 @@ import { defineActions, keeping, storing, unchanged } from '../defineActions';
 import * as checkout from '../checkout/cartSlice';
 import * as delivery from '../delivery/cartSlice';
 import * as lines from './linesSlice';
-import * as offers from '../offers/cartSlice';
+import * as offers from './offersSlice';
 import * as payment from '../payment/cartSlice';
 import * as page from './pageSlice';
 import {
@@ -107,7 +107,9 @@ const withKnown = (lines: readonly CartEntry[], known: readonly CartEntry[] = []
 
 /** An answer may lack fields that the cart still has; another cart takes over nothing. */
 export function setCurrentCart(state: CartState, { data, isInit, time }: Action<'setCurrentCart'>): CartState {
-  const before = isOtherCart(state.currentCart, data) ? {} : state.currentCart;
+  const { code, guid } = state.currentCart;
+  // Before the first answer there is only the place of the last time.
+  const before = !(code || guid) || isOtherCart(state.currentCart, data) ? {} : state.currentCart;
   const { staffDiscount, smallAmountCharge, gwpPrintMessages, paymentInfo, deliveryAddress, ...kept } = before;
   const takesOverPayment = paymentInfo && !(data.cartUsage === 'ADDITIONAL_ORDER' && isInit === true);
   const currentCart = {
@@ -164,6 +166,11 @@ const EMPTIED = {
   billingAddress: undefined,
   timeslotList: null,
   timeslotId: '',
+  // The next cart begins without a time. One that was chosen for this cart is taken again while it is free.
+  currentDeliveryTimeSlot: delivery.initial.currentDeliveryTimeSlot,
+  earliestDeliveryTimeSlot: delivery.initial.earliestDeliveryTimeSlot,
+  previousTimeSlot: undefined,
+  isSelectedTimeSlot: false,
   deliveryTimeslot: '',
   isSelfPickTimeslotsAvailable: '',
   specialInstructions: '',

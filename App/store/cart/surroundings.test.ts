@@ -143,7 +143,7 @@ describe('codes', () => {
     expect(session.cart().currentCart.cartUsage).toBe('EXPRESS');
   });
 
-  it('let their caller clean up in any case, and load the cart itself', async () => {
+  it('tell a caller of the action how it ended', async () => {
     const told: string[] = [];
     const withdraw = () =>
       new Promise<void>((resolve) =>
@@ -156,8 +156,9 @@ describe('codes', () => {
         ),
       );
     await withdraw();
-    expect(shop.requests.map(({ method }) => method)).toEqual(['DELETE']);
-    shop.failure = 'lost=1&path=/promotioncodes';
+    session.dispatch(CartActions.addCouponVoucher([{ data: coupon }]));
+    await vi.waitFor(() => expect(applied()).toEqual(['LARCH10']));
+    shop.failure = 'code=E180001&path=/promotioncodes';
     await withdraw();
     expect(told).toEqual(['success', 'end', 'end']);
   });

@@ -1,6 +1,6 @@
 import { call, put } from 'typed-redux-saga';
 import { DeviceStore } from '@/platform/storage';
-import { conclude } from './outcomes';
+import { conclude } from '../outcomes';
 import CartActions from './slice';
 import type { Workers } from '../watch';
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import CartActions from '../cart/slice';
 import { setLang } from '@/services/http/settings';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
@@ -35,7 +36,7 @@ it('keeps the menu of the language that was chosen last', async () => {
   setLang({ lang: 'ZT' });
   store.dispatch(CategoryActions.getCategories(true));
   await reach('done', 'loading');
-  await new Promise((resolve) => setTimeout(resolve, 80));
+  await shop.rest();
   expect(category().categories?.map(({ name }) => name)).toContain('蔬果');
 });
 
@@ -48,6 +49,18 @@ it('leaves out what cannot come by express, down to the lowest level', async () 
   expect(codes().filter((code) => !express.includes(code))).toContain('14000000');
   const lowest = category().expressCategories?.[0]?.subCategoryList?.[0]?.subCategoryList;
   expect(lowest?.length).toBeGreaterThan(0);
+});
+
+it.each([
+  ['EXPRESS', true],
+  ['STANDARD', false],
+] as const)('asks what can come by express only from the store of an express cart (%s)', async (cartUsage, isAsked) => {
+  store.dispatch(CartActions.setCurrentCart({ code: cartUsage, cartUsage, pickupStore: { zuduStoreNumber: '8177' } }));
+  const count = shop.requests.length;
+  store.dispatch(CategoryActions.getExpressCategories());
+  await vi.waitFor(() => expect(category().expressStatus).toBe('done'));
+  const asked = shop.requests.slice(count).filter(({ url }) => url.includes('/multi/'));
+  expect(new Set(asked.map(({ url }) => url.includes('8177')))).toEqual(new Set([isAsked]));
 });
 
 it('says which load has failed, and can try again', async () => {
@@ -66,7 +79,7 @@ it('names the category whose list was opened last', async () => {
   shop.failure = 'delay=50&path=/03010100';
   store.dispatch(CategoryActions.getCategoriesTitle('03010100'));
   store.dispatch(CategoryActions.getCategoriesTitle(1));
-  await new Promise((resolve) => setTimeout(resolve, 80));
+  await shop.rest();
   expect(category().categoriesInfo?.data).toMatchObject({ code: '1', name: 'All' });
   expect(shop.requests.at(-1)?.url).toContain('/categories/1?level=0&lang=EN');
 });

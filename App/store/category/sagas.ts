@@ -1,10 +1,11 @@
 import { all, call, put, select } from 'typed-redux-saga';
+import { expressStore } from '../cart/selectors';
 import { inLanguage } from '@/i18n';
 import { CategoryApi } from '@/services/category/CategoryApi';
 import type { CategoryNode, MultiCategory } from '@/services/category/records';
 import type { ApiError } from '@/services/http/options';
 import { DeliveryModeType } from '@/utils/cart/modes';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import CustomModuleActions from '../home/slice';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
@@ -81,19 +82,11 @@ export function* getExpressCategories() {
   try {
     const menu = yield* call(loadMenu);
     if (menu.length === 0) throw { message: '' } satisfies ApiError;
-    const { pickupStore } = yield* select(({ cart }: RootState) => cart.currentCart);
+    const storeNumber = yield* select(expressStore);
     const answers = yield* all(
       menu.flatMap(({ categoryCode }) =>
         categoryCode
-          ? [
-              call(
-                CategoryApi.getMultiCategories,
-                categoryCode,
-                pickupStore?.zuduStoreNumber,
-                DeliveryModeType.HDE,
-                true,
-              ),
-            ]
+          ? [call(CategoryApi.getMultiCategories, categoryCode, storeNumber, DeliveryModeType.HDE, true)]
           : [],
       ),
     );

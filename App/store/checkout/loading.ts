@@ -4,20 +4,19 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CheckoutPageInfo } from '@/services/cart/records';
-import { accepted } from '@/services/http/accepted';
 import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import { getCreditCardList } from '../account/cards';
 import AccountActions from '../account/slice';
 import { quietly } from '../base/quietly';
 import { reloadCart } from '../cart/loading/refresh';
-import { conclude } from '../cart/outcomes';
+import { conclude } from '../outcomes';
 import CartActions from '../cart/slice';
 import VipActions from '../coupons/slice';
 import { getTimeslotList } from '../delivery/timeslots';
 import { getPaymentMethodList, getPaymentModes } from '../payment/methods';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
-import { getBankOffer } from './offers';
+import { getBankOffer } from './offers/sagas';
 import CheckoutActions from './slice';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
@@ -109,7 +108,7 @@ export function* getCheckoutPageInfo({ params, comeFrom, onSuccess, onFail }: Pa
 
   let info: CheckoutPageInfo | undefined;
   try {
-    info = accepted(yield* call(() => CartApi.getCheckoutPageInfo(options)));
+    info = yield* call(() => CartApi.getCheckoutPageInfo(options));
     if (Object.keys(info).length) {
       // Choosing it for the cart would turn a pick-up into a home delivery.
       yield* put(CartActions.keepDeliveryAddress(info.deliveryAddress));

@@ -5,22 +5,24 @@ import { reportError } from '@/platform/errors';
 import { inOneTab } from '@/platform/tabs';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
 import { type OrderPayload, PaymentApi } from '@/services/payment/PaymentApi';
 import { placeOf } from '@/utils/cart/addresses';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
-import { getPaymentMode } from '@/utils/cart/prices';
 import { userId } from '../base/slice';
-import { covered, tellable } from '../cart/outcomes';
+import { covered, tellable } from '../outcomes';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
+import { modeInForce } from '../payment/choosePayment';
 import {
   confirmedNumber,
   findOrder,
+  isOurs,
   isOwnOrder,
-  isRefusal,
+  lookForOrder,
+  paidNumber,
   readOpenPayment,
   rememberPayment,
 } from '../payment/openPayment';
@@ -116,18 +118,6 @@ const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
     (_, value: unknown) => value || undefined,
   );
 
-/** How often, and after how many ms, the shop is asked for an order whose answer was lost. */
-const LOOKS = 3;
-const PAUSE = 2000;
-async function findLost(cart: string, before?: string) {
-  for (let look = 0; look < LOOKS; look += 1) {
-    if (look) await new Promise((resolve) => setTimeout(resolve, PAUSE));
-    const order = await findOrder(cart).catch(() => undefined);
-    if (order && order.code !== before) return order;
-  }
-  return undefined;
-}
-
 /**
  * Places an order, or finds the one that an earlier press has placed: its answer was lost, the app was closed, the payment
  * app never came back, or another tab was quicker.
@@ -135,8 +125,13 @@ async function findLost(cart: string, before?: string) {
 async function place(state: RootState, payload: OrderPayload): Promise<PlacedOrder> {
   const cart = getCurrentCart(state);
   const { guid = '' } = cart;
-  const wish = wishOf(cart, payload, getPaymentMode(cart) ?? state.cart.payMode);
+  const wish = wishOf(cart, payload, modeInForce());
   const open = await readOpenPayment();
+  if (open && open.cart !== guid) {
+    // It is forgotten over this one, and can have been paid without a word.
+    const earlier = await findOrder(open.cart);
+    if (earlier && paidNumber(earlier, open) !== undefined) return earlier;
+  }
   // Another phone can have ordered the same cart. Its order is not to be taken for ours when an answer is lost.
   const last = await findOrder(guid);
   if (last && open?.cart === guid) {
@@ -144,15 +139,17 @@ async function place(state: RootState, payload: OrderPayload): Promise<PlacedOrd
     if (confirmedNumber(last) !== undefined || (open.wish === wish && isOwnOrder(last, open) && !isMoved)) return last;
   }
 
-  const payment = { cart: guid, before: last?.code };
+  const isReplaced = last && open?.cart === guid && isOurs(last, open);
+  const payment = { cart: guid, before: last?.code, replaced: isReplaced ? last.code : undefined };
   await rememberPayment({ ...payment, wish });
   try {
     return await PaymentApi.placeOrderCheckout(currentCartId(state) ?? '', { payload });
   } catch (error) {
     if (isRefusal(error as ApiError)) await rememberPayment(payment);
     else {
-      const found = await findLost(guid, last?.code);
-      if (found) return found;
+      // The answer can have been lost after the work was done.
+      const found = await lookForOrder(guid, (order) => order !== undefined && order.code !== last?.code);
+      if (found && found !== 'unclear') return found;
     }
     throw error;
   }

@@ -7,10 +7,10 @@ import {
   mapHybrisErrorCodeToHeading,
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
+import { isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
-import { isShopClosed } from '../payment/openPayment';
 
 export const SOLD_OUT = ['E110001', 'E110023'];
 export const errorsOf = ({ data }: ApiError) => (data?.errors ?? []) as readonly CartValidationError[];

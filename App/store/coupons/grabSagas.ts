@@ -4,10 +4,10 @@ import { special } from '@/components/theme/special';
 import { I18n } from '@/i18n';
 import { GrabCouponApi } from '@/services/coupons/GrabCouponApi';
 import { shopper } from '@/services/http/headers';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
-import { covered, tellable } from '../cart/outcomes';
+import { covered, tellable } from '../outcomes';
 import type { Workers } from '../watch';
 import GrabCouponActions from './grabSlice';
 

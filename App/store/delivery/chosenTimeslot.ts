@@ -7,10 +7,10 @@ import CartActions from '../cart/slice';
 
 const KEY = 'previousTimeSlot';
 
-/** The time that the order would have now; before there is one, the store holds an empty list. */
+/** The time that the order would have now. */
 export function shownTimeslot(): TimeSlot | undefined {
   const slot = getCurrentEarliestDeliveryTimeslot();
-  return 'id' in slot ? slot : undefined;
+  return slot.id ? slot : undefined;
 }
 
 /** A time as the shopper reads it; nothing for a slot that is none. */

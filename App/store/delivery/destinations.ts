@@ -17,7 +17,7 @@ import type { RootState } from '../reducers';
 import { openCart } from '../cart/changing/changes';
 import type { ChosenStore } from './cartSlice';
 import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
-import { conclude, covered } from '../cart/outcomes';
+import { conclude, covered } from '../outcomes';
 import { currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { memberOnly } from '../cart/loading/usages';

@@ -1,4 +1,4 @@
-import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { all, call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
@@ -7,7 +7,7 @@ import type { Pagination, Store } from '@/services/delivery/records';
 import { StoreApi } from '@/services/delivery/StoreApi';
 import type { ApiError } from '@/services/http/options';
 import { BrandApi } from '@/services/promotions/BrandApi';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import { nearestFirst } from '@/utils/delivery/places';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
@@ -126,8 +126,10 @@ export function* getStoreDetail({ id, onSuccess }: Action<'getStoreDetail'>) {
 const getRegionFieldOption = quietly(function* () {
   // An answer in the language before is of no use.
   const isNewest = requests.begin('places');
-  const areas = yield* call(StoreApi.getRegionFieldOption, 'AREA');
-  const options = yield* call(StoreApi.getRegionFieldOption, 'DISTRICT');
+  const { areas, options } = yield* all({
+    areas: call(StoreApi.getRegionFieldOption, 'AREA'),
+    options: call(StoreApi.getRegionFieldOption, 'DISTRICT'),
+  });
   if (areas.fieldOptions && options.fieldOptions && isNewest())
     yield* put(StoreActions.setRegionFieldOption(areas, options));
 });

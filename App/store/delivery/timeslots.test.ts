@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { CartApi } from '@/services/cart/CartApi';
+import type { TimeSlot } from '@/services/cart/records';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import CartActions from '../cart/slice';
+import { shownTimeslot } from './chosenTimeslot';
 
 const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
@@ -34,8 +36,22 @@ it('without a free time none is chosen', async () => {
   expect(chosen()).toEqual(['', false, 1, false]);
 });
 
-it('a failure ends the waiting, and is told', async () => {
+it('a time that is missing in the answer is none', async () => {
+  const slots = [undefined, { id: '1', status: 'AVAILABLE' }] as TimeSlot[];
+  vi.spyOn(CartApi, 'getTimeslotList').mockResolvedValueOnce({ dateSlots: [[undefined, { value: { slots } }]] });
+  await load();
+  expect([session.cart().timeslotList?.[1]?.value?.slots, shownTimeslot()?.id]).toEqual([[slots[1]], '1']);
+});
+
+it('a failure ends the waiting, and is told; no order goes out with a time of before', async () => {
   shop.failure = 'status=400&code=E119002&path=/timeslots';
   await expect(load()).rejects.toMatchObject({ code: 400 });
   expect([chosen(), session.said]).toEqual([['', false, 0, false], [expect.any(String)]]);
+
+  shop.failure = '';
+  await load();
+  expect(shownTimeslot()).toBeDefined();
+  shop.failure = 'status=500&path=/timeslots';
+  await expect(load()).rejects.toMatchObject({ code: 500 });
+  expect(shownTimeslot()).toBeUndefined();
 });

@@ -8,10 +8,11 @@ import type { DateSlot, TimeSlot } from '@/services/cart/records';
 import { isCC } from '@/utils/cart/modes';
 import { isOpen, PICKUP_OPTIONS, pickupOption } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
-import { numbered } from '@/utils/listing/newest';
+import { nullAsAbsent } from '@/utils/nullAsAbsent';
+import { numbered } from '@/utils/newest';
 import { userId } from '../base/slice';
 import { NO_CART } from '../cart/loading/loading';
-import { tellable } from '../cart/outcomes';
+import { tellable } from '../outcomes';
 import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
@@ -53,7 +54,8 @@ export function* getTimeslotList({
     const cartId = currentCartId(state);
     if (!cartId) throw NO_CART;
     const response = yield* call(CartApi.getTimeslotList, userId(state), cartId);
-    const days = response.dateSlots?.flat().map((day) => day ?? {}) ?? [];
+    // Days have their places; a time that is missing among those of a day is none.
+    const days = response.dateSlots?.flat().map((day) => nullAsAbsent(day ?? {})) ?? [];
     const earliest = earliestOf(days, state.base.session?.lang);
     if (isNewest()) yield* keep(days, earliest, response.isHomeDeliveryTimeslotsAvailable !== false);
     if (earliest.id) found = { date: earliest.displayTime ?? '', response };

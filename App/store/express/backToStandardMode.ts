@@ -1,5 +1,6 @@
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '../AppStore';
+import { ask } from '../ask';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import CategoryActions from '../category/slice';
@@ -9,7 +10,7 @@ const LEAVING = 300;
 
 /** Leaves express shopping for the home page, with the standard cart. Without an answer the shopper stays. */
 export const backToStandardMode = (done?: () => void) =>
-  new Promise<void>((resolve) => {
+  ask((resolve) => {
     const { expressStatus } = AppStore.getState().category;
     AppStore.dispatch(CategoryActions.setExpressStatus('loading'));
     AppStore.dispatch(CategoryActions.setStatus('done'));
@@ -25,5 +26,5 @@ export const backToStandardMode = (done?: () => void) =>
       onFailure: () => AppStore.dispatch(CategoryActions.setExpressStatus(expressStatus)),
       onFinally: resolve,
     } as const;
-    AppStore.dispatch(CartActions.getLatestCart(request));
+    return CartActions.getLatestCart(request);
   });

@@ -4,7 +4,7 @@ import { alertError } from '@/components/popup/alerts';
 import { CmsApi } from '@/services/home/CmsApi';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { reportedName } from '@/utils/home/tabs';
 import { quietly } from '../base/quietly';

@@ -9,7 +9,7 @@ import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
 import space from '../../../sandbox/advertising/data.json';
 import own from '../../../sandbox/home/advertisements.json';
-import { initMaterialToken } from '../session/startUpSagas';
+import { initMaterialToken } from '../session/startUpSteps';
 import BaseActions from '../base/slice';
 import { getFullAd } from './greetingSagas';
 import { workers } from './sagas';

@@ -66,6 +66,6 @@ it('keeps nothing that a member had asked for before leaving', async () => {
   await vi.waitFor(() => expect(shop.requests).toHaveLength(2));
   store.dispatch(BaseActions.memberLeft());
   await expect(list).rejects.toBeDefined();
-  await new Promise((resolve) => setTimeout(resolve, 90));
+  await shop.rest();
   expect(store.getState().news).toEqual(INITIAL_STATE);
 });

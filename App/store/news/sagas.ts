@@ -1,8 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
-import { accepted } from '@/services/http/accepted';
 import { NewsApi } from '@/services/news/NewsApi';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import AccountActions from '../account/slice';
 import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';
@@ -19,7 +18,7 @@ function* loadList(page = 0, size = PAGE_SIZE) {
   listed = size;
   const isNewest = requests.begin('list');
   const { firstInstall: installDate } = yield* select(({ base }: RootState) => base);
-  const reply = accepted(yield* call(NewsApi.getNewsList, { installDate, page, size, totalCount: 0 }));
+  const reply = yield* call(NewsApi.getNewsList, { installDate, page, size, totalCount: 0 });
   if (isNewest()) yield* put(NewsActions.getNewsSuccess(reply));
   return reply;
 }
@@ -42,7 +41,7 @@ function* getNewsList({ payload, onSuccess, onFailure }: Action<'getNewsList'>) 
 
 function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'updateNewsStatus'>) {
   try {
-    accepted(yield* call(NewsApi.updateNewsStatus, params));
+    yield* call(NewsApi.updateNewsStatus, params);
   } catch (error) {
     onFailure?.(error);
     return;
@@ -52,7 +51,7 @@ function* updateNewsStatus({ params, onSuccess, onFailure }: Action<'updateNewsS
 }
 
 const getNewsUnreadCount = quietly(function* () {
-  const { data } = accepted(yield* call(NewsApi.getNewsCount));
+  const { data } = yield* call(NewsApi.getNewsCount);
   if (!data) return;
   const unread = data.find(({ status }) => status === 'unread')?.count ?? 0;
   yield* put(AccountActions.getUserUnreadCountSuccess(unread));

@@ -6,7 +6,7 @@ import { textOf } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToButtonText } from '@/services/http/errorMessages';
 import { memberOnly } from '../cart/loading/usages';
-import { conclude, covered } from '../cart/outcomes';
+import { conclude, covered } from '../outcomes';
 import CartActions from '../cart/slice';
 import type { Workers } from '../watch';
 

@@ -9,7 +9,7 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import type { Order } from '@/services/orders/records';
 import { quietly } from '../base/quietly';
 import { userId, UserType } from '../base/slice';
-import { covered } from '../cart/outcomes';
+import { covered } from '../outcomes';
 import CustomModuleActions from '../home/slice';
 import OrderActions from './slice';
 import type { Workers } from '../watch';

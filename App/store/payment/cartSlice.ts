@@ -20,7 +20,6 @@ export const initial = {
   paymentMethodList: [] as readonly PaymentMethod[],
   paymentModeList: [] as readonly PaymentModeRecord[] | undefined,
   paymentMethodName: '',
-  enetSixDigitMatch: false,
   /** The saved card that was chosen for a bank offer. */
   setBankCardId: '' as string | null,
   haveSupportedBank: false,
@@ -44,7 +43,6 @@ export const setters = {
   hidePayError: () => ({ payError: false }),
   setBankCardId: (id: string | null) => ({ setBankCardId: id }),
   setBankCardNumberSuccess: (bankCardNumber?: string) => ({ bankCardNumber }),
-  setEnetSixDigitMatch: (enetSixDigitMatch: boolean) => ({ enetSixDigitMatch }),
   setHaveSupportedBank: (haveSupportedBank: boolean) => ({ haveSupportedBank }),
   setHaveWcSupportedBank: (haveWcSupportedBank: boolean) => ({ haveWcSupportedBank }),
   setPaymentError: (isPaymentError?: boolean) => ({ isPaymentError }),

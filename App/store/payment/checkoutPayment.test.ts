@@ -112,9 +112,10 @@ it.each<[mode: string, wayOut: 'page' | 'app', wayBack: (outcome: string) => Pro
 ])('%s is paid on another %s, and thanked for once the server says so', async (mode, wayOut, wayBack) => {
   await choose(mode);
   await press();
-  expect([push.mock.calls.length, open.mock.calls.length]).toEqual(wayOut === 'page' ? [1, 0] : [0, 1]);
+  // The note over the checkout can open the app again.
+  expect([push.mock.calls.length, open.mock.calls.length]).toEqual(wayOut === 'page' ? [1, 0] : [0, 2]);
   await wayBack('refuse');
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await shop.rest();
   expect(thanked()).toEqual([]);
 
   await press();
@@ -248,6 +249,46 @@ it('leads away from the page of a bank when another tab has paid', async () => {
   session.dispatch(BaseActions.appResumeFromBackground());
   await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
   isReady.mockRestore();
+});
+
+it.each([403, 429])('does not take the answer %i for an unpaid order', async (status) => {
+  await press();
+  const end = await atBank(gateway().paymentGatewayModel.urlStr, 'pay');
+  shop.failure = `status=${status}&path=/current/orders/&times=1`;
+  follow(end);
+  await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]), { timeout: 4000 });
+  expect(session.said).toEqual([]);
+});
+
+it('thanks for a paid order before the next cart is ordered', async () => {
+  await press();
+  await atBank(gateway().paymentGatewayModel.urlStr, 'never');
+  await load();
+  await CartApi.addBatchProduct('current', session.cart().currentCart.code ?? '', [
+    { product: { code: MILK }, quantity: 1 },
+  ]);
+  await load();
+  await press();
+  expect([sent(), thanked()]).toEqual([1, [numberOf(gateway())]]);
+});
+
+it('thanks for an order that could not be replaced, when it is paid all the same', async () => {
+  await press();
+  await choose('EftPayMe');
+  shop.failure = 'status=403&path=/current/orders&except=/orders/';
+  await press();
+  shop.failure = '';
+  await atBank(gateway().paymentGatewayModel.urlStr, 'never');
+  session.dispatch(AccountActions.setAccountInitFinished());
+  await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
+});
+
+it('orders anew when another way to pay was chosen on the page, though the cart still names the old one', async () => {
+  await press();
+  await CartApi.setPaymentMode('current', session.cart().currentCart.code ?? '', 'EftPayMe');
+  session.dispatch(CartActions.setPaymentModesSuccess('EftPayMe'));
+  await press();
+  expect([sent(), gateway().orderData.paymentMode?.code]).toEqual([2, 'EftPayMe']);
 });
 
 it('takes over the next cart without a word when another tab has ordered this one', async () => {

@@ -7,7 +7,7 @@ import { I18n, type TextKey } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
 import { reportError } from '@/platform/errors';
-import { checkInstalled, openApp, type PaymentApp, showInStore } from '@/platform/otherApps';
+import { checkInstalled, type PaymentApp, showInStore } from '@/platform/otherApps';
 import type { CartWsDTO } from '@/services/cart/records';
 import { wireCard } from '@/services/payment/channels';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
@@ -20,8 +20,8 @@ import CartActions from '../cart/slice';
 import { payWithApplePay } from './applePay';
 import { confirmedNumber, endWish, readOpenPayment, rememberPayment } from './openPayment';
 import { explainRefusal } from './orderRefusals';
-
-import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
+import { payInApp } from './payInApp';
+import { lookForPayment, type PendingCheckout, setPendingCheckout } from './paymentReturn';
 import { thank } from './paymentResult';
 
 export interface PaymentRequest extends PendingCheckout {
@@ -84,13 +84,7 @@ const ownPage =
 const report = ({ errorMessage, errorCode }: { errorMessage?: string; errorCode?: string | number }) =>
   FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
 
-const openWallet: Way = async (_, url) => {
-  try {
-    await openApp(url);
-  } catch (error) {
-    report(error as ApiError & { errorMessage?: string });
-  }
-};
+const openWallet: Way = ({ paymentMode }, url) => payInApp(paymentMode?.name ?? '', url, () => void lookForPayment());
 
 const missing: Record<PaymentApp, TextKey> = {
   octopus: 'checkout$.checkout_paymentGateway_alertMessage_notInstallOctopus',
@@ -205,7 +199,7 @@ async function pay(order: PlacedOrder, request: PaymentRequest) {
   const paid = confirmedNumber(order);
   if (paid !== undefined) {
     setPendingCheckout();
-    thank(paid, request);
+    thank(paid, { ...request, ...open });
     return;
   }
   if (isMatchLatestAmountCallBack && order.amountToPay?.formattedValue !== cartData.amountToPay?.formattedValue) {

@@ -6,7 +6,7 @@ import { goShopping } from '../../../tests/shopper';
 import AccountActions from '../account/slice';
 import CartActions from '../cart/slice';
 import { chooseBankOffer } from './chooseBankOffer';
-import { keepPoints, payWithPoints } from '../offers/points';
+import { keepPoints, payWithPoints } from '../checkout/offers/points';
 
 const shop = openSandbox();
 const CARD = 'CreditCardFullMPGS';

@@ -6,6 +6,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { BankOfferRecord, PaymentModeRecord } from '@/services/cart/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '../AppStore';
+import { ask } from '../ask';
 import VopActions from '../bank-offers/slice';
 import { refreshCart } from '../cart/loading/refreshCart';
 import CartActions from '../cart/slice';
@@ -17,7 +18,7 @@ import {
   isCreditCardMatchedPromotion,
   isStaffDiscountLayoutEnabled,
   validateBankPromo,
-} from '../offers/bankOffers';
+} from '../bank-offers/bankOffers';
 
 type Offer = BankOfferRecord;
 const { dispatch, getState } = AppStore;
@@ -36,22 +37,18 @@ export function cardFor(offer: Offer) {
 
 /** The server explains by itself why an offer can't be had. */
 export const apply = ({ uid = '' }: Offer) =>
-  new Promise<boolean>((resolve) =>
-    dispatch(
-      CartActions.setBankOffer(
-        uid,
-        () => resolve(true),
-        () => resolve(false),
-      ),
+  ask<boolean>((resolve) =>
+    CartActions.setBankOffer(
+      uid,
+      () => resolve(true),
+      () => resolve(false),
     ),
   );
 const loadModes = () =>
-  new Promise<readonly PaymentModeRecord[]>((resolve) =>
-    dispatch(
-      CartActions.getPaymentModes(
-        (modes) => resolve(modes ?? []),
-        () => resolve([]),
-      ),
+  ask<readonly PaymentModeRecord[]>((resolve) =>
+    CartActions.getPaymentModes(
+      (modes) => resolve(modes ?? []),
+      () => resolve([]),
     ),
   );
 
@@ -61,7 +58,7 @@ export async function reload() {
   return modes;
 }
 
-const ask = (title: string, content: string, onOk: () => void, onCancel = () => {}) =>
+const askShopper = (title: string, content: string, onOk: () => void, onCancel = () => {}) =>
   Popup.Confirm({
     animationType: 'fade',
     title: MessageCatalog.getMessage(title, true),
@@ -95,8 +92,11 @@ async function followOffer(offer: Offer, modes: readonly PaymentModeRecord[], re
     if (card.id !== cart.setBankCardId) await setCardInfo(card);
   } else if (!account.creditCardList?.length) change();
   else
-    ask('CITI_SPENDING_OFFER_TITLE', MessageCatalog.getMessage('CITI_SPENDING_OFFER_CONTENT', true), change, () =>
-      removeBankOffer(() => undefined),
+    askShopper(
+      'CITI_SPENDING_OFFER_TITLE',
+      MessageCatalog.getMessage('CITI_SPENDING_OFFER_CONTENT', true),
+      change,
+      () => removeBankOffer(() => undefined),
     );
 }
 
@@ -158,5 +158,5 @@ export async function chooseBankOffer(offer: Offer, removeBankOffer: RemoveBankO
       if (isApplied) await followOffer(inForce() ?? offer, modes, removeBankOffer);
     });
   else if (validateBankPromo(offer)) await alone(() => payFirst(offer));
-  else ask('BANK_OFFER_REMINDER', warningFor(offer), () => void alone(() => payFirst(offer)));
+  else askShopper('BANK_OFFER_REMINDER', warningFor(offer), () => void alone(() => payFirst(offer)));
 }

@@ -2,26 +2,26 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import type { SavedCardRecord } from '@/services/account/records';
-import { CARD_OFFER } from '@/services/bank-offers/VopApi';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartValidation } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { isAdditionalOrder } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
+import { ask } from '../ask';
 import VopActions from '../bank-offers/slice';
 import { refreshCart } from '../cart/loading/refreshCart';
 import CartActions from '../cart/slice';
 import type { ChosenPayment } from './cartSlice';
 import {
-  getAvailableProgramsList,
+  hasCardOffer,
   isAppliedBankOffer,
   isAppliedStaffDiscount,
   isStaffDiscountLayoutEnabled,
   LOSES_BANK_OFFER,
   LOSES_STAFF_DISCOUNT,
   switchPaymentAlertInfo,
-} from '../offers/bankOffers';
+} from '../bank-offers/bankOffers';
 
 const { dispatch, getState } = AppStore;
 const { getErrorMessage, getMessage } = MessageCatalog;
@@ -66,14 +66,14 @@ export function showPaymentOf({ paymentMode }: CartWsDTO) {
 let isChoosing = false;
 /** Whether the server has taken the choice. */
 const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
-  new Promise<boolean>((resolve) => {
+  ask<boolean>((resolve) => {
     isChoosing = true;
     const end = (isTaken: boolean) => () => {
       isChoosing = false;
       if (!isTaken) takeBack();
       resolve(isTaken);
     };
-    dispatch(CartActions.setPaymentMode(choice, end(true), end(false)));
+    return CartActions.setPaymentMode(choice, end(true), end(false));
   });
 
 /** The platform works the new sums out a moment after it has taken a card. */
@@ -92,13 +92,9 @@ export async function setCardInfo(card: SavedCardRecord, enroll = false) {
   const { currentCart } = getState().cart;
   const payMode = card.paymentMode?.code ?? PaymentModeConfig.visaMasterPaymentCode();
   const hasLayout = isStaffDiscountLayoutEnabled();
-  const isSignedUp = getAvailableProgramsList(card).some(
-    ({ programName, isEnrolled }) => programName === CARD_OFFER && isEnrolled === true,
-  );
-  const tellsEnrolled = isAdditionalOrder(currentCart) ? isSignedUp : enroll;
+  const tellsEnrolled = isAdditionalOrder(currentCart) ? hasCardOffer(card) : enroll;
   const takeBack = show(card, payMode, hasLayout ? enroll : undefined);
   dispatch(CartActions.setSaveCardInd(true));
-  dispatch(CartActions.setEnetSixDigitMatch(true));
   const choice = { payMode, enroll: hasLayout ? tellsEnrolled : undefined, isShow3DotLoading: true };
   const isTaken = await tellServer(choice, takeBack);
   if (isTaken) await refreshSoon();
@@ -113,14 +109,13 @@ export async function onSelect(payMode: string, enroll = false) {
   if (isAdditionalOrder(getState().cart.currentCart)) dispatch(VopActions.setSelectedByOtherMethod(true));
   if (keepsNoCard || payMode === PaymentModeConfig.visaMasterPaymentCode())
     dispatch(CartActions.setSaveCardInd(!keepsNoCard));
-  if (payMode !== 'CreditCardFulleNETS2') dispatch(CartActions.setEnetSixDigitMatch(true));
   const takeBack = show(undefined, payMode, hasLayout ? enroll : undefined);
   const isTaken = await tellServer({ payMode, enroll: hasLayout ? enroll : undefined }, takeBack);
   if (isTaken) await refreshCart({ isShow3DotLoading: true });
   return isTaken;
 }
 
-const ask = (title: string, content: string, goOn: () => void) =>
+const askShopper = (title: string, content: string, goOn: () => void) =>
   Popup.Confirm({
     animationType: 'fade',
     title,
@@ -136,16 +131,14 @@ const ask = (title: string, content: string, goOn: () => void) =>
 
 /** Asks the server what a change of payment would cost the shopper. Gives the codes of what would be lost. */
 const lossesOf = (payment: CartValidation) =>
-  new Promise<readonly string[]>((resolve) =>
-    dispatch(
-      CartActions.validateCart(
-        { validation: 'TO_PAYMENT_METHOD', ...payment },
-        () => resolve([]),
-        (refusal) =>
-          resolve(
-            (refusal as { errors?: { msgCode?: string }[] })?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [],
-          ),
-      ),
+  ask<readonly string[]>((resolve) =>
+    CartActions.validateCart(
+      { validation: 'TO_PAYMENT_METHOD', ...payment },
+      () => resolve([]),
+      (refusal) =>
+        resolve(
+          (refusal as { errors?: { msgCode?: string }[] })?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [],
+        ),
     ),
   );
 
@@ -158,14 +151,14 @@ export async function chooseCard(card: SavedCardRecord, removeBankOffer: RemoveB
       message: I18n.t('checkout$.cardExpiredError'),
       eventAction: 'warning',
     });
-  const enroll = getAvailableProgramsList(card)[0]?.isEnrolled;
+  const enroll = hasCardOffer(card);
   const choose = () => void setCardInfo(card, enroll);
   if (!isStaffDiscountLayoutEnabled() || !(isAppliedStaffDiscount() || isAppliedBankOffer())) return choose();
 
   const codes = await lossesOf({
     paymentMode: card.paymentMode?.code,
     paymentDetailsId: card.id,
-    useEnrolledCard: enroll ?? false,
+    useEnrolledCard: enroll,
   });
   const losesOffer = codes.includes(codeOf('BANK_PROMO_ERROR_CODE', LOSES_BANK_OFFER));
   const losesDiscount = codes.includes(codeOf('STAFF_DISCOUNT_ERROR_CODE', LOSES_STAFF_DISCOUNT));
@@ -174,7 +167,9 @@ export async function chooseCard(card: SavedCardRecord, removeBankOffer: RemoveB
     losesOffer && losesDiscount
       ? getMessage('MISSING_STAFF_AND_BANK_PROMO', true)
       : getErrorMessage(codes[0] ?? '', true);
-  ask(I18n.t('checkout$.alertTitleBankOfferMissStaff'), what, () => (losesOffer ? removeBankOffer(choose) : choose()));
+  askShopper(I18n.t('checkout$.alertTitleBankOfferMissStaff'), what, () =>
+    losesOffer ? removeBankOffer(choose) : choose(),
+  );
 }
 
 export async function chooseMethod(
@@ -186,7 +181,7 @@ export async function chooseMethod(
   const codes = await lossesOf({ paymentMode: key, useEnrolledCard });
   if (!codes.length) return choose();
   const { msg, removeBankOffer: losesOffer } = switchPaymentAlertInfo(codes);
-  ask(getMessage('BANK_OFFER_REMINDER', true), msg, () => (losesOffer ? removeBankOffer(choose) : choose()));
+  askShopper(getMessage('BANK_OFFER_REMINDER', true), msg, () => (losesOffer ? removeBankOffer(choose) : choose()));
 }
 
 /** The order that something is added to. */
@@ -202,8 +197,6 @@ export function chooseFirstCard(cards: readonly SavedCardRecord[], parent: Paren
     return;
   }
   const { setBankCardId: chosen } = getState().cart;
-  const isSignedUp = (card: SavedCardRecord) =>
-    getAvailableProgramsList(card).some(({ programName, isEnrolled }) => programName === CARD_OFFER && isEnrolled);
   const usable = cards.filter(({ expired }) => !expired);
   const before = parent?.paymentInfo?.cardNumber;
   const card =
@@ -211,12 +204,11 @@ export function chooseFirstCard(cards: readonly SavedCardRecord[], parent: Paren
     (before ? usable.find(({ cardNumber }) => cardNumber === before) : undefined) ??
     (parent?.paymentInfo
       ? undefined
-      : (usable.find(isSignedUp) ?? usable.find(({ defaultPayment }) => defaultPayment)));
+      : (usable.find(hasCardOffer) ?? usable.find(({ defaultPayment }) => defaultPayment)));
   // The cart is paid by card already, and only the shop's next page has to know by which.
   const isKnown = !isStaffDiscountLayoutEnabled() && cart.paymentMode?.code === card?.paymentMode?.code;
-  if (card && !isKnown) void setCardInfo(card, isSignedUp(card));
+  if (card && !isKnown) void setCardInfo(card, hasCardOffer(card));
   else {
-    dispatch(CartActions.setEnetSixDigitMatch(true));
     dispatch(CartActions.setSaveCardInd(true));
     show(
       card,

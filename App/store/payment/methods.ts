@@ -2,11 +2,10 @@ import { call, put, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { CartApi } from '@/services/cart/CartApi';
 import type { PaymentModeRecord } from '@/services/cart/records';
-import { accepted } from '@/services/http/accepted';
 import { PaymentApi } from '@/services/payment/PaymentApi';
 import { quietly } from '../base/quietly';
 import { openCart } from '../cart/changing/changes';
-import { conclude } from '../cart/outcomes';
+import { conclude } from '../outcomes';
 import CartActions from '../cart/slice';
 import type { Workers } from '../watch';
 
@@ -14,7 +13,7 @@ type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof Car
 
 /** Loads the names and pictures of all ways to pay. */
 export const getPaymentMethodList = quietly(function* () {
-  const { data } = accepted(yield* call(PaymentApi.getPaymentMethod));
+  const { data } = yield* call(PaymentApi.getPaymentMethod);
   yield* put(data ? CartActions.getPaymentMethodListSuccess(data) : CartActions.getPaymentMethodListFailure(data));
 });
 

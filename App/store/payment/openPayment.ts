@@ -2,6 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import type { RouteName, ThankYouPayload } from '@/navigation/params';
 import type { ApiError } from '@/services/http/options';
 import { OrderApi } from '@/services/orders/OrderApi';
+import { isUnknownOrder } from '@/services/orders/placed';
 import type { PlacedOrder } from '@/services/orders/records';
 import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
 import { MemberStore } from '@/utils/MemberStore';
@@ -21,13 +22,15 @@ export interface OpenPayment extends ThankYou {
   wish?: string;
   /** The order that the cart had before this one was sent. */
   before?: string;
+  /** An order of this device that was to be replaced. It can be paid for as long as the shop has no newer one. */
+  replaced?: string;
   /** The order that was made of it. Absent until its answer has come. */
   order?: string;
 }
 
 /** Whether an order of the cart is the one that this device has sent: another phone can order the same cart. */
-export const isOwnOrder = ({ code }: PlacedOrder, { order, before }: OpenPayment) =>
-  order === undefined ? code !== before : code === order;
+export const isOwnOrder = ({ code }: PlacedOrder, { order, wish, before }: OpenPayment) =>
+  order === undefined ? wish !== undefined && code !== before : code === order;
 
 const KEY = 'openPayment';
 export async function readOpenPayment(): Promise<OpenPayment | undefined> {
@@ -38,6 +41,11 @@ export async function readOpenPayment(): Promise<OpenPayment | undefined> {
   }
 }
 export const rememberPayment = (payment?: OpenPayment) => MemberStore.setItem(KEY, JSON.stringify(payment ?? null));
+/** A paid order is over once it is thanked for. Another one can still be open. */
+export async function forgetPayment(orderNumber: string) {
+  const open = await readOpenPayment();
+  if (!open?.order || orderNumberOf(open.order) === orderNumberOf(orderNumber)) await rememberPayment();
+}
 /** A payment that has failed is not gone on with. Whether it was made all the same is still looked up. */
 export async function endWish(order?: string) {
   const open = await readOpenPayment();
@@ -72,12 +80,12 @@ export function confirmedNumber(order: PlacedOrder) {
   return number === undefined ? undefined : number || bareNumber(order);
 }
 
-/** Whether a server has said no. Without an answer, or with one of a server in trouble, the work can be done all the same. */
-export const isRefusal = ({ code, errorCode, data }: ApiError) =>
-  Boolean(data?.errors?.length || errorCode) || (Number(code) >= 400 && Number(code) < 500);
-
-/** Whether the shop is closed for a while. A page that says so opens by itself, and nothing more is to be said over it. */
-export const isShopClosed = ({ code }: ApiError) => Number(code) === 503;
+/** The same, or the one that it was to replace. */
+export const isOurs = (order: PlacedOrder, open: OpenPayment) =>
+  isOwnOrder(order, open) || order.code === open.replaced;
+/** The number of an order of this device, once it is paid. */
+export const paidNumber = (order: PlacedOrder | undefined, open: OpenPayment) =>
+  order && isOurs(order, open) ? confirmedNumber(order) : undefined;
 
 /** An order by its number, or by the GUID of the cart that it was made of; nothing when there is none. */
 export async function findOrder(id: string): Promise<PlacedOrder | undefined> {
@@ -88,7 +96,24 @@ export async function findOrder(id: string): Promise<PlacedOrder | undefined> {
       throw new Error('An order came without its payment');
     return order;
   } catch (error) {
-    if (isRefusal(error as ApiError)) return undefined;
+    if (isUnknownOrder(error as ApiError)) return undefined;
     throw error;
   }
+}
+
+/** How often, and after how many ms, the shop is asked for an order. */
+const LOOKS = 4;
+const PAUSE = 2000;
+
+/** Asks for an order until the answer will do. It stays unclear when none of them does. */
+export async function lookForOrder(
+  id: string,
+  willDo: (order?: PlacedOrder) => boolean = () => true,
+): Promise<PlacedOrder | undefined | 'unclear'> {
+  for (let look = 0; look < LOOKS; look += 1) {
+    if (look) await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    const order = await findOrder(id).catch(() => 'unclear' as const);
+    if (order !== 'unclear' && willDo(order)) return order;
+  }
+  return 'unclear';
 }

@@ -7,12 +7,11 @@ import { I18n } from '@/i18n';
 import type { ThankYouPayload } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartWsDTO } from '@/services/cart/records';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
-import { isShopClosed } from './openPayment';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
 const FULL = 'storeDeliverySlotFull';

@@ -5,15 +5,14 @@ import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { openCart } from '../cart/changing/changes';
-import { conclude } from '../cart/outcomes';
+import { conclude } from '../outcomes';
 import { appliedEVoucherCoupon, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { Workers } from '../watch';
-import { isShopClosed } from './openPayment';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 

@@ -1,3 +1,4 @@
+import { isExpressNow } from '../cart/selectors';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
@@ -9,25 +10,23 @@ import { I18n } from '@/i18n';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
-import { beforeFrame } from '@/platform/backKey';
 import {
   mapHybrisErrorCodeToButtonText,
   mapHybrisErrorCodeToHeading,
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
-import type { PlacedOrder } from '@/services/orders/records';
-import { isExpressMode } from '@/utils/cart/modes';
 import { siteOf } from '@/utils/links/address';
 import AppStore from '../AppStore';
 import {
   confirmedNumber,
   endWish,
-  findOrder,
+  forgetPayment,
+  lookForOrder,
   readOpenPayment,
   readResult,
-  rememberPayment,
   type ThankYou,
 } from './openPayment';
+import { closeNote } from './payInApp';
 
 const GATEWAY = 'CheckoutPaymentGateway';
 /** What is being paid in front of the shopper. */
@@ -41,28 +40,36 @@ type Thanks = RouteParams['CheckoutSuccess'];
 
 /** Thanks for an order that the server calls paid. From then on nothing of it is to be paid. */
 export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageNavigatePayload }: ThankYou = {}) {
-  void rememberPayment();
+  void forgetPayment(orderNumber);
+  closeNote();
   const name = thankYouPageNavigate ?? 'CheckoutSuccess';
   // A payment can end on its page and be found paid at the same moment.
   const front = currentRoute();
   if (front?.name === name && (front.params as Partial<Thanks> | undefined)?.checkoutOrderNumber === orderNumber)
     return;
   const params = { ...thankYouPageNavigatePayload, checkoutOrderNumber: orderNumber, cameFrom: 'paymentgateway' };
-  if (isExpressMode(AppStore.getState().cart.currentCart)) {
+  if (isExpressNow(AppStore.getState())) {
     NavigationService.popTo(thankYouPageNavigatePayload?.isExpressDelivery ? 'ExpressTabs' : 'Tab');
     NavigationService.navigate(name, params);
   } else NavigationService.jump({ name, params });
 }
 
-/** Leads from the page of the bank back to where it was opened. */
-export function leaveGateway() {
-  if (!shownPayment()) return;
-  const goOn = beforeFrame();
-  const stop = NavigationService.navigationRef.addListener('state', () => {
+/** Leads from a page of a bank back to where it was opened, or does so once it is in front again. */
+function leave(page: string) {
+  const { navigationRef } = NavigationService;
+  if (currentRoute()?.key === page) return NavigationService.goBack();
+  if (!navigationRef.getRootState()?.routes.some(({ key }) => key === page)) return;
+  const stop = navigationRef.addListener('state', () => {
     stop();
-    setTimeout(goOn);
+    setTimeout(() => leave(page));
   });
-  NavigationService.goBack();
+}
+/** The payment is over. The page of a closed shop can lie over that of the bank. */
+export function leaveGateway() {
+  closeNote();
+  const { navigationRef } = NavigationService;
+  const page = navigationRef.isReady() && navigationRef.getRootState()?.routes.findLast(({ name }) => name === GATEWAY);
+  if (page) leave(page.key);
 }
 
 /** Leads back to the checkout, where another try can be made. */
@@ -90,39 +97,26 @@ export function failPayment(errorCode: string, { thankYouPageNavigatePayload: pa
   );
 }
 
-/** How often, and after how many ms, the shop is asked what became of a payment. */
-const LOOKS = 4;
-const PAUSE = 2000;
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
-/** Asks the shop for an order until it answers, or until it has heard of a payment that is known to be made. */
-async function lookUp(id: string, isPaid: boolean): Promise<PlacedOrder | undefined | 'unclear'> {
-  Loading.showAlways();
-  try {
-    for (let look = 0; look < LOOKS; look += 1) {
-      if (look) await wait(PAUSE);
-      const order = await findOrder(id).catch(() => 'unclear' as const);
-      const isBehind = isPaid && order && order !== 'unclear' && confirmedNumber(order) === undefined;
-      if (order !== 'unclear' && !isBehind) return order;
-    }
-    return 'unclear';
-  } finally {
-    Loading.hideAlways();
-  }
-}
-
 /**
- * Ends a payment by what the server says of it, not by the last page that the shopper saw. `isPaid`: the wallet itself
- * has taken the money, and the server may hear of it later than the app. Answers whether it is paid.
+ * Ends a payment by what the server says of it, not by the last page that the shopper saw. `isPaid`: the money is said to be
+ * taken, and the shop may hear of it later than the app. Without an `errorCode` nothing is said of an order that the member
+ * doesn't have. Answers whether it is paid.
  */
-export async function endPayment(id: string, errorCode: string, checkout: ThankYou, isPaid = false): Promise<boolean> {
-  const order = await lookUp(id, isPaid);
+export async function endPayment(
+  id: string,
+  errorCode: string | undefined,
+  checkout?: ThankYou,
+  isPaid = false,
+): Promise<boolean> {
+  Loading.showAlways();
+  const order = await lookForOrder(id, (found) => !found || !isPaid || confirmedNumber(found) !== undefined);
+  Loading.hideAlways();
   const number = order && order !== 'unclear' ? confirmedNumber(order) : undefined;
   if (number !== undefined) thank(number, checkout);
   else if (order === 'unclear') {
     leaveGateway();
     alertError({ content: I18n.t('payment.unclear') });
-  } else {
+  } else if (errorCode !== undefined) {
     await endWish(order?.code);
     failPayment(errorCode, checkout);
   }
@@ -167,7 +161,7 @@ export function includesValueToCheckoutThankyouPage(
   const checkout = { thankYouPageNavigate, thankYouPageNavigatePayload };
   const pause = FeatureFlags.enableAOSPaymentGatewayReactNativeWebView() ? 0 : SLOW_WINDOW;
   void (async () => {
-    await wait(pause);
+    await new Promise((resolve) => setTimeout(resolve, pause));
     const id = orderCode ?? (orderNumber || (await readOpenPayment())?.cart);
     if (id) await endPayment(id, errorCode ?? '', checkout);
     else failPayment(errorCode ?? '', checkout);

@@ -2,17 +2,28 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import { Popup } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
-import '@/store';
 import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
+import { OrderApi } from '@/services/orders/OrderApi';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import { readOpenPayment, rememberPayment } from './openPayment';
 import { paymentReturn, setPendingCheckout } from './paymentReturn';
 
 const { HYBRIS_K7_URL: PLATFORM, WEBSITE_K7_URL: SHOP } = EnvConfig;
 const notify = vi.spyOn(CheckoutPaymentApi, 'postNotifyFromPayment');
 const jump = vi.spyOn(NavigationService, 'jump').mockReturnValue(undefined);
 const alert = vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
-beforeEach(() => {
+/** The shop tells a member of their own orders only, and these are paid. */
+const OWN = ['1', '4100301'];
+const find = vi.spyOn(OrderApi, 'getPlacedOrder').mockImplementation(async (number) => {
+  if (!OWN.includes(number)) throw { code: 404 };
+  return { code: `ZUVAR${number}`, paymentUrl: `/checkout/orderConfirmation/${number}` };
+});
+beforeEach(async () => {
   vi.clearAllMocks();
   setPendingCheckout();
+  await rememberPayment();
+  store.dispatch(BaseActions.setIsLogin(true));
 });
 
 const thanks = (params: object) => [[{ name: 'CheckoutSuccess', params: { ...params, cameFrom: 'paymentgateway' } }]];
@@ -31,6 +42,27 @@ it.each([
   expect(notify).toHaveBeenCalledWith({ pspCode: 'EFT', linkData: 'payId=1' });
   expect(jump.mock.calls).toEqual(checkoutOrderNumber ? thanks({ checkoutOrderNumber }) : []);
   expect(alert).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['somebody else’s order', '4100302', true],
+  ['an order, to a guest', '4100301', false],
+  ['an earlier order', '4100301', true, true],
+])('keeps what is being paid after a link that tells of %s', async (_, number, isLogin, isThanked = false) => {
+  store.dispatch(BaseActions.setIsLogin(isLogin));
+  const open = { cart: 'mine', wish: 'milk', order: 'ZUVAR7' };
+  await rememberPayment(open);
+  notify.mockResolvedValue(`${PLATFORM}/checkout/orderConfirmation/${number}`);
+  await paymentReturn('EFT', 'payId=1');
+  expect([jump.mock.calls.length > 0, alert.mock.calls, await readOpenPayment()]).toEqual([isThanked, [], open]);
+});
+
+it('thanks for a paid order although its last try has failed', async () => {
+  await rememberPayment({ cart: '1', order: 'ZUVAR1' });
+  notify.mockResolvedValue(`${PLATFORM}/checkout?errorCode=E110019`);
+  await paymentReturn('Octopus', 'payId=1');
+  expect([find.mock.calls, alert.mock.calls]).toEqual([[['1']], []]);
+  expect(jump.mock.calls).toEqual(thanks({ checkoutOrderNumber: '1' }));
 });
 
 it('says so when the payment has failed, also when the address names an order', async () => {

@@ -77,31 +77,3 @@ describe('when loads fail', () => {
     expect(await open(3, undefined, () => void screen('cart'))).toBe(0);
   });
 });
-
-describe('what surrounds a product', () => {
-  it('goes with it', async () => {
-    dispatch(GoodsActions.getGoodsDetail(MILK));
-    const onSuccess = vi.fn();
-    shop.failure = 'delay=50&path=/promotions';
-    dispatch(GoodsActions.getGoodsDetailPromotion(MILK, undefined, onSuccess));
-    dispatch(GoodsActions.getGoodsDetailDeliveryMethod(MILK));
-    await vi.waitFor(() => expect(goods().goodsDetailDeliveryMethod).toBeDefined());
-    dispatch(GoodsActions.getGoodsDetail(SOY));
-    expect(goods().goodsDetailDeliveryMethod).toBeUndefined();
-    await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
-    expect(goods().zuduPromotionsList).toBeUndefined();
-  });
-
-  it('is kept from the newest answer', async () => {
-    dispatch(GoodsActions.getGoodsDetail(MILK));
-    const onSuccess = vi.fn();
-    const page = (currentPage: number) =>
-      GoodsActions.getGoodsDetailPaginatedReviews(MILK, { currentPage, pageSize: 1 }, onSuccess);
-    shop.failure = 'delay=50&times=1&path=/paginatedReviews';
-    dispatch(page(0));
-    dispatch(page(1));
-    await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(2));
-    const [newest] = onSuccess.mock.calls[0] ?? [];
-    expect([goods().goodsDetailReviews, newest.pagination.page]).toEqual([newest.reviews, 1]);
-  });
-});

@@ -12,7 +12,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { GoodsDetail } from '@/services/product/records';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import GoodsActions from './slice';
 import type { Workers } from '../watch';
 

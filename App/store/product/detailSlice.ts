@@ -7,7 +7,6 @@ import type {
   DeliveryMethods,
   DeliverySlots,
   MultiBuy,
-  ProductReview,
   Promotions,
   Recommendations,
   RedemptionList,
@@ -18,25 +17,7 @@ import type {
 } from '@/services/product/pageRecords';
 import type { GoodsDetail, Product, ProductSearchResult, StockStatus } from '@/services/product/records';
 
-/** What belongs to the product that was opened last. Another one starts without it. */
-export const initialOfProduct = {
-  comboSetRecommendation: undefined as Recommendations | undefined,
-  frequentlyBoughtTogether: undefined as Recommendations | undefined,
-  goodsDeliverySlot: undefined as DeliverySlots | undefined,
-  goodsDetailDeliveryMethod: undefined as DeliveryMethods | undefined,
-  goodsDetailMultiBuy: {} as MultiBuy,
-  goodsDetailRecommendation: undefined as Recommendations | undefined,
-  goodsDetailRedemptionList: {} as RedemptionList,
-  goodsDetailReviews: [] as readonly ProductReview[],
-  goodsDetailSameBrandList: undefined as ProductSearchResult | undefined,
-  levelThreeProductRecommendation: undefined as Recommendations | undefined,
-  productPageBreadCrumb: undefined as { breadcrumbs?: readonly Breadcrumb[] } | undefined,
-  virtualProductTNCs: [] as readonly VirtualProductTerms[],
-  zuduPromotionsList: undefined as Promotions | undefined,
-};
-
 export const initial = {
-  ...initialOfProduct,
   bundleProductList: [] as readonly BundleProduct[],
   /** The product that came last; a page reads its own from the map. */
   defaultDetail: {} as GoodsDetail,
@@ -48,10 +29,7 @@ export const initial = {
   requestedDetail: '',
   /** A product is being loaded. */
   loadingApi: false,
-  /** The cart reads it, too. */
-  goodsDetailYouMayAlsoLike: {} as { affinitySellList?: AffinitySellList },
   substitutionProduct: null as Product | null,
-  substitutionProductList: undefined as Recommendations | undefined,
   /** Products that the member waits for, by code without "BP_". */
   subscribeMap: {} as Readonly<Record<string, number | undefined>>,
   tempProductCode: '',
@@ -68,29 +46,6 @@ export const setters = {
   setTempProductCode: (tempProductCode = '') => ({ tempProductCode }),
 
   getBundleProductSuccess: (bundleProductList: readonly BundleProduct[]) => ({ bundleProductList }),
-  getComboSetRecommendationSuccess: (comboSetRecommendation?: Recommendations) => ({ comboSetRecommendation }),
-  getFrequentlyBoughtTogetherSuccess: (frequentlyBoughtTogether?: Recommendations) => ({ frequentlyBoughtTogether }),
-  getGoodsDeliverySlotSuccess: (goodsDeliverySlot: DeliverySlots) => ({ goodsDeliverySlot }),
-  getGoodsDetailDeliveryMethodSuccess: (goodsDetailDeliveryMethod: DeliveryMethods) => ({ goodsDetailDeliveryMethod }),
-  getGoodsDetailMultiBuySuccess: (goodsDetailMultiBuy: MultiBuy) => ({ goodsDetailMultiBuy }),
-  getGoodsDetailPaginatedReviewsSuccess: (goodsDetailReviews: readonly ProductReview[] = []) => ({
-    goodsDetailReviews,
-  }),
-  getGoodsDetailPromotionSuccess: (zuduPromotionsList: Promotions) => ({ zuduPromotionsList }),
-  getGoodsDetailRecommendationSuccess: (goodsDetailRecommendation?: Recommendations) => ({ goodsDetailRecommendation }),
-  getGoodsDetailRedemptionListSuccess: (goodsDetailRedemptionList: RedemptionList) => ({ goodsDetailRedemptionList }),
-  getGoodsDetailSameBrandListSuccess: (goodsDetailSameBrandList: ProductSearchResult) => ({ goodsDetailSameBrandList }),
-  getGoodsDetailYouMayAlsoLikeSuccess: (goodsDetailYouMayAlsoLike: State['goodsDetailYouMayAlsoLike']) => ({
-    goodsDetailYouMayAlsoLike,
-  }),
-  getLevelThreeProductRecommendationSuccess: (levelThreeProductRecommendation?: Recommendations) => ({
-    levelThreeProductRecommendation,
-  }),
-  getProductPageBreadCrumbSuccess: (productPageBreadCrumb: { breadcrumbs?: readonly Breadcrumb[] }) => ({
-    productPageBreadCrumb,
-  }),
-  getSubstitutionProductListSuccess: (substitutionProductList?: Recommendations) => ({ substitutionProductList }),
-  getVirtualProductTNCSuccess: (virtualProductTNCs: readonly VirtualProductTerms[]) => ({ virtualProductTNCs }),
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
 type Got<Answer> = (answer: Answer) => void;

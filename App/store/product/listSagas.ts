@@ -6,7 +6,7 @@ import type { ApiResult } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { ProductSearchResult } from '@/services/product/records';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import { plainQuery } from '@/utils/listing/queryText';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
 import { stockPlace } from '@/utils/listing/stockPlace';

@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import type { ReviewPage, StockAvailability } from '@/services/product/pageRecords';
+import type { MultiBuy, ReviewPage, StockAvailability } from '@/services/product/pageRecords';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
+import { ask } from '../ask';
 import BaseActions from '../base/slice';
 import { reviewEndpoints } from './reviewApi';
 import GoodsReviewActions from './reviewSlice';
@@ -14,21 +15,18 @@ const goods = () => store.getState().goods;
 const { dispatch } = store;
 
 it('reads the tiers of a product, however deep they are wrapped', async () => {
-  dispatch(GoodsActions.getGoodsDetail('BP_102001'));
-  dispatch(GoodsActions.getGoodsDetailMultiBuy('102001'));
-  await vi.waitFor(() => expect(goods().goodsDetailMultiBuy.zuduMemberMultiBuyDatas?.[0]?.quantity).toBe(1));
+  const tiers = await ask<MultiBuy>((resolve) => GoodsActions.getGoodsDetailMultiBuy('102001', resolve));
+  expect(tiers.zuduMemberMultiBuyDatas?.[0]?.quantity).toBe(1);
 });
 
 it('puts the nearest store first', async () => {
-  const ask = () =>
-    new Promise<StockAvailability>((resolve) =>
-      dispatch(GoodsActions.getProductStockAvailability('BP_301200', resolve)),
-    );
+  const look = () =>
+    ask<StockAvailability>((resolve) => GoodsActions.getProductStockAvailability('BP_301200', resolve));
   const numbers = ({ stores }: StockAvailability) => stores?.map(({ zuduStoreNumber }) => zuduStoreNumber);
-  const shopOrder = numbers(await ask());
+  const shopOrder = numbers(await look());
   const [latitude, longitude] = [22.288, 113.94];
   dispatch(BaseActions.getLatitudeAndLongitudeSuccess({ latitude, longitude }));
-  const near = await ask();
+  const near = await look();
   expect(near.stores?.[0]).toMatchObject({ zuduStoreNumber: '330', formattedDistance: '0.0 Km' });
   const distances = near.stores?.map(({ distanceKm }) => Number(distanceKm)) ?? [];
   expect(distances).toEqual(distances.toSorted((one, other) => one - other));
@@ -50,14 +48,8 @@ it('collects a bundle, and says when some of it is out of stock', async () => {
 
 it('thanks only for a review that was taken', async () => {
   const write = (comment: string) =>
-    new Promise<void>((resolve, reject) =>
-      dispatch(
-        GoodsActions.addGoodsDetailReviews(
-          { itemCode: 'BP_301200', formParam: { comment, rating: 5 } },
-          resolve,
-          reject,
-        ),
-      ),
+    ask((...done) =>
+      GoodsActions.addGoodsDetailReviews({ itemCode: 'BP_301200', formParam: { comment, rating: 5 } }, ...done),
     );
   await expect(write('x')).rejects.toMatchObject({ errorCode: 'E190001' });
   await write('Lovely & fresh');

@@ -1,103 +1,75 @@
-import { call, select } from 'typed-redux-saga';
+import { call, put } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
-import type { ReviewPage } from '@/services/product/pageRecords';
-import type { RootState } from '../reducers';
-import { keep } from './keep';
+import AppStore from '../AppStore';
+import { askForBrand, askForSlots } from './questions';
 import GoodsActions from './slice';
 import type { Workers } from '../watch';
 
-// What a product's page shows around the product.
+interface Outcomes<Answer> {
+  onSuccess?: (answer: Answer) => void;
+  onFailure?: (error: unknown) => void;
+}
+
+/** Hands an answer to the caller alone: the store keeps none of these. */
+const answering = <Asked, Answer>(ask: (asked: Asked) => Promise<Answer>) =>
+  function* (asked: Asked & Outcomes<Answer>) {
+    try {
+      const answer = yield* call(ask, asked);
+      asked.onSuccess?.(answer);
+    } catch (error) {
+      if (error instanceof Error) throw error;
+      asked.onFailure?.(error);
+    } finally {
+      Loading.hidden();
+    }
+  };
 
 type Asked<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
 
-export const getGoodsDetailDeliveryMethod = (asked: Asked<'getGoodsDetailDeliveryMethod'>) =>
-  keep(GoodsActions.getGoodsDetailDeliveryMethodSuccess, call(GoodsApi.getGoodsDetailDeliveryMethod, asked), asked);
-export const getGoodsDetailMultiBuy = (asked: Asked<'getGoodsDetailMultiBuy'>) =>
-  keep(GoodsActions.getGoodsDetailMultiBuySuccess, call(GoodsApi.getGoodsDetailMultiBuy, asked), asked);
-export const getGoodsDetailPromotion = (asked: Asked<'getGoodsDetailPromotion'>) =>
-  keep(GoodsActions.getGoodsDetailPromotionSuccess, call(GoodsApi.getGoodsDetailPromotion, asked), asked);
-export const getGoodsDetailRedemptionList = (asked: Asked<'getGoodsDetailRedemptionList'>) =>
-  keep(GoodsActions.getGoodsDetailRedemptionListSuccess, call(GoodsApi.getGoodsDetailRedemptionList, asked), asked);
-export const getVirtualProductTNC = (asked: Asked<'getVirtualProductTNC'>) =>
-  keep(GoodsActions.getVirtualProductTNCSuccess, call(GoodsApi.getVirtualProductTNC, asked), asked);
-
-/** These are asked about a base product, or about no one product. */
-export const getProductPageBreadCrumb = ({ itemCode, onSuccess }: Asked<'getProductPageBreadCrumb'>) =>
-  keep(GoodsActions.getProductPageBreadCrumbSuccess, call(GoodsApi.getProductPageBreadCrumb, { itemCode }), {
-    onSuccess: ({ breadcrumbs }) => onSuccess?.(breadcrumbs),
-  });
-export const getGoodsDetailYouMayAlsoLike = ({ itemCode, param, onSuccess }: Asked<'getGoodsDetailYouMayAlsoLike'>) =>
-  keep(
-    GoodsActions.getGoodsDetailYouMayAlsoLikeSuccess,
-    call(GoodsApi.getGoodsDetailYouMayAlsoLike, { itemCode, param }),
-    { onSuccess: ({ affinitySellList }) => onSuccess?.(affinitySellList) },
-  );
-
-export function* getGoodsDetailSameBrandList({ itemCode, param, onSuccess }: Asked<'getGoodsDetailSameBrandList'>) {
-  if (!itemCode) {
-    Loading.hidden();
-    return;
+const slots = answering(({ itemCode }: { itemCode: string }) => askForSlots(itemCode));
+function* getGoodsDeliverySlot({ itemCode, onSuccess, onFail: onFailure }: Asked<'getGoodsDeliverySlot'>) {
+  yield* put(GoodsActions.fetchingGoodsList(true));
+  try {
+    yield* slots({ itemCode, onSuccess, onFailure });
+  } finally {
+    yield* put(GoodsActions.fetchingGoodsList(false));
   }
-  const search = call(ProductApi.searchProductList, {
-    fields: 'PRODUCT_CAROUSEL',
-    query: `:productBrandCode:productBrandCode:${itemCode}`,
-    pageSize: 10,
-    sort: 'bestSeller',
-    curr: 'HKD',
-    storeNumber: param.storeNumber,
-    filterOOS: param.isExpressDelivery ?? false,
-  });
-  yield* keep(GoodsActions.getGoodsDetailSameBrandListSuccess, search, { onSuccess });
 }
 
-// The recommendation service gives nothing when it is switched off, or refuses.
-export function* getGoodsDetailRecommendation(action: Asked<'getGoodsDetailRecommendation'>) {
-  const { buConfig } = yield* select(({ base }: RootState) => base);
-  yield* keep(
-    GoodsActions.getGoodsDetailRecommendationSuccess,
-    call(ProductApi.getTopRecommendation, { action, buConfig }),
-    action,
-  );
+const brand = answering(({ itemCode = '', param }: Asked<'getGoodsDetailSameBrandList'>) =>
+  askForBrand(itemCode, param),
+);
+function* getGoodsDetailSameBrandList(asked: Asked<'getGoodsDetailSameBrandList'>) {
+  if (asked.itemCode) yield* brand(asked);
+  else Loading.hidden();
 }
-export const getComboSetRecommendation = (action: Asked<'getComboSetRecommendation'>) =>
-  keep(GoodsActions.getComboSetRecommendationSuccess, call(ProductApi.getComboSetRecommendation, action), {
-    ...action,
-    itemCode: action.productCode,
-  });
-export const getFrequentlyBoughtTogether = (action: Asked<'getFrequentlyBoughtTogether'>) =>
-  keep(GoodsActions.getFrequentlyBoughtTogetherSuccess, call(ProductApi.getFrequentlyBoughtTogether, action), action);
-export const getLevelThreeProductRecommendation = (action: Asked<'getLevelThreeProductRecommendation'>) =>
-  keep(
-    GoodsActions.getLevelThreeProductRecommendationSuccess,
-    call(ProductApi.getLevelThreeProductRecommendation, action),
-    action,
-  );
-/** The cart asks this, about one of its lines. */
-export const getSubstitutionProductList = (action: Asked<'getSubstitutionProductList'>) =>
-  keep(GoodsActions.getSubstitutionProductListSuccess, call(ProductApi.getSubstitutionProducts, action), {
-    onSuccess: action.onSuccess,
-    onFailure: action.onFailure,
-  });
 
-const storeReviews = ({ reviews }: ReviewPage) => GoodsActions.getGoodsDetailPaginatedReviewsSuccess(reviews);
-export const getGoodsDetailPaginatedReviews = (asked: Asked<'getGoodsDetailPaginatedReviews'>) =>
-  keep(storeReviews, call(GoodsApi.getGoodsDetailPaginatedReviews, asked), asked);
-
+/** What surrounds a product, for those who ask by an action. Its own page asks the servers itself. */
 export const workers = {
-  getGoodsDetailDeliveryMethod,
-  getGoodsDetailMultiBuy,
-  getGoodsDetailPromotion,
-  getGoodsDetailRedemptionList,
-  getVirtualProductTNC,
-  getProductPageBreadCrumb,
-  getGoodsDetailYouMayAlsoLike,
+  getGoodsDeliverySlot,
   getGoodsDetailSameBrandList,
-  getGoodsDetailRecommendation,
-  getComboSetRecommendation,
-  getFrequentlyBoughtTogether,
-  getLevelThreeProductRecommendation,
-  getSubstitutionProductList,
-  getGoodsDetailPaginatedReviews,
+  getGoodsDetailDeliveryMethod: answering(GoodsApi.getGoodsDetailDeliveryMethod),
+  getGoodsDetailMultiBuy: answering(GoodsApi.getGoodsDetailMultiBuy),
+  getGoodsDetailPromotion: answering(GoodsApi.getGoodsDetailPromotion),
+  getGoodsDetailRedemptionList: answering(GoodsApi.getGoodsDetailRedemptionList),
+  getGoodsDetailPaginatedReviews: answering(GoodsApi.getGoodsDetailPaginatedReviews),
+  getVirtualProductTNC: answering(GoodsApi.getVirtualProductTNC),
+  getProductPageBreadCrumb: answering(
+    async ({ itemCode }: Asked<'getProductPageBreadCrumb'>) =>
+      (await GoodsApi.getProductPageBreadCrumb({ itemCode })).breadcrumbs,
+  ),
+  getGoodsDetailYouMayAlsoLike: answering(
+    async (asked: Asked<'getGoodsDetailYouMayAlsoLike'>) =>
+      (await GoodsApi.getGoodsDetailYouMayAlsoLike(asked)).affinitySellList,
+  ),
+  // The recommendation service gives nothing when it is switched off, or refuses.
+  getGoodsDetailRecommendation: answering((action: Asked<'getGoodsDetailRecommendation'>) =>
+    ProductApi.getTopRecommendation({ action, buConfig: AppStore.getState().base.buConfig }),
+  ),
+  getComboSetRecommendation: answering(ProductApi.getComboSetRecommendation),
+  getFrequentlyBoughtTogether: answering(ProductApi.getFrequentlyBoughtTogether),
+  getLevelThreeProductRecommendation: answering(ProductApi.getLevelThreeProductRecommendation),
+  getSubstitutionProductList: answering(ProductApi.getSubstitutionProducts),
 } satisfies Workers<typeof GoodsActions>;

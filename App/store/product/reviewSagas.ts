@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import { getHybrisK7ErrorMessage } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import GoodsReviewActions from './reviewSlice';
 import type { Workers } from '../watch';
 

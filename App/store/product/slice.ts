@@ -71,13 +71,6 @@ function getCategoriesSuccess(state: GoodsState, { data }: Action<'getCategories
   return { ...state, categoriesMap, categoriesReverseMap };
 }
 
-/** A product's page shows nothing of the one before. */
-function getGoodsDetail(state: GoodsState, { itemCode }: Action<'getGoodsDetail'>): GoodsState {
-  const requestedDetail = withoutPrefix(itemCode);
-  if (requestedDetail === state.requestedDetail) return state;
-  return { ...state, ...detail.initialOfProduct, requestedDetail };
-}
-
 function getGoodsDetailSuccess(state: GoodsState, { record, itemCode }: Action<'getGoodsDetailSuccess'>): GoodsState {
   const code = withoutPrefix(itemCode);
   const isWanted = !state.requestedDetail || state.requestedDetail === code;
@@ -92,7 +85,7 @@ function getGoodsDetailSuccess(state: GoodsState, { record, itemCode }: Action<'
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
 
-  MEMBER_LEFT: (state) => ({ ...emptyLists(state), ...detail.initialOfProduct, subscribeMap: {} }),
+  MEMBER_LEFT: (state) => ({ ...emptyLists(state), subscribeMap: {} }),
 
   GET_GOODS_LIST_SUCCESS: getGoodsListSuccess,
   RESET_CATEGORY_CODE_TO_GOODS_LIST_MAP: emptyLists,
@@ -110,7 +103,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
   GET_CATEGORY_BANNER_IMAGE: unchanged,
   ADD_GOODS_DETAIL_REVIEWS_SUCCESS: unchanged,
 
-  GET_GOODS_DETAIL: getGoodsDetail,
+  GET_GOODS_DETAIL: (state, { itemCode }) => ({ ...state, requestedDetail: withoutPrefix(itemCode) }),
   GET_GOODS_DETAIL_SUCCESS: getGoodsDetailSuccess,
   UPDATE_SUBSCRIBE_MAP: (state, { list }) => ({
     ...state,

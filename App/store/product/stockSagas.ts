@@ -4,32 +4,16 @@ import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { BundleProduct, StockStore } from '@/services/product/pageRecords';
 import { commerceLanguage } from '@/services/http/language';
-import { withoutPrefix } from '@/utils/cart/ids';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { getKmDistance } from '@/utils/product/distance';
 import { quietly } from '../base/quietly';
-import { type Position, userId } from '../base/slice';
-import { currentCartGuid, selectDeliveryModeId } from '../cart/selectors';
+import type { Position } from '../base/slice';
 import type { RootState } from '../reducers';
-import { keep } from './keep';
+import { askForStock } from './questions';
 import GoodsActions from './slice';
 import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
-
-/** When a product can come to the shopper's cart at the earliest. */
-export function* getGoodsDeliverySlot({ itemCode, onSuccess, onFail }: Action<'getGoodsDeliverySlot'>) {
-  const state = yield* select((all: RootState) => all);
-  const user = userId(state);
-  const cartId = user === 'anonymous' ? '' : currentCartGuid(state);
-  yield* put(GoodsActions.fetchingGoodsList(true));
-  try {
-    const request = call(GoodsApi.getGoodsDeliverySlot, user, { productCode: withoutPrefix(itemCode), cartId });
-    yield* keep(GoodsActions.getGoodsDeliverySlotSuccess, request, { itemCode, onSuccess, onFailure: onFail });
-  } finally {
-    yield* put(GoodsActions.fetchingGoodsList(false));
-  }
-}
 
 /** For the list of stores, which shows that it is loading. */
 const setPickUpStoreListLoading = (flag: boolean) => ({ type: 'SET_PICK_UP_STORE_LIST_LOADING', flag });
@@ -77,15 +61,11 @@ export const getProductStockAvailability = quietly(function* ({
   }
 });
 
-/** How much of a product there is where the cart goes. */
 export const getProductStockLevelStatus = quietly(function* ({
   productCode,
   onSuccess,
 }: Action<'getProductStockLevelStatus'>) {
-  const state = yield* select((all: RootState) => all);
-  const guid = selectDeliveryModeId(state) ? currentCartGuid(state) : undefined;
-  const params = { fields: 'FULL', curr: 'HKD', guid };
-  onSuccess?.(yield* call(GoodsApi.getProductStockLevelStatus, productCode, params));
+  onSuccess?.(yield* call(askForStock, productCode));
 });
 
 /** The products of a bundle, one after the other. */
@@ -128,7 +108,6 @@ export const getRedemptionListItem = quietly(function* ({ itemCode, onSuccess }:
 });
 
 export const workers = {
-  getGoodsDeliverySlot,
   getProductStockAvailability,
   getProductStockLevelStatus,
   getBundleProduct,

@@ -1,5 +1,5 @@
 import { select } from 'typed-redux-saga';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import type { RootState } from '../reducers';
 
 const lists = numbered();

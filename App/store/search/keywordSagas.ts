@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import { inLanguage } from '@/i18n';
 import type { MaterialBid } from '@/services/home/advertising';
 import { ProductApi } from '@/services/product/ProductApi';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import { domainOf, getMaterialFullAd, getMaterialToken } from '../home/materialSagas';
 import type { RootState } from '../reducers';

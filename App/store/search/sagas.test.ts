@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { Pagination, Product } from '@/services/product/records';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
-import { initMaterialToken } from '../session/startUpSagas';
+import { initMaterialToken } from '../session/startUpSteps';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import type { Section } from './requestsSlice';

@@ -1,13 +1,12 @@
 import { call, delay, fork, put } from 'typed-redux-saga';
 import { UserApi } from '@/services/account/UserApi';
-import { accepted } from '@/services/http/accepted';
 import { getChatId } from '@/utils/getChatId';
 import { quietly } from '../base/quietly';
 import BaseActions from '../base/slice';
 import type { Workers } from '../watch';
 
 const countUnread = quietly(function* () {
-  const { count } = accepted(yield* call(UserApi.getOmniChatUnreadMessage, yield* call(getChatId)));
+  const { count } = yield* call(UserApi.getOmniChatUnreadMessage, yield* call(getChatId));
   yield* put(BaseActions.setOmniChatUnreadCount(count));
   return count;
 });

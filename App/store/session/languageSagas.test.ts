@@ -114,6 +114,7 @@ it('keeps the new language when texts of the one before arrive late', async () =
   const { store } = session;
   shop.failure = 'delay=300&path=/translation';
   shop.requests.length = 0;
+  store.dispatch(BaseActions.setNewCustomerFlag(false));
   store.dispatch(BaseActions.getInitBuConfig());
   const late = () => shop.requests.filter(({ url }) => url.includes('/translation'));
   await vi.waitFor(() => expect(late()).toHaveLength(1));
@@ -121,6 +122,6 @@ it('keeps the new language when texts of the one before arrive late', async () =
   store.dispatch(BaseActions.changeLanguage('ZT'));
   const shelf = () => store.getState().customModuleStore.appTranslation.shelfEmpty;
   await vi.waitFor(() => expect(shelf()).toContain('貨架'));
-  await new Promise((resolve) => setTimeout(resolve, 400));
+  await shop.rest();
   expect(shelf()).toContain('貨架');
 });

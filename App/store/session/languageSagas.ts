@@ -7,11 +7,10 @@ import { I18n, inLanguage, loadTexts } from '@/i18n';
 import { CmsApi } from '@/services/home/CmsApi';
 import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
-import { isExpressMode } from '@/utils/cart/modes';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
-import { getCurrentCart } from '../cart/selectors';
+import { isExpressNow } from '../cart/selectors';
 import CartActions, { CartTypes } from '../cart/slice';
 import StoreActions from '../delivery/storeSlice';
 import { loadBanners } from '../home/bannerSagas';
@@ -98,10 +97,9 @@ const reloads = (lang: Language) => [
   GoodsActions.clearItemCodeToDetailMap(),
   StoreActions.getRegionFieldOption(),
   CartActions.getLatestCart({
-    cartUsages: isExpressMode(getCurrentCart(AppStore.getState())) ? 'EXPRESS' : 'STANDARD',
+    cartUsages: isExpressNow(AppStore.getState()) ? 'EXPRESS' : 'STANDARD',
   }),
   CustomModuleActions.getTnc({ lang }),
-  GoodsActions.getGoodsDetailRedemptionListSuccess({}),
   AccountActions.getUserTitleFieldOptions(),
   PromotionActions.clearHomePagePromotionCache(),
   NewsActions.getNewsList(),

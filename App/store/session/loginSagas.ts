@@ -8,17 +8,15 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { shopper } from '@/services/http/headers';
 import { commerceLanguage } from '@/services/http/language';
-import { accepted } from '@/services/http/accepted';
 import { isHD } from '@/utils/cart/modes';
 import { CryptoUtils } from '@/utils/CryptoUtils';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { inOrder } from '../cart/changing/changes';
 import { expectCart, isUpToDate, standing } from '../cart/loading/expectCart';
-import { GUEST_CART, memberCart, savedGuestCart } from '../cart/loading/loading';
-import { isUnknownCart } from '../cart/outcomes';
+import { GUEST_CART, isUnknownCart, memberCart, savedGuestCart } from '../cart/loading/loading';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import WishListActions from '../wishlist/slice';
@@ -172,7 +170,7 @@ export function* getTempCustomerProfile({
   onFailure,
 }: Pick<ReturnType<typeof BaseActions.getTempCustomerProfile>, 'onSuccess' | 'onFailure'>) {
   try {
-    const answer = accepted(yield* call(UserApi.getTempCustomerProfile));
+    const answer = yield* call(UserApi.getTempCustomerProfile);
     const plain = CryptoUtils.convertToJSON(answer.defaultAddress?.email ?? '');
     const { encrypted: email, iv } = CryptoUtils.encrypt(plain);
     const profile = { ...answer, defaultAddress: { ...answer.defaultAddress, email, iv } };

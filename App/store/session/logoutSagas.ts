@@ -9,7 +9,6 @@ import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
 import { refreshInvalidAuthorizationTokens } from '@/services/account/session';
 import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled, revokeAuthorizationToken } from '@/services/authorization/login';
-import { accepted } from '@/services/http/accepted';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { decryptToken } from '@/utils/CryptoUtils';
@@ -82,10 +81,7 @@ function* isGone() {
   }
 }
 
-const isAnswered = (failure: unknown) => {
-  const { data, errorCode } = (failure ?? {}) as Partial<ApiError>;
-  return Boolean(data ?? errorCode);
-};
+const isAnswered = (failure: unknown) => Boolean((failure as Partial<ApiError> | undefined)?.data);
 
 /** Why the member leaves is told first, then the account goes. */
 function* removeAccount(reason?: DeleteAnswer) {
@@ -93,9 +89,9 @@ function* removeAccount(reason?: DeleteAnswer) {
     if (yield* isGone()) return;
     yield* put(BaseActions.setDeletionUnsure(false));
   }
-  if (reason) accepted(yield* call(UserApi.answerDeleteReasons, reason, sessionHeaders()));
+  if (reason) yield* call(UserApi.answerDeleteReasons, reason, sessionHeaders());
   try {
-    accepted(yield* call(UserApi.deleteAccount, commerceLanguage()));
+    yield* call(UserApi.deleteAccount, commerceLanguage());
   } catch (error) {
     if (isAnswered(error)) throw error;
     yield* put(BaseActions.setDeletionUnsure(true));

@@ -8,7 +8,7 @@ import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
 import BaseActions, { userId } from '../base/slice';
-import { getBuConfigFromCms } from './startUpSagas';
+import { getBuConfigFromCms } from './startUpSteps';
 import type { Workers } from '../watch';
 
 const state = () => select((root: RootState) => root);

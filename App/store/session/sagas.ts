@@ -6,7 +6,8 @@ import { workers as logout } from './logoutSagas';
 import { workers as relays } from './relaySagas';
 import { workers as resume } from './resumeSagas';
 import { workers as signUp } from './signUpSagas';
-import { workers as startUp } from './startUpSagas';
+import { workers as startUp } from './startUp';
+import { workers as startUpSteps } from './startUpSteps';
 import { workers as tokens } from './tokenSagas';
 
 export const workers = {
@@ -19,6 +20,7 @@ export const workers = {
   ...resume,
   ...signUp,
   ...startUp,
+  ...startUpSteps,
   ...tokens,
 };
 

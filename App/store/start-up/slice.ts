@@ -1,18 +1,28 @@
-import { defineActions, unchanged } from '../defineActions';
+import { defineActions, storing, unchanged } from '../defineActions';
+
+/** What stands in front of the shopper until the app does. */
+export type Stage = 'detecting' | 'guide' | 'offline' | 'apiError' | 'ready' | 'maintenance';
+
+export const INITIAL_STATE = {
+  storeActive: false,
+  stage: 'detecting' as Stage,
+  bottomSheet: { isShowBottomSheet: false, content: undefined, enableDynamicSizing: false },
+};
+
+const setters = {
+  setStage: (stage: Stage) => ({ stage }),
+};
 
 const { creators, types, reducerOf } = defineActions({
+  ...setters,
   /** The saved state has been restored, or could not be. */
   startUp: () => ({}),
 });
 export default creators;
 export const StartupTypes = types;
 
-export const INITIAL_STATE = {
-  storeActive: false,
-  bottomSheet: { isShowBottomSheet: false, content: undefined, enableDynamicSizing: false },
-};
-
 export const reducer = reducerOf(INITIAL_STATE, {
+  ...storing(setters),
   MEMBER_LEFT: unchanged,
   START_UP: (state) => ({ ...state, storeActive: true }),
 });

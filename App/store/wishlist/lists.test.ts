@@ -52,6 +52,37 @@ it('a list grows page by page, and begins anew with the first', async () => {
   expect([products(), lists().isDelete]).toEqual([[MILK], false]);
 });
 
+it.each([
+  [
+    'lists',
+    'WL1001',
+    'WL1002',
+    (code: string, end: () => void) => WishListActions.getSelectedWishListItems(code, 0, 9, false, false, end),
+    () => lists().wishListItems.entries?.map(({ product }) => product?.code),
+  ],
+  [
+    'orders of what was bought',
+    'price-desc',
+    'price-asc',
+    (sort: string, end: () => void) => WishListActions.getBuyItAgainList({ sort }, true, end),
+    () => lists().buyItAgainList.map(({ code }) => code),
+  ],
+])('of two %s in quick succession the later one is shown', async (_, first, second, ask, shown) => {
+  const load = (what: string) => new Promise<void>((resolve) => dispatch(ask(what, resolve)));
+  await load(first);
+  const other = shown();
+  await load(second);
+  const wanted = shown();
+  expect(wanted).not.toEqual(other);
+  shop.failure = 'delay=100';
+  const late = load(first);
+  await vi.waitFor(() => expect(shop.requests.at(-1)?.url).toContain(first));
+  shop.failure = '';
+  await load(second);
+  await late;
+  expect(shown()).toEqual(wanted);
+});
+
 it('of two searches on lists the later one counts, and a failed one says so', async () => {
   const found: unknown[] = [];
   const search = (wishlistId: string, query = '') =>

@@ -1,5 +1,6 @@
 import type { ProductsForWishlist } from '@/services/wishlist/records';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
+import { ask } from '../ask';
 import { wishListApiSlice } from '../queryCaches';
 import WishListActions from './slice';
 
@@ -7,15 +8,13 @@ export const { useAddProductsToWishListMutation, endpoints } = wishListApiSlice.
   endpoints: (build) => ({
     /** Puts products of the cart onto a list. It waits its turn among the other changes of the cart. */
     addProductsToWishList: build.mutation<null, ProductsForWishlist>({
-      queryFn: (products, { dispatch }) =>
-        new Promise((resolve) =>
-          dispatch(
-            WishListActions.addProductsToWishlist({
-              ...products,
-              onSuccess: () => resolve({ data: null }),
-              onFailure: (error = GENERAL_HYBRIS_ERR_MSG) => resolve({ error }),
-            }),
-          ),
+      queryFn: async (products) =>
+        ask<{ data: null } | { error: string }>((resolve) =>
+          WishListActions.addProductsToWishlist({
+            ...products,
+            onSuccess: () => resolve({ data: null }),
+            onFailure: (error = GENERAL_HYBRIS_ERR_MSG) => resolve({ error }),
+          }),
         ),
     }),
   }),

@@ -4,14 +4,14 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import type { Product, ProductSearchResult } from '@/services/product/records';
-import { numbered } from '@/utils/listing/newest';
+import { numbered } from '@/utils/newest';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
 import { forgetAdds } from '../cart/adding/addQueue';
 import { changeCart } from '../cart/changing/changes';
 import { refreshCart } from '../cart/loading/loading';
-import { conclude, covered, tellable } from '../cart/outcomes';
+import { conclude, covered, tellable } from '../outcomes';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
@@ -20,15 +20,19 @@ import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof WishListActions> = Omit<ReturnType<(typeof WishListActions)[Name]>, 'type'>;
 
-const requests = numbered<'shared'>();
+/** What each request is for. Of two answers the one to the newer request counts, also when it arrives first. */
+const requests = numbered<'lists' | 'products' | 'shared' | 'awaited' | 'bought' | 'boughtLast'>();
 
 export function* getWishList({ onSuccess, onFailure }: Partial<Action<'getWishList'>>) {
+  const isNewest = requests.begin('lists');
   yield* put(WishListActions.setFetching(true));
   const answer = yield* quietly(function* () {
     return yield* call(WishlistApi.getWishList);
   })();
-  if (answer?.success) yield* put(WishListActions.getWishListSuccess(answer.data?.wishlists ?? []));
-  else yield* put(WishListActions.getWishListFailure());
+  if (isNewest()) {
+    if (answer?.success) yield* put(WishListActions.getWishListSuccess(answer.data?.wishlists ?? []));
+    else yield* put(WishListActions.getWishListFailure());
+  }
   yield* put(WishListActions.setFetching(false));
   Loading.hidden();
   if (answer?.success) onSuccess?.(answer);
@@ -55,11 +59,12 @@ export function* getNotifyMe({ param, refresh }: Action<'getNotifyMe'>) {
   if (param.page === 0) yield* put(WishListActions.setFetching(true));
   yield* quietly(function* () {
     const queryParam = refresh ? { ...param, ...FIRST_PAGE } : param;
+    const isNewest = requests[refresh && !param.onSuccess ? 'begin' : 'follow']('awaited');
     const { data, success } = yield* call(WishlistApi.getNotifyMe, { userId: userId(yield* select()), queryParam });
     if (!success) return;
     const results = data?.results?.map((interest) => ({ ...interest, itemCode: interest.product?.code }));
     if (param.onSuccess) param.onSuccess({ ...data, results });
-    else yield* put(WishListActions.getNotifyMeListSuccess(results, data?.pagination));
+    else if (isNewest()) yield* put(WishListActions.getNotifyMeListSuccess(results, data?.pagination));
   })();
   Loading.hidden();
   yield* put(WishListActions.setFetching(false));
@@ -94,9 +99,11 @@ export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }:
 
 export const getSelectedWishListItems = quietly(function* (asked: Action<'getSelectedWishListItems'>) {
   const { wishlistCode, page, pageSize, isDelete, isMoved, onSuccess } = asked;
+  const isNewest = page > 0 ? requests.follow('products') : requests.begin('products');
   const { data, success } = yield* call(WishlistApi.getSelectedWishListItems, { wishlistCode, page, pageSize });
   if (!success) return;
   onSuccess?.(data?.entries);
+  if (!isNewest()) return;
   if (isDelete) yield* put(WishListActions.deleteWishlistItem(true));
   if (isMoved) yield* put(WishListActions.moveWishlistItem(true));
   yield* put(WishListActions.getSelectedWishListItemsSuccess(data));
@@ -116,8 +123,9 @@ export function* getWishlistDetailsWithQuery({ payload }: Action<'getWishlistDet
 
 /** The lists as they are after a change; `code` is that of a new one. */
 function* showLists(code?: string) {
+  const isNewest = requests.begin('lists');
   const { data } = yield* call(WishlistApi.getWishList);
-  yield* put(WishListActions.createWishlistSuccess(data?.wishlists));
+  if (isNewest()) yield* put(WishListActions.createWishlistSuccess(data?.wishlists));
   if (!code) return;
   UxcamEvents.newWishlistEvent();
   const isPrivate = data?.wishlists?.find((list) => list.code === code)?.isPrivate;
@@ -168,10 +176,12 @@ const pageInfoOf = ({ pagination }: ProductSearchResult) => ({
 });
 
 export function* getBuyItAgain() {
+  const isNewest = requests.begin('boughtLast');
   yield* put(WishListActions.setFetching(true));
   yield* quietly(function* () {
     const { data = {}, success } = yield* call(WishlistApi.getBuyItAgain, userId(yield* select()));
-    if (success) yield* put(WishListActions.getBuyItAgainSuccess(withItemCodes(data.products), pageInfoOf(data)));
+    if (success && isNewest())
+      yield* put(WishListActions.getBuyItAgainSuccess(withItemCodes(data.products), pageInfoOf(data)));
   })();
   yield* put(WishListActions.setFetching(false));
   Loading.hidden();
@@ -180,14 +190,17 @@ export function* getBuyItAgain() {
 const BOUGHT_AT_ONCE = { currentPage: 0, pageSize: 100, maxNoOfProducts: 100 };
 
 export function* getBuyItAgainList({ param, refresh = false, onSuccess }: Action<'getBuyItAgainList'>) {
+  // A filter is tried out beside the list, which stays as it is.
+  const isNewest = requests[refresh && !param.isFilter ? 'begin' : 'follow']('bought');
   yield* put(WishListActions.setFetching(true));
   yield* quietly(function* () {
     const asked = handleFilterParams(refresh ? { ...param, ...BOUGHT_AT_ONCE } : param);
     const { data, success } = yield* call(WishlistApi.getBuyItAgainList, asked);
     if (!success) return;
     const products = withItemCodes(data.products);
-    if (!param.isFilter) yield* put(WishListActions.setBuyItAgainList(products, pageInfoOf(data), refresh, data));
     onSuccess?.(data);
+    if (!isNewest()) return;
+    if (!param.isFilter) yield* put(WishListActions.setBuyItAgainList(products, pageInfoOf(data), refresh, data));
     if (data.facets?.length) yield* setFilterCacheByFacets(data.facets);
   })();
   yield* put(WishListActions.setFetching(false));

@@ -48,8 +48,6 @@ export interface BuyWay {
   support: number;
 }
 
-export const createBuyWay = (fields: Partial<BuyWay> = {}): BuyWay => ({ code: '', name: '', support: 0, ...fields });
-
 /** The session as the store keeps it. */
 export type StoredSession = Partial<Omit<Session, 'supportedBuyWays'>> & {
   isHD?: boolean;

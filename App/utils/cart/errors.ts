@@ -66,7 +66,8 @@ export function availableFor(line: CartEntry, errors: readonly CartValidationErr
 }
 
 type Refusal = { errors?: readonly CartValidationError[] } | undefined;
-const linesWith =
+/** The lines that are refused for one of these reasons. */
+export const linesWith =
   (...codes: string[]) =>
   (lines: readonly CartEntry[], refusal: Refusal) => {
     const errors = refusal?.errors?.filter(({ msgCode = '' }) => codes.includes(msgCode)) ?? [];

@@ -6,15 +6,17 @@ import { cncDeliveryMode, DeliveryModeType, isExpressMode } from './modes';
 export const isOpen = (slot?: TimeSlot) => slot?.status === 'AVAILABLE';
 const slots = () => AppStore.getState().cart.timeslotList?.flatMap(({ value }) => value?.slots ?? []) ?? [];
 
-/** Whether the chosen slot can still be had. */
-export function checkIsCurrentTimeslotValid() {
-  const { currentDeliveryTimeSlot: chosen } = AppStore.getState().cart;
-  return 'id' in chosen && slots().some((slot) => slot.id === chosen.id && isOpen(slot));
-}
+const canBeHad = (wanted: object): wanted is TimeSlot =>
+  'id' in wanted && slots().some((slot) => slot.id === wanted.id && isOpen(slot));
 
-export function getCurrentEarliestDeliveryTimeslot() {
+/** Whether the chosen slot can still be had. */
+export const checkIsCurrentTimeslotValid = () => canBeHad(AppStore.getState().cart.currentDeliveryTimeSlot);
+
+const NONE: TimeSlot = {};
+/** The chosen slot, or else the first one. When neither is among those that the shopper can see, there is none. */
+export function getCurrentEarliestDeliveryTimeslot(): TimeSlot {
   const { currentDeliveryTimeSlot, earliestDeliveryTimeSlot } = AppStore.getState().cart;
-  return checkIsCurrentTimeslotValid() ? currentDeliveryTimeSlot : earliestDeliveryTimeSlot;
+  return [currentDeliveryTimeSlot, earliestDeliveryTimeSlot].find(canBeHad) ?? NONE;
 }
 
 /** Says nothing while no slots are loaded. */

@@ -3,6 +3,8 @@ import { I18n } from '@/i18n';
 import { setAppStore } from '@/store/AppStore';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
+import { deviceTime, shopTime, timeOf } from './clock';
+import { getTime } from './dateFormat';
 import * as DateUtils from './DateUtils';
 
 const NOW = Date.parse('2024-03-05T16:30:00Z');
@@ -33,6 +35,11 @@ describe.each(['UTC', 'Asia/Hong_Kong', 'America/New_York', 'Pacific/Auckland'])
   it('reads a text without a zone as the device’s own time', () => {
     expect(DateUtils.convertISO8601ToTimestamp('2024-03-05T09:00:00')).toBe(new Date(2024, 2, 5, 9).getTime());
     expect(DateUtils.convertDateStringToDate('01-2024', 'MM-YYYY')).toEqual(new Date(2024, 0, 1));
+  });
+
+  it.each(['2024-03-05', '2024/3/5'])('takes %s for that day in Hong Kong, and shows it as that day', (day) => {
+    expect([shopTime, deviceTime].map((write) => write(day, 'D MMM ddd'))).toEqual(['5 Mar Tue', '5 Mar Tue']);
+    expect([timeOf(day), timeOf(day, { zone: 'Z' }), getTime(day)]).toEqual(Array(3).fill(Date.UTC(2024, 2, 4, 16)));
   });
 
   it('reads a form’s dates as UTC', () => {

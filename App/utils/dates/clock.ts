@@ -26,12 +26,14 @@ const HOUR = 3_600_000;
 const SHOP_OFFSET = 8 * HOUR;
 
 const DATE = /^(\d{4})[-/](\d\d?)[-/](\d\d?)(?:[T ](\d\d?):(\d\d)(:\d\d(?:\.\d+)?)?)? ?(Z|[+-]\d\d:?\d\d)?$/i;
+/** "2024-03-05": a day of the shop, which begins in Hong Kong. */
+const isDay = (value: DateInput) => typeof value === 'string' && /^\d{4}[-/]\d\d?[-/]\d\d?$/.test(value);
 
-/** Epoch milliseconds, or NaN. A text that names no zone is in `zone`, and without that in the device's own. */
+/** Epoch milliseconds, or NaN. A time that names no zone is in `zone`, and without that in the device's own. */
 function timeOfText(text: string, zone = '') {
   const parts = DATE.exec(text);
   if (!parts) return Date.parse(text);
-  const [year, month, day, hour, minute, second, offset = zone] = parts.slice(1);
+  const [year, month, day, hour, minute, second, offset = isDay(text) ? '+08:00' : zone] = parts.slice(1);
   const two = (part = '0') => part.padStart(2, '0');
   // Some engines refuse an offset without its colon, which the commerce platform sends.
   const colon = offset.replace(/(\d\d)(\d\d)$/, '$1:$2');
@@ -59,9 +61,11 @@ export const shopTime = (value: DateInput, pattern: string) => {
 export const fromNow = (amount: number, unit: ManipulateType, pattern: string) =>
   shopClock(Date.now()).add(amount, unit).format(readPattern(pattern));
 
+/** The time on the device's clock. A day stays the day that it is. */
 export function deviceTime(value: DateInput, pattern: string, locale: 'zh_hk' | 'zh-hk' | 'en' = 'zh_hk') {
   const time = timeOf(value);
-  return Number.isNaN(time) ? INVALID_DATE : dayjs(time).locale(locale).format(readPattern(pattern, {}));
+  const clock = isDay(value) ? shopClock : dayjs;
+  return Number.isNaN(time) ? INVALID_DATE : clock(time).locale(locale).format(readPattern(pattern, {}));
 }
 
 /** Reads a text by a pattern, as UTC or in the device's own zone. */

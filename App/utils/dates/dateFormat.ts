@@ -9,7 +9,7 @@ export const dateFormat = (value?: DateInput, pattern = 'DD-MM-yyyy') =>
 /** Epoch milliseconds. A text such as "2024-03-05 23:59:59 UTC" stands for the device's own time all the same. */
 export function getTime(value: DateInput) {
   const text = typeof value === 'string' && value.includes('UTC') ? value.replace(' UTC', '').replace(' ', 'T') : value;
-  return new Date(text ?? NaN).getTime();
+  return timeOf(text ?? null);
 }
 
 const EIGHT_HOURS = 28_800_000;

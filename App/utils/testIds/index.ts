@@ -12,7 +12,6 @@ import type { homeTestIds } from './home';
 import type { kitTestIds } from './kit';
 import type { listingTestIds } from './listing';
 import type { newsTestIds } from './news';
-import type { offersTestIds } from './offers';
 import type { ordersTestIds } from './orders';
 import type { paymentTestIds } from './payment';
 import type { productTestIds } from './product';
@@ -37,7 +36,6 @@ type Id =
   | (typeof kitTestIds)[number]
   | (typeof listingTestIds)[number]
   | (typeof newsTestIds)[number]
-  | (typeof offersTestIds)[number]
   | (typeof ordersTestIds)[number]
   | (typeof paymentTestIds)[number]
   | (typeof productTestIds)[number]

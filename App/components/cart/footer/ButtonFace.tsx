@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { AnimatedImages, palette, special, textStyles } from '@/components/theme';
@@ -6,27 +7,27 @@ import { AnimatedImages, palette, special, textStyles } from '@/components/theme
 interface Props {
   text: string;
   isBusy: boolean;
-  isExpressDelivery?: boolean;
   /** Something is to be put right first. */
   isPale?: boolean;
   isLow?: boolean;
 }
 
 /** What is drawn on the button that leads from the cart to the order, step by step. */
-export function ButtonFace({ text, isBusy, isExpressDelivery = false, isPale = false, isLow = false }: Props) {
+export function ButtonFace({ text, isBusy, isPale = false, isLow = false }: Props) {
+  const isExpress = useIsExpress();
   const label = (
     <View style={[styles.label, isLow && styles.low]}>
       {isBusy ? (
         <Image
-          source={isExpressDelivery ? AnimatedImages.hde_list_loading : AnimatedImages.list_loading}
+          source={isExpress ? AnimatedImages.hde_list_loading : AnimatedImages.list_loading}
           style={styles.waiting}
         />
       ) : (
-        <Text style={[styles.text, isExpressDelivery && styles.onExpress]}>{text}</Text>
+        <Text style={[styles.text, isExpress && styles.onExpress]}>{text}</Text>
       )}
     </View>
   );
-  if (isExpressDelivery) return label;
+  if (isExpress) return label;
   return (
     <GradientBackground
       colors={isPale ? special.cart.paleCheckout : special.cart.checkout}

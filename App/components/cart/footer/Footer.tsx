@@ -3,8 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shallowEqual, useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ArrowUp } from '@/components/icons';
-import Money from '@/components/kit/Money';
+import Money, { formatMoney } from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
@@ -13,7 +14,7 @@ import { I18n } from '@/i18n';
 import type { CheckoutParams } from '@/navigation/params';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
-import { isCC } from '@/utils/cart/modes';
+import { isCC, isExpressMode } from '@/utils/cart/modes';
 import {
   checkPlasticBagCharge,
   getAmountToPayValue,
@@ -46,7 +47,8 @@ const isWaiting = ({ cart }: RootState) =>
   Boolean(cart.loadingApi || cart.loadCheckoutApi || cart.updatingProduct || cart.loadingFooter) ||
   cart.updaingSelectionFreeGiftProductIds.length > 0;
 
-interface Props extends ListOperations, Partial<Omit<CheckoutParams, 'comeFrom' | 'ccsErrorHandler'>> {
+interface Props
+  extends ListOperations, Partial<Omit<CheckoutParams, 'comeFrom' | 'ccsErrorHandler' | 'isExpressDelivery'>> {
   /** Without lines there is nothing to pay. */
   checkedTotal?: number;
   /** What the shopper is told beside going on; the first is enough. */
@@ -62,8 +64,9 @@ interface Props extends ListOperations, Partial<Omit<CheckoutParams, 'comeFrom' 
 /** The cart's total and the checkout button. */
 export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoading, ...props }: Props) {
   const { askForStock, fallbackAction } = props;
-  const { isExpressDelivery, isAdditional, parentOrderDetail, additionalCardData, appliedBankDayPromotions } = props;
+  const { isAdditional, parentOrderDetail, additionalCardData, appliedBankDayPromotions } = props;
   const { bottom } = useSafeAreaInsets();
+  const isExpress = useIsExpress();
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const { waits, isPale } = useSelector(
     (state: RootState) => ({
@@ -82,13 +85,13 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
   const close = () => setIsSummaryOpen(false);
   const openSummary = () => {
     setIsSummaryOpen(true);
-    UxcamEvents.cartSummaryEvent({ delivery_method: isExpressDelivery ? 'home_express' : '' });
+    UxcamEvents.cartSummaryEvent({ delivery_method: isExpressMode(cart) ? 'home_express' : '' });
   };
   const next = () =>
     goToCheckout(
       {
         comeFrom: 'cart',
-        isExpressDelivery,
+        isExpressDelivery: isExpressMode(cart),
         isAdditional,
         parentOrderDetail,
         additionalCardData,
@@ -108,7 +111,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
           )}
           <Touchable
             {...testID(TestIds.btnCartlistFooterTouchableOpacity1)}
-            {...accessibleSettings(I18n.t('orderSummary'))}
+            {...accessibleSettings(`${formatMoney(getAmountToPayValue(cart))}, ${I18n.t('orderSummary')}`)}
             drawn={28}
             onPress={openSummary}
             style={styles.amount}
@@ -131,18 +134,17 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
           disabled={isLoading}
           drawn={isRevamped ? 34 : 44}
           onPress={next}
-          style={[styles.button, isRevamped && styles.small, isExpressDelivery && styles.express]}
+          style={[styles.button, isRevamped && styles.small, isExpress && styles.express]}
         >
           <ButtonFace
             text={isAdditional ? `${I18n.t('checkout')} (${cart.totalUnitCount ?? 0})` : I18n.t('checkout')}
             isBusy={isLoading}
-            isExpressDelivery={isExpressDelivery}
             isPale={isPale && !isAdditional}
             isLow={isRevamped}
           />
         </Touchable>
       </View>
-      <PopupOrderSummary show={isSummaryOpen} onCancel={close} onOk={close} isExpressDelivery={isExpressDelivery} />
+      <PopupOrderSummary show={isSummaryOpen} onCancel={close} onOk={close} />
     </View>
   );
 }

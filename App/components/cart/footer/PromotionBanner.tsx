@@ -6,7 +6,7 @@ import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CartWsDTO } from '@/services/cart/records';
-import { appliedStaffDiscountPromotionData, getStaffDiscountData } from '@/store/offers/bankOffers';
+import { appliedStaffDiscountPromotionData, getStaffDiscountData } from '@/store/bank-offers/bankOffers';
 import { getAdditionalOrderPromotion } from '@/utils/cart/offers';
 import { getSavedPriceValue } from '@/utils/cart/prices';
 

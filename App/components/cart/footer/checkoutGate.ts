@@ -10,7 +10,9 @@ import type { CartRefusal, CheckoutParams } from '@/navigation/params';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
+import { linesWith } from '@/utils/cart/errors';
 import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes';
+import { getProductName } from '@/utils/cart/products';
 import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
 import { isTooLarge, tellExpressRefusal } from './expressRefusals';
 
@@ -56,7 +58,11 @@ function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
   if (isExpressDelivery && !isAdditionalOrder(currentCart))
     if (tellExpressRefusal(refusal, { goOn, fallbackAction })) return;
   if (FeatureFlags.enableCCSLayout() && !isExpressMode(currentCart)) return ccsErrorHandler?.(refusal, null);
-  alertError({ content: mapHybrisErrorCodeToMessage(error_code), error_code });
+  const refused = linesWith(error_code)(currentCart.entries ?? [], refusal).map(({ product }) =>
+    getProductName(product),
+  );
+  const content = [refused.join(', '), mapHybrisErrorCodeToMessage(error_code)].filter(Boolean).join(': ');
+  alertError({ content, error_code });
 }
 
 /** Lets a cart go on to the checkout, if the platform finds nothing wrong with it. */

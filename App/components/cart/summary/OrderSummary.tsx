@@ -6,8 +6,9 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { getStaffDiscountData, isStaffDiscountLayoutEnabled } from '@/store/offers/bankOffers';
+import { getStaffDiscountData, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 import type { RootState } from '@/store/reducers';
+import { isExpressMode } from '@/utils/cart/modes';
 import { getEnjoyedOffers, type OfferRow } from '@/utils/cart/offers';
 import { getPlasticBagChargeFee, getSavedPriceValue, getSmallOrderFee } from '@/utils/cart/prices';
 import { QuestionBtn } from '../QuestionBtn';
@@ -76,7 +77,6 @@ function offersIn(cart: CartWsDTO): OfferRow[] {
 interface SumsProps {
   /** Or an order. */
   cart: CartWsDTO;
-  isExpressDelivery?: boolean;
   /** Further rows above the total. */
   rows?: ReactNode;
   /** Below the total. */
@@ -84,14 +84,14 @@ interface SumsProps {
 }
 
 /** All that makes up a total, with what has been taken off and added. */
-export function Sums({ cart, isExpressDelivery, rows, children }: SumsProps) {
+export function Sums({ cart, rows, children }: SumsProps) {
   const saved = getSavedPriceValue(cart);
   const [smallOrderFee, bags] = [getSmallOrderFee(cart), getPlasticBagChargeFee(cart)];
   return (
     <>
       <SummaryRows
         cart={cart}
-        offers={<InnerList dataList={offersIn(cart)} isExpressDelivery={isExpressDelivery} />}
+        offers={<InnerList dataList={offersIn(cart)} isExpressDelivery={isExpressMode(cart)} />}
         points={<Points cart={cart} />}
       >
         {smallOrderFee > 0 && <SmallOrderFee amount={smallOrderFee} />}
@@ -105,10 +105,10 @@ export function Sums({ cart, isExpressDelivery, rows, children }: SumsProps) {
 }
 
 /** Those of the current cart. */
-export function CartSums({ isExpressDelivery }: Pick<SumsProps, 'isExpressDelivery'>) {
+export function CartSums() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   return (
-    <Sums cart={cart} isExpressDelivery={isExpressDelivery}>
+    <Sums cart={cart}>
       <StaffRemark />
     </Sums>
   );
@@ -117,18 +117,17 @@ export function CartSums({ isExpressDelivery }: Pick<SumsProps, 'isExpressDelive
 interface Props {
   /** How many lines the list counts; without any there is nothing to sum up. */
   checkedTotal?: number;
-  isExpressDelivery?: boolean;
 }
 
 /** Stands at the foot of a cart's list. */
-export default function OrderSummary({ checkedTotal, isExpressDelivery }: Props) {
+export default function OrderSummary({ checkedTotal }: Props) {
   if (checkedTotal === 0) return null;
   return (
     <View style={styles.card}>
       <Text role="heading" style={styles.title}>
         {I18n.t('orderSummary')}
       </Text>
-      <CartSums isExpressDelivery={isExpressDelivery} />
+      <CartSums />
     </View>
   );
 }

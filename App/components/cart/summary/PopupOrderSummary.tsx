@@ -9,7 +9,6 @@ interface Props {
   show: boolean;
   onCancel?: () => void;
   onOk?: () => void;
-  isExpressDelivery?: boolean;
 }
 
 /** The order summary as a popup above the cart's footer. */
@@ -27,7 +26,7 @@ export default function PopupOrderSummary(props: Props) {
         {I18n.t('orderSummary')}
       </Text>
       <ScrollView contentContainerStyle={styles.content}>
-        <CartSums isExpressDelivery={props.isExpressDelivery} />
+        <CartSums />
       </ScrollView>
     </ConfirmActionSheet>
   );

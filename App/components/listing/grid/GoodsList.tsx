@@ -157,7 +157,6 @@ export function GoodsList({
   nexoClickSearchResultDetail,
   isMainScreen,
   isFlashSale,
-  isExpressDelivery,
   showHeart = true,
   ...scrolling
 }: GoodsListProps) {
@@ -188,7 +187,6 @@ export function GoodsList({
       nexoClickSearchResultDetail,
       isMainScreen,
       isFlashSale,
-      isExpressDelivery,
     }),
     [
       hearts,
@@ -200,7 +198,6 @@ export function GoodsList({
       nexoClickSearchResultDetail,
       isMainScreen,
       isFlashSale,
-      isExpressDelivery,
     ],
   );
   const draw = useCallback(

@@ -16,7 +16,6 @@ export type CardPlace = Pick<
   | 'nexoClickSearchResultDetail'
   | 'isMainScreen'
   | 'isFlashSale'
-  | 'isExpressDelivery'
   | 'cameFrom'
   | 'showHeart'
   | 'setShowModal'

@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   card: { borderRadius: 32, backgroundColor: palette.card },
   title: { marginVertical: 24 },
   text: { ...PopupStyles.modalContent, marginHorizontal: 20, marginBottom: 8 },
-  emphasis: { ...textStyles.subheading, color: palette.active },
+  emphasis: { ...textStyles.bright, color: palette.active },
   survey: textStyles.caption,
   buttons: { marginTop: 16 },
   half: { height: 50 },

@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { ConfirmActionSheetContext } from './context';
@@ -22,7 +23,6 @@ export interface SheetOptions {
   buttonType?: 'normal' | 'confirm' | 'none';
   additionalHeight?: number;
   customHeight?: number;
-  isExpressDelivery?: boolean;
   /** Off, the sheet is only as wide as the window's shorter side. */
   applyHorizontalInsets?: boolean;
 }
@@ -44,9 +44,9 @@ export function SheetPanel({
   buttonType = 'normal',
   additionalHeight = 0,
   customHeight,
-  isExpressDelivery = false,
   applyHorizontalInsets = true,
 }: SheetOptions & { content?: ReactNode }) {
+  const isExpress = useIsExpress();
   const window = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const [disabled, setDisabled] = useState(false);
@@ -75,14 +75,14 @@ export function SheetPanel({
             {buttonType === 'normal' && (
               <SheetButton
                 {...look}
-                type={isExpressDelivery ? 'expressCancel' : 'cancel'}
+                type={isExpress ? 'expressCancel' : 'cancel'}
                 title={cancelText}
                 onPress={onCancel}
               />
             )}
             <SheetButton
               {...look}
-              type={buttonType === 'confirm' ? 'only' : isExpressDelivery ? 'expressOk' : 'ok'}
+              type={buttonType === 'confirm' ? 'only' : isExpress ? 'expressOk' : 'ok'}
               title={okText}
               disabled={disabled}
               onPress={onOk}

@@ -34,7 +34,7 @@ export const CartTutorialModal = ({
 const styles = StyleSheet.create({
   box: { position: 'absolute', right: 8, left: 8, alignItems: 'flex-end' },
   edit: { padding: 10, borderRadius: 10, backgroundColor: special.popups.editButton },
-  editLabel: { ...textStyles.body, color: palette.active },
+  editLabel: { ...textStyles.bright, color: palette.active },
   pointer: { width: 48, height: 48, marginTop: 4 },
   caption: { maxWidth: 260, marginTop: -20, marginRight: 62, textAlign: 'right' },
 });

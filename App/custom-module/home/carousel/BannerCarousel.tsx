@@ -55,7 +55,7 @@ export default function BannerCarousel(props: Props) {
   const { carouselData, labels, lang, isFocused = true, trailingBanner, ref } = props;
   const { setActiveIndexFunc, setIsAllDealCompositeActiveFunc } = props;
   const layout = useHeroBannerLayout();
-  const { viewportWidth, cardHeight } = layout;
+  const { viewportWidth, pageWidth, cardHeight } = layout;
   const count = carouselData.length;
   const hasTrailing = trailingBanner !== undefined;
   const { cards, trailing, stops, length } = useMemo(
@@ -129,9 +129,10 @@ export default function BannerCarousel(props: Props) {
     onBlur: () => setIsHeld(false),
   };
 
-  // The pictures beside the one in front are there before it turns, but never keep the shopper waiting for the first.
+  // The pictures that are in sight after the next turn are there before it, but nobody waits for them to see the first.
   const [wanted] = useState(() => new Set<number>());
-  if (front) for (const step of isFirstThere ? [-1, 0, 1] : [0]) wanted.add(modulo(front.index + step, count));
+  const reach = (isFirstThere ? 1 : 0) + Math.ceil((viewportWidth / pageWidth - 1) / 2);
+  if (front) for (let step = -reach; step <= reach; step++) wanted.add(modulo(front.index + step, count));
   // The banners ask who is to hear of a tap only then, so that a turn draws none of them anew but the two that it concerns.
   const latest = useRef(props);
   useLayoutEffect(() => void (latest.current = props));

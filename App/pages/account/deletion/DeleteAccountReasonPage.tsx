@@ -70,13 +70,7 @@ export default function DeleteAccountReasonPage() {
           </View>
         </View>
       </ScrollView>
-      <HalfRoundButton
-        isExpress={false}
-        disabled={isFree && !text}
-        title={I18n.t('next')}
-        onPress={goOn}
-        style={pageStyles.button}
-      />
+      <HalfRoundButton disabled={isFree && !text} title={I18n.t('next')} onPress={goOn} style={pageStyles.button} />
     </View>
   );
 }

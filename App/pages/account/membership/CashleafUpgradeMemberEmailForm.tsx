@@ -9,7 +9,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { FormDefinition } from '@/services/forms/records';
-import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
 import { handOver, useHandedOver } from '@/utils/account/handOver';
@@ -22,8 +22,8 @@ const { CF1_FORCE_UPGRADE_MEMBER_CARD: NEXT, CF1_FORCE_UPGRADE_VERIFY_EMAIL: ROU
 
 /** Asks the server whether a link from an e-mail is still good. */
 async function verify(token: string) {
-  const form = await new Promise<FormDefinition>((resolve, reject) =>
-    AppStore.dispatch(FormActions.getForm(getCashleafFormIdByLoginResultType(ROUTE), resolve, reject)),
+  const form = await ask<FormDefinition>((...done) =>
+    FormActions.getForm(getCashleafFormIdByLoginResultType(ROUTE), ...done),
   );
   const { id = '', submit = '', requestMethod } = form;
   await sendStep(requestMethod, `${submit}?formId=${encodeURIComponent(id)}&token=${encodeURIComponent(token)}`, {});

@@ -10,7 +10,7 @@ import type { RouteParams } from '@/navigation/params';
 import type { Profile } from '@/services/account/records';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormDefinition } from '@/services/forms/records';
-import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import BaseActions from '@/store/base/slice';
 import { sendStep } from '@/store/forms/sendStep';
 import { handOver } from '@/utils/account/handOver';
@@ -28,10 +28,8 @@ const receiverOf = ({ countryCode }: Contact) =>
     : ({ action: 'MEMBER_UPGRADE', type: 'EMAIL', field: Form.FORM_VIEW_NAME_EMAIL } as const);
 
 const checkAccount = () =>
-  new Promise((resolve, reject) =>
-    AppStore.dispatch(
-      BaseActions.validateCashleafAccount({}, resolve, reject, { formId: 'cashleafForceUpgradeOTPForm', curr: 'HKD' }),
-    ),
+  ask<unknown>((...done) =>
+    BaseActions.validateCashleafAccount({}, ...done, { formId: 'cashleafForceUpgradeOTPForm', curr: 'HKD' }),
   );
 
 /** Renews a membership of the first days: who the member is by now, and a new password. */

@@ -30,11 +30,7 @@ export default function CheckEmail() {
           <Text style={textStyles.bodyLarge}>{I18n.t(text, { email })}</Text>
         </View>
       </ScrollView>
-      <HalfRoundButton
-        isExpress={false}
-        title={I18n.t('myAccount.goBacktoHome')}
-        onPress={() => NavigationService.popToHomeTab()}
-      />
+      <HalfRoundButton title={I18n.t('myAccount.goBacktoHome')} onPress={() => NavigationService.popToHomeTab()} />
     </View>
   );
 }

@@ -116,7 +116,7 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
           </View>
         )}
       </ScrollView>
-      {state === 'ready' && <HalfRoundButton isExpress={false} title={buttonText} onPress={() => void submit()} />}
+      {state === 'ready' && <HalfRoundButton title={buttonText} onPress={() => void submit()} />}
     </View>
   );
 }

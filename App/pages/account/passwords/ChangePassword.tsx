@@ -71,7 +71,7 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
           />
         </View>
       </ScrollView>
-      <HalfRoundButton isExpress={false} title={I18n.t('password$.updatePwd')} onPress={save} />
+      <HalfRoundButton title={I18n.t('password$.updatePwd')} onPress={save} />
     </View>
   );
 });

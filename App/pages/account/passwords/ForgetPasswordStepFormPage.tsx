@@ -161,7 +161,6 @@ export default function ForgetPasswordStepFormPage() {
       </ScrollView>
       {!hasFailed && (
         <HalfRoundButton
-          isExpress={false}
           title={I18n.t(isLast ? 'ok' : 'forgotPassword.getVerificationCode')}
           onPress={() => void confirm()}
         />

@@ -50,7 +50,6 @@ export default function ForgotPassword() {
         <Image source={Images.forgotPassword} resizeMode="contain" style={styles.picture} />
       </ScrollView>
       <HalfRoundButton
-        isExpress={false}
         title={I18n.t('next')}
         onPress={() => singlePush('ForgetPasswordStepFormPage', { formId, actionCase })}
       />

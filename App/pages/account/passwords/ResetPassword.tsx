@@ -78,7 +78,7 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
           />
         </View>
       </ScrollView>
-      <HalfRoundButton isExpress={false} title={I18n.t('confirm')} disabled={!isReady} onPress={save} />
+      <HalfRoundButton title={I18n.t('confirm')} disabled={!isReady} onPress={save} />
     </View>
   );
 });

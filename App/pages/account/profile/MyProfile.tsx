@@ -13,6 +13,7 @@ import { useAlone } from '@/components/kit/useAlone';
 import { LoadingPicture } from '@/components/loading/ListLoading';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { isFilledIn } from '@/forms/fieldAccess';
 import { type FormHandle, FormView } from '@/forms/FormView';
 import { getStepData } from '@/forms/StepDataBuilder';
@@ -154,7 +155,6 @@ export default function MyProfile() {
         )}
       </View>
       <HalfRoundButton
-        isExpress={false}
         disabled={!isChanged}
         title={I18n.t('update')}
         onPress={() => void update()}
@@ -169,7 +169,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1 },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  content: { width: '100%', maxWidth: 560, alignSelf: 'center', gap: 12, padding: 12, paddingBottom: 20 },
+  content: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 12, padding: 12, paddingBottom: 20 },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -60,7 +60,7 @@ export function CashleafPointsCard() {
       </Text>
       <Touchable
         {...testID(TestIds.btnQrCode)}
-        accessibilityLabel={I18n.t('myAccount.openCode')}
+        accessibilityLabel={`${I18n.t('myAccount.open')}, ${I18n.t('myAccount.openCode')}`}
         drawn={ENTRY}
         onPress={openCode}
         style={[styles.entry, { backgroundColor: entry }]}

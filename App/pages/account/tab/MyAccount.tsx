@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground, type HeaderType } from '@/components/header/HeaderBackground';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
-import VopAd from '@/components/promotions/VopAd';
+import VopAd from '@/components/bank-offers/VopAd';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { MessageBanner } from '@/forms/fields/MessageBanner';
@@ -88,10 +88,11 @@ export default function MyAccount() {
         {isLogin && !isLoading ? (
           <View {...testID(TestIds.viewMyAccountPage)} style={styles.cards}>
             <CashleafPointsCard />
-            <View style={styles.front}>
+            <View>
               <AccountCard />
               {addressNews.isShown && (
-                <MessageBanner mode="popupMode" onClose={addressNews.close} style={styles.addressNews} />
+                // The address book has the right half of the card above.
+                <MessageBanner mode="popupMode" pointsAt="75%" onClose={addressNews.close} style={styles.addressNews} />
               )}
             </View>
             {hasCardOffer && <VopAd displayAd="MyAccount" />}
@@ -121,9 +122,7 @@ const styles = StyleSheet.create({
   withoutHeader: { marginTop: 60 },
   waiting: { gap: 12 },
   block: { gap: 12, padding: 20, borderRadius: 12, backgroundColor: palette.card },
-  // The message about addresses floats over the cards below.
-  front: { zIndex: 1 },
-  addressNews: { position: 'absolute', top: '100%', left: 0, right: 0, marginTop: 10 },
+  addressNews: { marginTop: 10 },
   long: { height: 18, borderRadius: 9 },
   short: { width: '50%', height: 18, borderRadius: 9 },
 });

@@ -153,7 +153,7 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
         </View>
         <Text style={styles.tip}>{I18n.t('upgradeCF.afterLinkTip')}</Text>
       </ScrollView>
-      <HalfRoundButton isExpress={false} title={I18n.t('upgradeCF.upgradeBtn')} onPress={upgrade} />
+      <HalfRoundButton title={I18n.t('upgradeCF.upgradeBtn')} onPress={upgrade} />
     </View>
   );
 });

@@ -54,7 +54,6 @@ export default function UpgradeLinkAccount() {
         />
       </ScrollView>
       <HalfRoundButton
-        isExpress={false}
         title={I18n.t('login.confirm')}
         onPress={() => AppStore.dispatch(BaseActions.zoduderiLinkUpCfCard({ memberCardCode: cashleafCard, password }))}
       />

@@ -132,7 +132,7 @@ export default FormKit.create<Values>({ name: 'UpgradeForm' })(({ form }: { form
           <Terms start={I18n.t('signUp.byClickConfirm')} and={I18n.t('and')} privacy="privacyPolicy" />
         </View>
       </ScrollView>
-      <HalfRoundButton isExpress={false} title={I18n.t('confirm')} onPress={confirm} />
+      <HalfRoundButton title={I18n.t('confirm')} onPress={confirm} />
     </View>
   );
 });

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { ShopHeader } from '@/components/header/ShopHeader';
 import { palette } from '@/components/theme';
 import { useWayOut } from '../useWayOut';
 
@@ -10,23 +9,15 @@ interface Props {
   leave: () => void;
   /** The page is over, and only its button leads on. */
   isEnd?: boolean;
-  isExpress?: boolean;
   children: ReactNode;
 }
 
 /** A step on the way to a linked card. */
-export function OfferPage({ title, leave, isEnd, isExpress = false, children }: Props) {
+export function OfferPage({ title, leave, isEnd, children }: Props) {
   useWayOut(leave);
   return (
     <View style={styles.page}>
-      <PrimaryHeader
-        title={title}
-        theme={isExpress ? 'light' : 'dark'}
-        clickGoBack={leave}
-        hiddenBackIcon={isEnd}
-        hiddenRightIcon={isEnd}
-        extraComponent={<HeaderBackground type={isExpress ? 'express' : 'lmtBlue'} />}
-      />
+      <ShopHeader title={title} clickGoBack={leave} hiddenBackIcon={isEnd} hiddenRightIcon={isEnd} />
       <View style={styles.body}>{children}</View>
     </View>
   );

@@ -1,7 +1,6 @@
 import { StackActions } from '@react-navigation/core';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteName } from '@/navigation/params';
-import { skipFrameSteps } from '@/platform/backKey';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 
@@ -9,11 +8,9 @@ const { dispatch, getState } = AppStore;
 
 export const isFromCheckout = () => ['Checkout', 'BankOffer'].includes(getState().vop.vopComeFrom.page ?? '');
 
-/** Shows a screen as it was left. The pages of the card network are no steps of the way there. */
+/** Shows a screen as it was left. */
 export const returnTo = (name: RouteName) =>
-  void skipFrameSteps().then(
-    ifStillHere(() => NavigationService.navigationRef.dispatch(StackActions.popTo(name, undefined, { merge: true }))),
-  );
+  NavigationService.navigationRef.dispatch(StackActions.popTo(name, undefined, { merge: true }));
 
 /** Ends the linking of a card, and leads back to where it was begun. */
 export function returnFromOffer() {

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Image, ProductImage } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { Touchable } from '@/components/kit/Touchable';
@@ -16,7 +17,7 @@ import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import type { RootState } from '@/store/reducers';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { availableFor, cartError } from '@/utils/cart/errors';
-import { isAdditionalOrder } from '@/utils/cart/modes';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { CartItemInsufficient } from './CartItemInsufficient';
@@ -63,7 +64,8 @@ function Strip({ title, lines, id, canOpen }: StripProps) {
 }
 
 /** What keeps the cart from being ordered, and one tap that puts it right. */
-export default function AdjustMyCart({ isExpressDelivery = false }: { isExpressDelivery?: boolean }) {
+export default function AdjustMyCart() {
+  const isExpress = useIsExpress();
   const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse);
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   const count = useSelector(({ cart }: RootState) => cart.currentCart.totalUnitCount ?? 0);
@@ -74,8 +76,8 @@ export default function AdjustMyCart({ isExpressDelivery = false }: { isExpressD
     const { currentCart } = AppStore.getState().cart;
     const label = isAdditionalOrder(currentCart) ? AddToCartSourceLabels.ADDITIONAL : '';
     for (const line of cartError(errors ?? [], currentCart.entries).oos)
-      UxcamEvents.oOSEvent(line, isExpressDelivery, label);
-  }, [errors, isExpressDelivery]);
+      UxcamEvents.oOSEvent(line, isExpressMode(currentCart), label);
+  }, [errors]);
 
   if (!oos.length && !conflict.length && !insufficient.length) return null;
   const excess = [
@@ -97,22 +99,22 @@ export default function AdjustMyCart({ isExpressDelivery = false }: { isExpressD
         disabled={isLoading}
         drawn={40}
         onPress={adjust}
-        style={[styles.button, isExpressDelivery && styles.express, isLoading && styles.busy]}
+        style={[styles.button, isExpress && styles.express, isLoading && styles.busy]}
       >
-        <Text style={[styles.label, isExpressDelivery && styles.onExpress]}>{I18n.t('cart$.adjustMyCart')}</Text>
+        <Text style={[styles.label, isExpress && styles.onExpress]}>{I18n.t('cart$.adjustMyCart')}</Text>
       </Touchable>
       <View style={styles.block}>
         <Strip
           title="cart$.outOfStockLine"
           lines={oos}
           id={TestIds.btnCartdisabledAdjustmycartTouchableOpacity2}
-          canOpen={!isExpressDelivery}
+          canOpen={!isExpress}
         />
         <Strip
           title="cart$.unavailableCCLine"
           lines={conflict}
           id={TestIds.btnCartdisabledAdjustmycartTouchableOpacity3}
-          canOpen={!isExpressDelivery}
+          canOpen={!isExpress}
         />
         {insufficient.length > 0 && (
           <View>

@@ -43,11 +43,10 @@ async function open(params?: object) {
 }
 const tap = async (name: string | RegExp) => {
   // A sheet takes a moment to go.
-  const button = await screen.findByRole('button', { name }, { timeout: 15_000 });
+  const button = await screen.findByRole('button', { name });
   await act(async () => fireEvent.click(button));
 };
-const isLeft = () =>
-  waitFor(() => expect(screen.queryByRole('button', { name: 'Done' })).toBeNull(), { timeout: 5000 });
+const isLeft = () => waitFor(() => expect(screen.queryByRole('button', { name: 'Done' })).toBeNull());
 
 it('saves all changes together, and keeps them for another try when that fails', async () => {
   const line = { entryNumber: 0, quantity: 3, product: { code: MILK } };
@@ -60,9 +59,9 @@ it('saves all changes together, and keeps them for another try when that fails',
 
   shop.failure = 'status=500&path=/entries';
   await tap('Done');
-  await waitFor(() => expect(session.said).toHaveLength(1), { timeout: 5000 });
+  await waitFor(() => expect(session.said).toHaveLength(1));
   shop.failure = '';
-  await waitFor(() => expect(session.cart().updatingProduct).toBe(false), { timeout: 5000 });
+  await waitFor(() => expect(session.cart().updatingProduct).toBe(false));
   const done = screen.getByRole('button', { name: 'Done' });
   await act(async () => void [done, done].map((button) => fireEvent.click(button)));
   await isLeft();
@@ -79,15 +78,15 @@ it('moves ticked lines to a list, where they arrive before anything leaves the c
   await tap('Remove');
   await tick(/Milk/);
   await tap('Move to a list');
-  const [picnic] = await screen.findAllByTestId(TestIds.btnShowWishlist, undefined, { timeout: 15_000 });
+  const [picnic] = await screen.findAllByTestId(TestIds.btnShowWishlist);
   const behind = screen.getByRole('button', { name: 'Close' }).parentElement;
-  await waitFor(() => expect(behind).toHaveStyle({ opacity: 0.6 }), { timeout: 15_000 });
+  await waitFor(() => expect(behind).toHaveStyle({ opacity: 0.6 }));
   await act(async () => fireEvent.click(picnic as HTMLElement));
   screen.getByText('1 going to your list');
 
   shop.failure = 'status=500&path=/add/to';
   await tap('Done');
-  await waitFor(() => expect(session.said).toHaveLength(2), { timeout: 5000 });
+  await waitFor(() => expect(session.said).toHaveLength(2));
   expect(await session.held()).toEqual({ [MILK]: 3, [OATS]: 1, [LEMONS]: 1 });
   shop.failure = '';
   await tap('Done');
@@ -109,7 +108,7 @@ it('is left without a question while it saves: the changes are made all the same
   await tap('Done');
   await tap('Go back');
   await isLeft();
-  await waitFor(() => expect(session.said).toEqual(['Your cart is up to date']), { timeout: 5000 });
+  await waitFor(() => expect(session.said).toEqual(['Your cart is up to date']));
   expect(await session.held()).toEqual({ [MILK]: 3, [LEMONS]: 1 });
 });
 

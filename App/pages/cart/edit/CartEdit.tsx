@@ -4,6 +4,7 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Touchable } from '@/components/kit/Touchable';
@@ -44,8 +45,9 @@ function Button({ text, isMain = false, onPress }: { text: TextKey; isMain?: boo
 export default function CartEdit() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'CartEdit'>>();
-  const { cameFrom = 'CartEdit', isExpressDelivery = false, action } = params ?? {};
+  const { cameFrom = 'CartEdit', action } = params ?? {};
   const isTicked = cameFrom === 'RemoveOrWishlist';
+  const isExpressDelivery = useIsExpress();
   const { bottom } = useSafeAreaInsets();
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   const validateCartResponse = useSelector(({ cart }: RootState) => cart.validateCartResponse);
@@ -62,7 +64,6 @@ export default function CartEdit() {
   const keyOf = (code: string | undefined, isFA: boolean) => `${isFA} ${code}`;
   const [place] = useState<RowPlace>(() => ({
     cameFrom,
-    isExpressDelivery,
     updateCartQuantity: (edit) => setEdits((before) => withEdit(before, edit)),
     undoRemovals: () => setEdits(withoutRemovals),
     undoWishlistMoves: () => setEdits(withoutMoves),

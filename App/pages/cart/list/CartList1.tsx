@@ -19,7 +19,6 @@ import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
-import { isExpressMode } from '@/utils/cart/modes';
 import AdjustMyCart from '../adjust/AdjustMyCart';
 import { DeliveryHeaderFee } from '../fees/DeliveryHeaderFee';
 import { Footer } from '@/components/cart/footer/Footer';
@@ -41,12 +40,9 @@ const isBrought = ({ product, purchasedQuantity }: CartEntry) =>
 /** Where the first line stands when there is little above it, and below how much it would be out of sight. */
 const [USUAL, LOWEST] = [135, 400];
 
-const isExpressCart = ({ cart }: RootState) => isExpressMode(cart.currentCart) === true;
-
 function Above({ onHeight, children }: PropsWithChildren<{ onHeight: (height: number) => void }>) {
   const [height, setHeight] = useState<number>();
   useSwipeTutorial(height && Math.min(height, LOWEST) - USUAL + 120);
-  const isExpress = useSelector(isExpressCart);
   const hasGoods = useSelector(({ cart }: RootState) => cart.currentCart.entries?.some(isBrought) === true);
   return (
     <View
@@ -58,10 +54,10 @@ function Above({ onHeight, children }: PropsWithChildren<{ onHeight: (height: nu
     >
       {children ?? (
         <View style={styles.delivery}>
-          <DeliveryTitle isExpressDelivery={isExpress} />
+          <DeliveryTitle />
         </View>
       )}
-      <AdjustMyCart isExpressDelivery={isExpress} />
+      <AdjustMyCart />
       <DeliveryHeaderFee isShowProgressBar={!hasGoods} />
     </View>
   );
@@ -100,7 +96,6 @@ interface Props {
 /** The cart by who brings what, with its sums and the way to the checkout. */
 export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Notice }: Props) {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
-  const isExpress = useSelector(isExpressCart);
   const validateCartResponse = useSelector(({ cart }: RootState) => cart.validateCartResponse);
   const pieces = useMemo(
     () => piecesOf(getDeliveriesGroup({ entries }), { validateCartResponse }),
@@ -121,10 +116,10 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
   const given = useRowPlace();
   const place = useMemo<RowPlace>(
     () => ({
-      ...(isExpress ? { isExpressDelivery: true } : given),
+      ...given,
       editCartScrollTo: () => Math.max(0, scrolled.current.offset - scrolled.current.above),
     }),
-    [isExpress, given],
+    [given],
   );
   return (
     <RowPlaceContext value={place}>
@@ -148,7 +143,7 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
                 {offers}
                 <WorldCupPromotion />
               </View>
-              <OrderSummary isExpressDelivery={isExpress} />
+              <OrderSummary />
             </>
           }
           contentContainerStyle={cartContent}
@@ -162,7 +157,7 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
         {isTitleGone && (
           <View style={styles.sticky}>
             <View style={styles.stickyTitle}>
-              <DeliveryTitle isSticky isExpressDelivery={isExpress} onStickyPress={scrollToTop} />
+              <DeliveryTitle isSticky onStickyPress={scrollToTop} />
             </View>
           </View>
         )}
@@ -170,7 +165,7 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
       {Notice && <Notice onPress={showDelivery} />}
       <Footer
         checkedTotal={entries.length}
-        isExpressDelivery={isExpress}
+
         scrollToTop={showDelivery}
         scrollToItemGroupLayout={scrollToGroups}
         scrollToAdjustCart={scrollToTop}

@@ -1,8 +1,9 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
-import { isCC, isExpressMode } from '@/utils/cart/modes';
+import { isCC } from '@/utils/cart/modes';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { cartContent } from '../list/cartContent';
 import { Bars, Card } from './Card';
@@ -20,7 +21,7 @@ const DeliveryTitleSkeleton = () => (
 
 /** Has the cart's shape until the cart is there, so that nothing moves when it comes. */
 export function CartPlaceholder() {
-  const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
+  const isExpress = useIsExpress();
   const isTimed = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
   const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const DeliverySkeleton = isPickup ? ClickAndCollectStoreDateSkeleton : HomeDeliveryAddressSkeleton;

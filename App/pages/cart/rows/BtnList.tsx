@@ -1,9 +1,9 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Touchable } from '@/components/kit/Touchable';
 import { NumberStep } from '@/components/stepper';
 import { palette, textStyles } from '@/components/theme';
@@ -11,8 +11,6 @@ import { Toast } from '@/components/toast/Toast';
 import { awaitProduct } from '@/components/wishlist/notifyMe';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import type { RootState } from '@/store/reducers';
-import { isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
 import { afterTap, finishTaps } from '@/utils/lastTaps';
 import { TestIds, testID } from '@/utils/testIds';
@@ -60,7 +58,7 @@ export function BtnList({ row, index, isFA }: Props) {
   const { line, outOfStock } = row;
   const { product = {} } = line;
   const name = cartEntryData(product, entryComponent.PRODUCT_NAME) ?? '';
-  const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart) === true);
+  const isExpress = useIsExpress();
   const [isMoving, setIsMoving] = useState(false);
   /** Calls off what was tapped and is yet to be sent. */
   const waiting = useRef(() => {});

@@ -7,8 +7,8 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
 import AppStore from '@/store/AppStore';
+import { isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
-import { isExpressMode } from '@/utils/cart/modes';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { CartItemSimple, type CartItemProps } from './CartItemSimple';
@@ -44,14 +44,14 @@ export default function CartItemOffer(props: CartItemProps) {
     : appliedPromotions;
 
   const open = () => {
-    UxcamEvents.pressCartOfferList(isExpressMode(AppStore.getState().cart.currentCart) === true);
+    UxcamEvents.pressCartOfferList(isExpressNow(AppStore.getState()));
     setIsOpen(true);
   };
   const counter = (label: TextKey) =>
     !cameFrom && (
       <Touchable
         {...testID(TestIds.btnCartitemCartitemofferTouchableOpacity1)}
-        accessibilityLabel={`${I18n.t(label)}, ${cartEntryData(product, entryComponent.PRODUCT_NAME)}`}
+        accessibilityLabel={`${I18n.t(label)} (${enjoyed.length}), ${cartEntryData(product, entryComponent.PRODUCT_NAME)}`}
         drawn={20}
         onPress={open}
         style={styles.counter}

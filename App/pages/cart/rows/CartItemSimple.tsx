@@ -2,6 +2,7 @@ import { useRoute } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { productEvents } from '@/analytics/attribution/productEvents';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { Image, ProductImage } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
@@ -128,7 +129,8 @@ function QuantityControl({ row, index, isFA }: CartItemProps) {
 export function CartItemSimple(props: CartItemProps) {
   const { row, index, isFA, receivedOfferNode, footer } = props;
   const navigation = useAppNavigation();
-  const { cameFrom, comeFrom, isExpressDelivery, selectOne, updateCartQuantity } = useRowPlace();
+  const { cameFrom, comeFrom, selectOne, updateCartQuantity } = useRowPlace();
+  const isExpress = useIsExpress();
   const isOrder = useRoute().name === 'OrderDetail';
   const isCCS = FeatureFlags.enableCCSLayout();
   const ids = rowTestIds();
@@ -148,9 +150,9 @@ export function CartItemSimple(props: CartItemProps) {
     productEvents().didSelectProducts(product, itemListData, { index });
     navigation.singlePush('ProductDetail', { itemCode: code });
   };
-  const press = isTicked ? select : cameFrom || (outOfStock && isExpressDelivery) ? undefined : open;
+  const press = isTicked ? select : cameFrom || (outOfStock && isExpress) ? undefined : open;
   const body = (
-    <View {...testID(TestIds.viewCartProduct)} style={[styles.row, outOfStock && isExpressDelivery && styles.pale]}>
+    <View {...testID(TestIds.viewCartProduct)} style={[styles.row, outOfStock && isExpress && styles.pale]}>
       {isTicked && (
         <CheckBox checked={selectedInCart} change={select} accessibilityLabel={name} wrapStyle={styles.tick} />
       )}

@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { palette, special } from '@/components/theme';
+import AppStore from '@/store/AppStore';
+import { isExpressNow } from '@/store/cart/selectors';
 import { getAppliedPromotionsMulipleLongMessage } from '@/utils/cart/offers';
 import { TestIds, testID } from '@/utils/testIds';
 import { BtnList } from './BtnList';
@@ -40,7 +42,7 @@ function Gift({ row: { line, quantity, outOfStock, problem } }: RowProps) {
 const CartSwipableItem = memo(
   (props: RowProps) => {
     const { row } = props;
-    const { cameFrom, comeFrom, isExpressDelivery = false } = useRowPlace();
+    const { cameFrom, comeFrom } = useRowPlace();
     const { appliedPromotions, missedOfferMessages } = row.line;
     const hasOffers = !comeFrom && Boolean(appliedPromotions?.length || missedOfferMessages?.length);
     const Body = row.isGift ? Gift : hasOffers ? CartItemOffer : CartItemSimple;
@@ -56,7 +58,7 @@ const CartSwipableItem = memo(
       >
         <SwipeRow
           actions={!cameFrom && !comeFrom && !row.isGift && <BtnList {...props} />}
-          onOpen={() => UxcamEvents.cartSwipingEvent(isExpressDelivery)}
+          onOpen={() => UxcamEvents.cartSwipingEvent(isExpressNow(AppStore.getState()))}
         >
           <Body {...props} />
         </SwipeRow>

@@ -36,6 +36,7 @@ export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
       </View>
       <ScrollView
         ref={list}
+        role="radiogroup"
         // Browsers know no `contentOffset`.
         onContentSizeChange={() => list.current?.scrollTo({ y: Math.max(0, quantity - 2) * ROW, animated: false })}
       >

@@ -8,7 +8,6 @@ export interface RowPlace {
   cameFrom?: 'CartEdit' | 'RemoveOrWishlist';
   /** Rows of shared lists and past orders are read-only. */
   comeFrom?: 'ShareList' | 'PurchasedItem';
-  isExpressDelivery?: boolean;
   /** The products that can be collected within the hour. */
   stockFulfillment?: {
     stockFulfilmentList?: readonly { deliveryMode?: string; productCodes?: string | readonly string[] }[];

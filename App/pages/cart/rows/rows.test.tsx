@@ -99,7 +99,7 @@ it('shows what was chosen until the cart has it, and what the cart holds when it
   shop.failure = 'status=500&path=/entries';
   type('6');
   expect(field().value).toBe('6');
-  await waitFor(() => expect(field().value).toBe('3'), { timeout: 5000 });
+  await waitFor(() => expect(field().value).toBe('3'));
   expect(session.said).toHaveLength(1);
   expect(session.said[0]).not.toBe('Quantity changed');
 });
@@ -111,9 +111,7 @@ it('follows what is added elsewhere, also where a line has a stepper', async () 
   expect(shown()).toEqual(['3', '3']);
   act(() => batchAddProduct({}, { itemCode: MILK, quantity: 5 }, {}));
   const lineOf = () => session.cart().currentCart.entries?.find(({ product }) => product?.code === MILK);
-  await waitFor(() => expect([lineOf()?.quantity, session.cart().wantedQuantities]).toEqual([5, {}]), {
-    timeout: 5000,
-  });
+  await waitFor(() => expect([lineOf()?.quantity, session.cart().wantedQuantities]).toEqual([5, {}]));
   await waitFor(() => expect(shown()).toEqual(['5', '5']));
 });
 
@@ -121,7 +119,7 @@ it('moves a line to a list before it takes it out, and leaves it where it is whe
   await open();
   const move = async () => {
     await act(async () => fireEvent.click(screen.getByRole('button', { name: /^Move to a list.*Milk/ })));
-    const lists = await screen.findAllByTestId(TestIds.btnShowWishlist, undefined, { timeout: 3000 });
+    const lists = await screen.findAllByTestId(TestIds.btnShowWishlist);
     // The list that everybody has stands below their own.
     expect(lists.map((list) => list.textContent)).toEqual(['Picnic', 'My listDefault']);
     await act(async () => fireEvent.click(lists[0] as HTMLElement));
@@ -134,7 +132,7 @@ it('moves a line to a list before it takes it out, and leaves it where it is whe
   shop.failure = '';
   shop.requests.length = 0;
   await act(async () => fireEvent.click(screen.getAllByTestId(TestIds.btnShowWishlist)[0] as HTMLElement));
-  await waitFor(() => expect(session.said.slice(1)).toEqual(['Moved to your list']), { timeout: 5000 });
+  await waitFor(() => expect(session.said.slice(1)).toEqual(['Moved to your list']));
   const sent = shop.requests.filter(({ method }) => method !== 'GET').map(({ url }) => new URL(url).pathname);
   expect(sent.filter((path) => /entries/.test(path)).map((path) => /wishlist|carts/.exec(path)?.[0])).toEqual([
     'wishlist',

@@ -147,11 +147,7 @@ function CounterTime() {
   const isFull = getIsDeliveryTimeslotAllFull();
   return (
     <>
-      <CCSDeliveryTimeslot
-        selectedDeliveryTimeSlot={'id' in slot ? slot : {}}
-        onSelectTimeSlot={chooseTimeslot}
-        isPickupInStore
-      />
+      <CCSDeliveryTimeslot selectedDeliveryTimeSlot={slot} onSelectTimeSlot={chooseTimeslot} isPickupInStore />
       <Text style={isFull ? styles.warning : styles.reminder}>
         {I18n.t(isFull ? 'ccs.all.timeslot.are.full.warning' : 'ccs.reminder')}
       </Text>

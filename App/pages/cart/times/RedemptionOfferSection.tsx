@@ -6,6 +6,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { Touchable } from '@/components/kit/Touchable';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
 import { palette, textStyles } from '@/components/theme';
@@ -28,20 +29,14 @@ const AT_FIRST = 3;
 function useOffers() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const code = FeatureFlags.enableCartRedemptionOffer() ? getMinProductCode(cart) : undefined;
-  const [found, setFound] = useState<{ code: string; products: readonly Product[] }>();
-  useEffect(() => {
-    if (!code) return undefined;
-    let isWanted = true;
-    GoodsApi.getGoodsDetailRedemptionList({ itemCode: code, guid: '' }).then(
-      ({ products = [] }) => isWanted && setFound({ code, products }),
-      () => {},
-    );
-    return () => void (isWanted = false);
-  }, [code]);
+  const { answer } = useAnswer({
+    key: code || undefined,
+    isPublic: true,
+    ask: async () => GoodsApi.getGoodsDetailRedemptionList({ itemCode: code ?? '', guid: '' }),
+  });
   return useMemo(() => {
-    if (found?.code !== code) return [];
     const added = addedToCartProductCodes(cart);
-    return (found?.products ?? []).filter(
+    return (answer?.products ?? []).filter(
       (product) =>
         !hideInCartRedemptionOffer(
           { ...product, code: withoutPrefix(product.code ?? '') },
@@ -52,7 +47,7 @@ function useOffers() {
           false,
         ),
     );
-  }, [found, code, cart]);
+  }, [answer, cart]);
 }
 
 const strip = FAEventLogger.getGeneralItemListData('cartRedemptionOfferItemList');

@@ -106,14 +106,15 @@ function Offers() {
           <Text aria-hidden style={styles.title}>
             {text('CART_WORLD_CUP_TITLE')}
           </Text>
-          <Text
+          <Touchable
             {...testID(TestIds.btnCartlistWorldcuppromotionTouchableOpacity2)}
             role="link"
+            drawn={16}
             onPress={follow}
-            style={styles.link}
+            style={styles.terms}
           >
-            {text('CART_WORLD_CUP_DESC')}
-          </Text>
+            <Text style={styles.link}>{text('CART_WORLD_CUP_DESC')}</Text>
+          </Touchable>
         </View>
         <Text aria-hidden style={styles.tag}>
           {taken}
@@ -155,6 +156,7 @@ const styles = StyleSheet.create({
   card: { marginBottom: 10, overflow: 'hidden', borderRadius: 12, backgroundColor: palette.brand },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 14 },
   texts: { flex: 1, gap: 2, pointerEvents: 'box-none' },
+  terms: { alignSelf: 'flex-start' },
   title: { ...textStyles.subheading, color: palette.onDark, pointerEvents: 'none' },
   link: { ...textStyles.caption, textDecorationLine: 'underline', color: palette.onDark },
   art: { pointerEvents: 'none' },

@@ -11,7 +11,7 @@ import {
   checkPrefixMatch,
   getSupportedCardsPrefix,
   supportProgram,
-} from '@/store/offers/bankOffers';
+} from '@/store/bank-offers/bankOffers';
 import { getPaymentMode } from '@/utils/cart/prices';
 
 export const text = (code: string) => MessageCatalog.getMessage(code, true);
@@ -50,7 +50,6 @@ function choosePayment(applied: readonly BankOfferRecord[], modes: readonly Paym
   if (card) {
     dispatch(CartActions.setBankCardId(card.id ?? null));
     dispatch(CartActions.setSaveCardInd(true));
-    dispatch(CartActions.setEnetSixDigitMatch(true));
     dispatch(CartActions.setBankCardNumberSuccess(card.cardNumber));
     dispatch(CartActions.setPaymentMode(card.paymentMode?.code ?? ''));
     return;
@@ -58,7 +57,6 @@ function choosePayment(applied: readonly BankOfferRecord[], modes: readonly Paym
   const code = modes.find(({ dimmed }) => dimmed === false)?.code;
   if (!code) return;
   if (code === PaymentModeConfig.visaMasterPaymentCode()) dispatch(CartActions.setSaveCardInd(false));
-  if (code !== 'CreditCardFulleNETS2') dispatch(CartActions.setEnetSixDigitMatch(true));
   dispatch(CartActions.setBankCardId(null));
   dispatch(CartActions.setPaymentMode(code));
 }

@@ -37,6 +37,17 @@ it('takes the day of the chosen way of collecting, and puts back what can be had
   expect(timeslotText(cart().timeslotList?.[1]?.value?.slots?.[0])).toContain('10:00 - 21:00');
 });
 
+it('asks about a store only for what is collected there', async () => {
+  const asked = async () => {
+    shop.requests.length = 0;
+    await new Promise<void>(restoreDelivery);
+    return (await session.changes()).map(([, body]) => (body as { storeId?: string }).storeId);
+  };
+  expect(await asked()).toEqual(['LM101']);
+  await new Promise<void>((resolve) => session.dispatch(CartActions.setDeliveryAddress({ id: '8800001' }, resolve)));
+  expect([cart().currentCart.pickupStore?.name, await asked()]).toEqual(['LM101', [undefined]]);
+});
+
 it('finds the day of a store that has only one way, which leaves the place of the other empty', async () => {
   // This store hands over only what it has.
   await new Promise<void>((resolve) =>

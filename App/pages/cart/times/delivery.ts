@@ -34,7 +34,9 @@ export function restoreDelivery(goOn: () => void) {
   if (!code) return goOn();
   const before = AppStore.getState().cart.currentDeliveryMode;
   const updateMode = before !== null && before !== deliveryMode?.code;
-  const params = { deliveryModeId: deliveryMode?.code, updateMode, storeId: pickupStore?.name };
+  // A cart that is brought home still knows the store that it was to be collected at.
+  const storeId = isCC(cartNow()) ? pickupStore?.name : undefined;
+  const params = { deliveryModeId: deliveryMode?.code, updateMode, storeId };
   const tell = ifStillHere(tellRefusal);
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {

@@ -5,6 +5,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartAddress } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import { userId } from '@/store/base/slice';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
@@ -33,13 +34,12 @@ const formOf = (address: CartAddress) => ({
 
 /** Loads the cart as the kind that it is. */
 const reloadCart = () =>
-  new Promise<boolean>((resolve) => {
-    const { dispatch, getState } = AppStore;
-    const { currentCart } = getState().cart;
+  ask<boolean>((resolve) => {
+    const { currentCart } = AppStore.getState().cart;
     const [onSuccess, onFailure] = [() => resolve(true), () => resolve(false)];
-    if (isAdditionalOrder(currentCart)) dispatch(CartActions.getAdditionalCart({}, onSuccess, onFailure));
-    else if (isExpressMode(currentCart)) dispatch(CartActions.getExpressCart({}, onSuccess, onFailure));
-    else dispatch(CartActions.getLatestCart({ onSuccess, onFailure }));
+    if (isAdditionalOrder(currentCart)) return CartActions.getAdditionalCart({}, onSuccess, onFailure);
+    if (isExpressMode(currentCart)) return CartActions.getExpressCart({}, onSuccess, onFailure);
+    return CartActions.getLatestCart({ onSuccess, onFailure });
   });
 
 /** Has the bill of the cart go to an address. Says whether there is anything left to choose here. */

@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { BankOffers, CheckoutOffers } from '@/components/offers/CheckoutOffers';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { BankOffers, CheckoutOffers } from '@/pages/checkout/offers/CheckoutOffers';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
@@ -13,19 +14,22 @@ interface Props extends Omit<ComponentProps<typeof CheckoutOffers>, 'onRemoveBan
 }
 
 /** The billing address and the offers that make the order cheaper. Additions to an order only get offers of banks. */
-export const PaymentOffers = ({ isAdditional, ...offers }: Props) => (
-  <>
-    <Text role="heading" {...testID(TestIds.txtPaymentTitle)} style={styles.title}>
-      {I18n.t('checkout$.paymentTitle')}
-    </Text>
-    {!isAdditional && !offers.isExpressDelivery && <BillingAddress />}
-    {isAdditional ? (
-      <BankOffers onRemoveBankOffer={removeBankOffer} />
-    ) : (
-      <CheckoutOffers {...offers} onRemoveBankOffer={removeBankOffer} />
-    )}
-    <CardLogos />
-  </>
-);
+export function PaymentOffers({ isAdditional, ...offers }: Props) {
+  const isExpress = useIsExpress();
+  return (
+    <>
+      <Text role="heading" {...testID(TestIds.txtPaymentTitle)} style={styles.title}>
+        {I18n.t('checkout$.paymentTitle')}
+      </Text>
+      {!isAdditional && !isExpress && <BillingAddress />}
+      {isAdditional ? (
+        <BankOffers onRemoveBankOffer={removeBankOffer} />
+      ) : (
+        <CheckoutOffers {...offers} onRemoveBankOffer={removeBankOffer} />
+      )}
+      <CardLogos />
+    </>
+  );
+}
 
 const styles = StyleSheet.create({ title: { ...textStyles.heading, paddingVertical: 10 } });

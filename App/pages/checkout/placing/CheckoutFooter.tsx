@@ -4,55 +4,66 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { ButtonFace } from '@/components/cart/footer/ButtonFace';
 import CheckoutSummary from '@/components/cart/summary/CheckoutSummary';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ArrowUp } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { formatMoney } from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { refreshCart } from '@/store/cart/loading/refreshCart';
 import type { RootState } from '@/store/reducers';
 import { getAmountToPayValue } from '@/utils/cart/prices';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  isExpressDelivery?: boolean;
   /** The order is being placed, or what it depends on is still loading. */
   isBusy: boolean;
   onPress: () => void;
 }
 
 /** The order's total and the button that places it. */
-export function CheckoutFooter({ isExpressDelivery = false, isBusy, onPress }: Props) {
+export function CheckoutFooter({ isBusy, onPress }: Props) {
+  const isExpress = useIsExpress();
   const { bottom } = useSafeAreaInsets();
   const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const isOutdated = useSelector((state: RootState) => state.cart.isOutdated);
+  const isOff = isBusy || isOutdated;
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);
 
   return (
     <View style={[styles.foot, { paddingBottom: bottom + 10 }]}>
       <View style={styles.row}>
-        <Touchable
-          accessibilityLabel={`${I18n.t('checkout$.totalLabel')} ${formatMoney(getAmountToPayValue(cart))}, ${I18n.t('checkout$.showSummary')}`}
-          onPress={() => setIsOpen(true)}
-          style={styles.sum}
-        >
-          <Text style={styles.caption}>{I18n.t('checkout$.totalLabel')}</Text>
-          <View style={styles.amount}>
-            <Text {...testID(TestIds.txtCartTotal)} style={styles.total}>
-              {formatMoney(getAmountToPayValue(cart))}
-            </Text>
-            <ArrowUp type="min" thin />
-          </View>
-        </Touchable>
+        {isOutdated ? (
+          <Touchable onPress={() => void refreshCart({ isShow3DotLoading: true })} style={styles.sum}>
+            <Text style={styles.caption}>{I18n.t('checkout$.totalUnknown')}</Text>
+            <Text style={styles.link}>{I18n.t('tryAgain')}</Text>
+          </Touchable>
+        ) : (
+          <Touchable
+            accessibilityLabel={`${I18n.t('checkout$.totalLabel')} ${formatMoney(getAmountToPayValue(cart))}, ${I18n.t('checkout$.showSummary')}`}
+            onPress={() => setIsOpen(true)}
+            style={styles.sum}
+          >
+            <Text style={styles.caption}>{I18n.t('checkout$.totalLabel')}</Text>
+            <View style={styles.amount}>
+              <Text {...testID(TestIds.txtCartTotal)} style={styles.total}>
+                {formatMoney(getAmountToPayValue(cart))}
+              </Text>
+              <ArrowUp type="min" thin />
+            </View>
+          </Touchable>
+        )}
         <CustomTouchableOpacity
           {...testID(TestIds.btnPlaceOrder)}
           accessibilityLabel={I18n.t('checkout$.placeOrder')}
           aria-busy={isBusy}
-          disabled={isBusy}
+          disabled={isOff}
           onPress={onPress}
-          style={[styles.button, isExpressDelivery && styles.express]}
+          style={[styles.button, isExpress && styles.express]}
         >
-          <ButtonFace text={I18n.t('checkout$.placeOrder')} isBusy={isBusy} isExpressDelivery={isExpressDelivery} />
+          <ButtonFace text={I18n.t('checkout$.placeOrder')} isBusy={isBusy} isPale={isOutdated} />
         </CustomTouchableOpacity>
       </View>
       <CheckoutSummary show={isOpen} onCancel={close} onOk={close} onClose={close} />
@@ -80,6 +91,7 @@ const styles = StyleSheet.create({
   },
   sum: { flexGrow: 1, justifyContent: 'center' },
   caption: textStyles.caption,
+  link: textStyles.link,
   amount: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   total: textStyles.total,
   button: { minWidth: 160, borderRadius: 22, overflow: 'hidden' },

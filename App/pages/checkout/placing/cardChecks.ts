@@ -1,27 +1,33 @@
 import { I18n } from '@/i18n';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '@/store/AppStore';
 import {
+  asksFirstDigits,
   checkPrefixMatch,
+  getAllCardPrefixes,
   getStaffDiscountValidBin,
   getSupportedCardsPrefix,
   isAppliedHSBCVPPromotion,
   isStaff,
-  isStaffDiscountLayoutEnabled,
   showBinCode,
-} from '@/store/offers/bankOffers';
+} from '@/store/bank-offers/bankOffers';
+import { modeInForce } from '@/store/payment/choosePayment';
 
 /** Why the chosen card does not go with the offers in force; nothing when it does. */
 export function cardProblem() {
   const { account, cart, vop } = AppStore.getState();
-  const { setBankCardId, enetSixDigitMatch, sixDigit = '', paymentModeList } = cart;
+  const { setBankCardId, sixDigit = '', paymentModeList } = cart;
+  // Whether an offer goes with a wallet is for the shop to say.
+  if (modeInForce() !== PaymentModeConfig.visaMasterPaymentCode()) return undefined;
   const card = setBankCardId ? account.creditCardList?.find(({ id }) => id === setBankCardId) : undefined;
-  const [offer] = cart.currentCart.appliedBankDayPromotions ?? [];
-  if (offer && !(card ? checkPrefixMatch(card, getSupportedCardsPrefix(offer)) : enetSixDigitMatch))
-    return I18n.t('checkout$.creditCardNoOffer');
-  const isTyped = isStaffDiscountLayoutEnabled() && showBinCode() && vop.selectedEnrolledCard && !setBankCardId;
+  const [offer = {}] = cart.currentCart.appliedBankDayPromotions ?? [];
+  const isEnrolled = !card && showBinCode() && vop.selectedEnrolledCard;
+  const prefixes = card ? getSupportedCardsPrefix(offer) : asksFirstDigits(isEnrolled) ? getAllCardPrefixes(offer) : [];
+  if (prefixes.length && !checkPrefixMatch(card ?? { cardNumber: sixDigit }, prefixes))
+    return I18n.t(card || sixDigit ? 'checkout$.creditCardNoOffer' : 'checkout$.creditCardInputCode');
   if (
-    isTyped &&
+    isEnrolled &&
     (isStaff() || isAppliedHSBCVPPromotion()) &&
     !getStaffDiscountValidBin(paymentModeList).includes(sixDigit)
   )

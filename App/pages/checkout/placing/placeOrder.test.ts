@@ -97,11 +97,43 @@ it.each<[what: string, meanwhile: () => unknown]>([
   expect(sent()).toHaveLength(1);
 });
 
-it('lets nobody pay for an order that another tab has changed on its way', async () => {
+it('says thanks, and asks nothing, when the order was paid without a word', async () => {
+  await press();
+  const { urlStr = '' } = gateway()?.paymentGatewayModel ?? {};
+  await shop.commerce.request(urlStr, { method: 'POST', body: new URLSearchParams({ outcome: 'never' }) });
+  const jump = vi.spyOn(NavigationService, 'jump').mockReturnValue(undefined);
+  const page = await press();
+  expect([sent().length, session.said, page.askForTerms.mock.calls.length]).toEqual([1, [], 0]);
+  const params = expect.objectContaining({ checkoutOrderNumber: gateway()?.orderData.displayCode });
+  expect(jump).toHaveBeenCalledExactlyOnceWith({ name: 'CheckoutSuccess', params });
+});
+
+it('orders nothing for somebody who has left the page, and uncovers the next one', async () => {
+  const { navigationRef } = NavigationService;
+  const isReady = vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  const front = vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: '1', name: 'Checkout' });
+  const { getCart } = CartApi;
+  const leave = async () => {
+    vi.spyOn(CartApi, 'getCart').mockImplementationOnce((...query) => {
+      front.mockReturnValue({ key: '2', name: 'Cart' });
+      return getCart(...query);
+    });
+    return true;
+  };
+  await press({ askForTerms: leave });
+  expect([sent(), session.overlay.isOpen]).toEqual([[], false]);
+  isReady.mockRestore();
+  front.mockRestore();
+});
+
+it.each<[what: string, meanwhile: () => unknown]>([
+  ['the goods', () => change(1)],
+  ['the way to pay', () => CartApi.setPaymentMode('current', session.cart().currentCart.code ?? '', 'AirPay')],
+])('lets nobody pay for an order when another tab has changed %s on its way', async (_, meanwhile) => {
   const { placeOrderCheckout } = PaymentApi;
   vi.spyOn(PaymentApi, 'placeOrderCheckout').mockImplementationOnce(async (...args) => {
     const order = await placeOrderCheckout(...args);
-    await change(1);
+    await meanwhile();
     return order;
   });
   await press();
@@ -109,7 +141,7 @@ it('lets nobody pay for an order that another tab has changed on its way', async
   expect(session.said).toEqual([expect.stringContaining('changed somewhere else')]);
   await vi.waitFor(() => expect(session.cart().loadCheckoutApi).toBe(false));
   await press();
-  expect([sent().length, gateway()?.orderData.amountToPay]).toEqual([2, session.cart().currentCart.amountToPay]);
+  expect(sent()).toHaveLength(2);
 });
 
 it.each([

@@ -80,7 +80,6 @@ export function usePlaceOrder({ goToCart, ...page }: Page) {
         ageRestriction={ageRestriction}
         buConfig={String(ageNote ?? '')}
         isAdditional={page.isAdditional}
-        isExpressDelivery={page.isExpressDelivery}
         okText={I18n.t('checkout$.placeOrder')}
         cancelText={I18n.t('cancel')}
         onOk={() => reply(true)}
@@ -89,7 +88,6 @@ export function usePlaceOrder({ goToCart, ...page }: Page) {
       <CheckoutOutOfStockBottomSheet
         show={missing !== undefined}
         oosProductList={missing ?? []}
-        isExpressDelivery={page.isExpressDelivery}
         okText={I18n.t('express.unavailablePopUpActionText')}
         cancelText={I18n.t('close')}
         onOk={() => {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { TitleBar } from '@/components/checkout/TitleBar';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ProductImage } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Shimmer } from '@/components/loading/Shimmer';
@@ -17,7 +18,6 @@ interface Props {
   count?: number;
   /** The goods go to the food bank. */
   isFA?: boolean;
-  isExpressDelivery?: boolean;
   shouldApplyCCSLayout?: boolean;
   wrapStyle?: StyleProp<ViewStyle>;
   cncTitleStyle?: StyleProp<ViewStyle>;
@@ -31,11 +31,11 @@ export function CheckoutProductList({
   goodsList,
   count = 0,
   isFA,
-  isExpressDelivery,
   shouldApplyCCSLayout,
   wrapStyle,
   cncTitleStyle,
 }: Props) {
+  const isExpressDelivery = useIsExpress();
   const navigation = useAppNavigation();
   if (!goodsList)
     return (

@@ -25,7 +25,8 @@ function SupplierDelivery({ group }: { group: DeliveryGroup }) {
     ? formatDeliveryTimeslot({ startDate: getDateByDays(null, Number(estimatedDeliveryDay)) }, lang, false, 'express')
     : undefined;
   // The shop's own vouchers are not delivered, so their group has no supplier in its title.
-  const title = group.name
+  const isSupplied = Boolean(group.name);
+  const title = isSupplied
     ? I18n.t('checkout$.deliveryBy', { n: group.name })
     : I18n.t('checkout$.virtualProductDelivery');
   const isFlagship = group.code !== '' && rozoravoStoreCode.includes(group.code);
@@ -42,9 +43,9 @@ function SupplierDelivery({ group }: { group: DeliveryGroup }) {
   return (
     <DeliveryUnClickable
       title={title}
-      cardViewMsg={I18n.t('checkout$.contactSupplier')}
-      fastestDeliveryDate={fastest}
-      flagshipStoreEarliestDelivery={expected}
+      cardViewMsg={I18n.t(isSupplied ? 'checkout$.contactSupplier' : 'checkout$.virtualProductTime')}
+      fastestDeliveryDate={isSupplied ? fastest : undefined}
+      flagshipStoreEarliestDelivery={isSupplied ? expected : undefined}
       groupItem={group}
     />
   );
@@ -55,7 +56,6 @@ const SupplierLogo = ({ url }: { url: string }) => (
 );
 
 interface Props {
-  isExpressDelivery?: boolean;
   shouldApplyCCSLayout?: boolean;
   /** Shows when each part comes; an order to collect comes as a whole. */
   isDelivered: boolean;
@@ -64,7 +64,7 @@ interface Props {
 }
 
 /** The goods by who brings them. */
-export function ProductGroups({ isDelivered, timeslot, isExpressDelivery, shouldApplyCCSLayout }: Props) {
+export function ProductGroups({ isDelivered, timeslot, shouldApplyCCSLayout }: Props) {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const remarks = ({ name }: DeliveryGroup) => (
     <DeliveryDirect content={I18n.t('checkout$.contactForDelivery').replace('%{supplierName}', () => name)} />
@@ -77,7 +77,6 @@ export function ProductGroups({ isDelivered, timeslot, isExpressDelivery, should
       goodsList: entries,
       count: isFA ? entries.reduce((sum, { donationQuantity = 0 }) => sum + donationQuantity, 0) : pieces,
       isFA,
-      isExpressDelivery,
       shouldApplyCCSLayout,
     };
     const pickUp = !isDelivered && (

@@ -3,8 +3,8 @@ import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { itemOfLine, ProductRow } from '@/components/cart/ProductRow';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { ShopHeader } from '@/components/header/ShopHeader';
 import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -16,17 +16,14 @@ const isGift = ({ totalPrice }: CartEntry) => Number(totalPrice?.value) === 0;
 
 /** The lines of one delivery. There is nothing to change here. */
 export default function ProductListDetail() {
-  const { goodsList, isFA, isExpressDelivery } = useRoute<RouteProp<RouteParams, 'ProductListDetail'>>().params;
+  const { goodsList, isFA } = useRoute<RouteProp<RouteParams, 'ProductListDetail'>>().params;
+  const isExpress = useIsExpress();
   useEffect(() => {
-    if (isExpressDelivery) UxcamService.setScreenTag('ExpressCheckoutPurchasedItems');
-  }, [isExpressDelivery]);
+    if (isExpress) UxcamService.setScreenTag('ExpressCheckoutPurchasedItems');
+  }, [isExpress]);
   return (
     <View style={styles.page}>
-      <PrimaryHeader
-        title={I18n.t('checkout$.productList')}
-        theme={isExpressDelivery ? 'light' : 'dark'}
-        extraComponent={<HeaderBackground type={isExpressDelivery ? 'express' : 'lmtBlue'} />}
-      />
+      <ShopHeader title={I18n.t('checkout$.productList')} />
       <ScrollView style={styles.body} contentContainerStyle={styles.content}>
         <View style={styles.card}>
           {goodsList.map((line, at) =>

@@ -5,7 +5,7 @@ import { FormItem } from '@/components/form-kit/FormItem';
 import { FormKit, type Form } from '@/components/form-kit/FormKit';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
-import { TagClose } from '@/components/offers/TagClose';
+import { TagClose } from '@/pages/checkout/offers/TagClose';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';

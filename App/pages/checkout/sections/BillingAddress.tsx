@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { TitleBar } from '@/components/checkout/TitleBar';
-import { AddressItem } from '@/components/delivery/AddressItem';
+import AddressItem from '@/components/delivery/AddressItem';
 import { Division } from '@/components/kit/Lines';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette } from '@/components/theme';

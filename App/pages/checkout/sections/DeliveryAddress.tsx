@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { TitleBar } from '@/components/checkout/TitleBar';
-import { AddressItem } from '@/components/delivery/AddressItem';
+import AddressItem from '@/components/delivery/AddressItem';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Shimmer } from '@/components/loading/Shimmer';

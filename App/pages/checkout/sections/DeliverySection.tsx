@@ -1,6 +1,7 @@
 import { useState, type Ref } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Division } from '@/components/kit/Lines';
 import { DeliveryAddressAdditionalOrder } from '@/components/orders/DeliveryAddressAdditionalOrder';
 import { CCSDeliveryTimeslot } from '@/components/times/CCSDeliveryTimeslot';
@@ -23,14 +24,14 @@ import { RecycleCampaign } from './RecycleCampaign';
 import { type RemarkHandle, SpecialInstructions } from './SpecialInstructions';
 
 interface Props {
-  isExpressDelivery: boolean;
   isAdditional: boolean;
   isLoading: boolean;
   remark: Ref<RemarkHandle>;
 }
 
 /** Where and when the goods come, and which they are. */
-export function DeliverySection({ isExpressDelivery, isAdditional, isLoading, remark }: Props) {
+export function DeliverySection({ isAdditional, isLoading, remark }: Props) {
+  const isExpress = useIsExpress();
   const isCC = useSelector(({ cart }: RootState) => isCollected(cart.currentCart));
   const isVirtual = useSelector(({ cart }: RootState) =>
     Boolean(
@@ -42,13 +43,13 @@ export function DeliverySection({ isExpressDelivery, isAdditional, isLoading, re
     ({ base }: RootState) => base.buConfig?.RECYCLE_CAMPAIGN?.RECYCLE_CAMPAIGN_ENABLED === true,
   );
   const slot = useSelector(shownTimeslot);
-  const express = useExpressTime(isExpressDelivery);
+  const express = useExpressTime();
   const [changes, setChanges] = useState(0);
-  const shouldApplyCCSLayout = FeatureFlags.enableCCSLayout() && !isExpressDelivery && !isAdditional;
+  const shouldApplyCCSLayout = FeatureFlags.enableCCSLayout() && !isExpress && !isAdditional;
 
   const address = () => {
     if (isVirtual) return null;
-    if (isExpressDelivery) return <DeliveryAddressExpress isClickFromCheckOutPage isLoading={isFirstLoad} />;
+    if (isExpress) return <DeliveryAddressExpress isClickFromCheckOutPage isLoading={isFirstLoad} />;
     if (isAdditional) return isFirstLoad ? <AddressLoading /> : <DeliveryAddressAdditionalOrder />;
     return isCC ? <DeliveryAddressCC isLoading={isFirstLoad} /> : <DeliveryAddress isClickFromCheckOutPage />;
   };
@@ -71,7 +72,6 @@ export function DeliverySection({ isExpressDelivery, isAdditional, isLoading, re
       {!isAdditional && !isVirtual && <SpecialInstructions ref={remark} />}
       <ProductGroups
         isDelivered
-        isExpressDelivery={isExpressDelivery}
         shouldApplyCCSLayout={shouldApplyCCSLayout}
         timeslot={
           !isAdditional &&
@@ -82,7 +82,6 @@ export function DeliverySection({ isExpressDelivery, isAdditional, isLoading, re
             <DeliveryTimeslot
               selectedDeliveryTimeSlot={slot}
               onSelectTimeSlot={chooseTimeslot}
-              isExpressDelivery={isExpressDelivery}
               {...express}
               refreshDeliveryTime={changes}
               onChangeDeliveryAddress={() => setChanges(changes + 1)}
@@ -90,9 +89,7 @@ export function DeliverySection({ isExpressDelivery, isAdditional, isLoading, re
           ))
         }
       />
-      {hasRecycling && !isAdditional && !isExpressDelivery && !isCC && !isVirtual && (
-        <RecycleCampaign isLoading={isLoading} />
-      )}
+      {hasRecycling && !isAdditional && !isExpress && !isCC && !isVirtual && <RecycleCampaign isLoading={isLoading} />}
     </>
   );
 }

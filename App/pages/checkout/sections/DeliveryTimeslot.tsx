@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { TitleBar } from '@/components/checkout/TitleBar';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ArrowForWard } from '@/components/icons';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
@@ -24,7 +25,6 @@ interface Props {
   selectedDeliveryTimeSlot?: TimeSlot | null;
   onSelectTimeSlot: (slot: TimeSlot) => void;
   disableTimeSlot?: boolean;
-  isExpressDelivery?: boolean;
   /** Needed for an express delivery only. */
   returnEarliestDeliveryTime?: () => string;
   expressGetTimeslot?: () => void;
@@ -59,7 +59,6 @@ export function DeliveryTimeslot({
   selectedDeliveryTimeSlot: slot,
   onSelectTimeSlot,
   disableTimeSlot = false,
-  isExpressDelivery = false,
   returnEarliestDeliveryTime,
   expressGetTimeslot,
   refreshDeliveryTime = 0,
@@ -68,6 +67,7 @@ export function DeliveryTimeslot({
   isLoading = false,
   loading = false,
 }: Props) {
+  const isExpress = useIsExpress();
   const navigation = useAppNavigation();
   const { lang, mode, deliveryAddress, timeslotList, ...state } = useSelector(select, shallowEqual);
   const isHD = mode === DeliveryModeType.HomeDelivery;
@@ -89,10 +89,10 @@ export function DeliveryTimeslot({
   const lastRefresh = useRef(0);
   const refresh = useEffectEvent(() => expressGetTimeslot?.());
   useEffect(() => {
-    if (!isExpressDelivery || refreshDeliveryTime <= lastRefresh.current) return;
+    if (!isExpress || refreshDeliveryTime <= lastRefresh.current) return;
     if (lastRefresh.current) refresh();
     lastRefresh.current = refreshDeliveryTime;
-  }, [isExpressDelivery, refreshDeliveryTime]);
+  }, [isExpress, refreshDeliveryTime]);
 
   const open = () => {
     if (allFull) return;
@@ -123,7 +123,7 @@ export function DeliveryTimeslot({
   };
 
   const face = () => {
-    if (isExpressDelivery)
+    if (isExpress)
       return (
         <View {...testID(TestIds.checkoutTextDeliveryTimeSlotExpressLabel)} style={styles.express}>
           <Text {...testID(TestIds.checkoutTextDeliveryTimeSlotExpressOption)} style={styles.expressTime}>
@@ -177,16 +177,14 @@ export function DeliveryTimeslot({
     <View style={styles.section}>
       <TitleBar
         icon={<SectionIcon name={isCC ? 'deliveryCC' : 'deliveryCarGrey'} />}
-        title={I18n.t(isExpressDelivery ? 'express.deliveryTimeslot' : usual)}
+        title={I18n.t(isExpress ? 'express.deliveryTimeslot' : usual)}
         color={palette.text}
         isLoading={isLoading}
         loading={loading}
       />
       {face()}
-      {isExpressDelivery && !isLoading && !loading && (
-        <Text style={styles.remark}>{I18n.t('express.deliveryRemarks')}</Text>
-      )}
-      {state.isFull && !isExpressDelivery && (
+      {isExpress && !isLoading && !loading && <Text style={styles.remark}>{I18n.t('express.deliveryRemarks')}</Text>}
+      {state.isFull && !isExpress && (
         <Text role="alert" style={styles.error}>
           {I18n.t('checkout$.theSelectedIsFull')}
         </Text>

@@ -1,6 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette, shade, textStyles } from '@/components/theme';
+import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { getCurrentCart } from '@/store/cart/selectors';
@@ -10,18 +12,18 @@ import { isCC } from '@/utils/cart/modes';
 import { SectionIcon } from './SectionIcon';
 
 /** Where the order goes, while that part of the page is out of sight. */
-export function FloatingAddress({ isExpressDelivery = false }: { isExpressDelivery?: boolean }) {
+export function FloatingAddress() {
+  const isExpress = useIsExpress();
   const cart = useSelector((state: RootState) => getCurrentCart(state));
   const isCollected = isCC(cart);
+  const side = useColumnSide();
   const address = getSingleLineAddressDisplay(isCollected ? cart.pickupStore?.address : cart.deliveryAddress);
   if (!address) return null;
   const usual = isCollected ? 'goodsDetail.pickupLabel' : 'goodsDetail.deliveryLabel';
   return (
-    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.bar}>
-      <SectionIcon
-        name={isExpressDelivery ? 'expressDeliveryIcon' : isCollected ? 'clickAndCollect' : 'deliveryCarBlue'}
-      />
-      <Text style={styles.label}>{I18n.t(isExpressDelivery ? 'goodsDetail.expressDeliveryLabel' : usual)}</Text>
+    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={[styles.bar, { paddingHorizontal: 16 + side }]}>
+      <SectionIcon name={isExpress ? 'expressDeliveryIcon' : isCollected ? 'clickAndCollect' : 'deliveryCarBlue'} />
+      <Text style={styles.label}>{I18n.t(isExpress ? 'goodsDetail.expressDeliveryLabel' : usual)}</Text>
       <Text numberOfLines={1} style={styles.text}>
         {normalizeSingleLineAddress(address)}
       </Text>
@@ -39,7 +41,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
     height: 40,
-    paddingHorizontal: 16,
     backgroundColor: palette.card,
     boxShadow: `0 2px 8px ${shade(0.12)}`,
   },

@@ -11,6 +11,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
@@ -40,19 +41,17 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
     if (message) FAEventLogger.sendErrorMessageEventLog({ message, error_code: code, eventAction: 'warning' });
   };
   const send = () => {
-    const answer = new Promise<boolean>((resolve) =>
-      AppStore.dispatch(
-        CartActions.sendDeliveryRemark(
-          text,
-          () => {
-            setError('');
-            resolve(true);
-          },
-          (failure) => {
-            refuse(failure as ApiError);
-            resolve(false);
-          },
-        ),
+    const answer = ask<boolean>((resolve) =>
+      CartActions.sendDeliveryRemark(
+        text,
+        () => {
+          setError('');
+          resolve(true);
+        },
+        (failure) => {
+          refuse(failure as ApiError);
+          resolve(false);
+        },
       ),
     );
     sending.current = { text, answer };

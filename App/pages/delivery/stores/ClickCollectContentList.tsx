@@ -5,6 +5,7 @@ import { renderItem } from '@/components/delivery/DeliveryListHelpers';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Store } from '@/services/delivery/records';
@@ -75,6 +76,7 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
 
   return (
     <FlatList
+      role="radiogroup"
       windowSize={7}
       maxToRenderPerBatch={5}
       data={stores}
@@ -83,6 +85,7 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
       keyboardDismissMode="on-drag"
       onEndReached={loadMore}
       onEndReachedThreshold={1}
+      contentContainerStyle={styles.column}
       ListHeaderComponent={
         <>
           {header}
@@ -110,6 +113,7 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
 }
 
 const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' },
   title: { ...textStyles.subheading, marginBottom: 8, marginHorizontal: 16 },
   rest: { alignItems: 'center', gap: 12, padding: 32 },
   picture: { width: 64, height: 64 },

@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { useAnswer } from '@/components/kit/useAnswer';
 import type { StockAvailability } from '@/services/product/pageRecords';
-import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
 
@@ -9,19 +9,17 @@ import type { RootState } from '@/store/reducers';
 export function useStock(productCode = '') {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const isPlaced = useSelector(({ base }: RootState) => base.latitudeAndLongitude !== undefined);
-  const [tries, setTries] = useState(0);
-  const key = [productCode, lang, tries].join();
-  const [answer, setAnswer] = useState<{ key: string; stock?: StockAvailability }>();
-  useEffect(() => {
-    let isWanted = true;
-    // A list that only could not be sorted anew stays.
-    const end = (stock?: StockAvailability) =>
-      isWanted && setAnswer((old) => (stock || old?.key !== key ? { key, stock } : old));
-    AppStore.dispatch(GoodsActions.getProductStockAvailability(productCode, end, () => end()));
-    return () => void (isWanted = false);
-  }, [key, productCode, isPlaced]);
-
-  const isLoading = answer?.key !== key;
-  const stock = isLoading ? undefined : answer.stock;
-  return { stock, isLoading, hasFailed: !isLoading && !stock, retry: () => setTries(tries + 1) };
+  const {
+    answer: stock,
+    state,
+    refresh,
+  } = useAnswer({
+    key: `${productCode} ${lang}`,
+    again: isPlaced,
+    isPublic: true,
+    ask: async () =>
+      ask<StockAvailability>((...done) => GoodsActions.getProductStockAvailability(productCode, ...done)),
+  });
+  // A list that only could not be sorted anew stays.
+  return { stock, isLoading: !stock && state === 'loading', hasFailed: !stock && state === 'failed', retry: refresh };
 }

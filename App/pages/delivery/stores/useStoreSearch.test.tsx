@@ -27,7 +27,7 @@ it('never shows the stores of another search, and asks for its further pages in 
   shop.failure = '';
   rerender({ keyword: 'heron' });
   await waitFor(() => expect(result.current.state).toBe('loaded'));
-  await new Promise((resolve) => setTimeout(resolve, 150));
+  await act(() => shop.rest());
   expect([streets().length > 0, streets().every((street) => street.includes('Heron'))]).toEqual([true, true]);
 
   rerender({ keyword: '' });

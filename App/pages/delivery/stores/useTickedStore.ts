@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { CartApi } from '@/services/cart/CartApi';
 import type { Store } from '@/services/delivery/records';
 import { StoreApi } from '@/services/delivery/StoreApi';
@@ -15,20 +15,18 @@ export function useTickedStore(): Store | undefined {
   );
   const member = useSelector(({ base }: RootState) => base.profileInfo?.uid);
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const key = ofCart || !member ? undefined : `${member} ${lang}`;
-  const [usual, setUsual] = useState<{ key: string; store: Store }>();
-  useEffect(() => {
-    if (!key) return undefined;
-    let isWanted = true;
-    const look = async () => {
-      const { storeNumber } = await CartApi.getPreferenceAddress({ type: 'PICKUP_IN_STORE' });
-      const store = storeNumber ? await StoreApi.getStoreDetail(storeNumber) : undefined;
-      if (store && isWanted) setUsual({ key, store });
-    };
-    look().catch(({ message, errorCode }: ApiError) =>
-      FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode }),
-    );
-    return () => void (isWanted = false);
-  }, [key]);
-  return ofCart ?? (usual && usual.key === key ? usual.store : undefined);
+  const { answer: usual } = useAnswer({
+    key: ofCart || !member ? undefined : lang,
+    async ask() {
+      try {
+        const { storeNumber } = await CartApi.getPreferenceAddress({ type: 'PICKUP_IN_STORE' });
+        return storeNumber ? await StoreApi.getStoreDetail(storeNumber) : undefined;
+      } catch (error) {
+        const { message, errorCode } = error as ApiError;
+        FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
+        return undefined;
+      }
+    },
+  });
+  return ofCart ?? usual;
 }

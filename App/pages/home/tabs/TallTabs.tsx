@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
@@ -36,17 +37,29 @@ function useHint(isWanted: boolean) {
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const [isPulsing, setIsPulsing] = useState(false);
   const [wasWanted] = useState(isWanted);
+  const stage = useRef<'due' | 'under way' | 'over'>('due');
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (!wasWanted) return undefined;
+    if (!wasWanted || !isFocused || stage.current === 'over') return undefined;
+    const goBack = (animated: boolean) => {
+      stage.current = 'over';
+      list.current?.scrollTo({ x: 0, animated });
+    };
+    if (stage.current === 'under way') {
+      // The shopper has been elsewhere meanwhile, and looks for the tab where they were.
+      goBack(false);
+      return undefined;
+    }
+    stage.current = 'under way';
     const steps: [time: number, step: () => void][] = [
       [200, () => list.current?.scrollToEnd()],
       [2000, () => setIsPulsing(true)],
       [2000 + PULSE, () => setIsPulsing(false)],
-      [2000 + 2 * PULSE, () => list.current?.scrollTo({ x: 0 })],
+      [2000 + 2 * PULSE, () => goBack(true)],
     ];
     const timers = steps.map(([time, step]) => setTimeout(step, time));
     return () => timers.forEach(clearTimeout);
-  }, [wasWanted]);
+  }, [wasWanted, isFocused]);
   return { list, isPulsing };
 }
 const PULSE = 600;
@@ -143,7 +156,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: palette.onDark,
   },
-  selected: font('Roboto-Medium'),
+  selected: font('Roboto-Bold'),
 });
 const moving = css.create({
   panel: {

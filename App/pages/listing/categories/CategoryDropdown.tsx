@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
   marker: { position: 'absolute', left: 0, width: 4, height: 24, backgroundColor: palette.active },
   name: { ...textStyles.body, flex: 1 },
   title: { color: palette.faded },
-  active: { color: palette.active },
+  active: { ...textStyles.bright, color: palette.active },
 });
 
 const opening = css.create({

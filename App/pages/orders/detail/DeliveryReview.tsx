@@ -16,7 +16,7 @@ import { processDeliveryCommentTags } from '@/utils/cart/orders';
 const TAGS = 'SURVEY_ANS/INSTANT_COMMENT_TAG_DELIVERY';
 
 /** What the member has said of the delivery, here or since the app was opened. */
-export function DeliveryReview({ order, isExpressLook }: { order: Order; isExpressLook: boolean }) {
+export function DeliveryReview({ order }: { order: Order }) {
   const answer = useSelector((state: RootState) =>
     state.order.orderInstantSurveyDetail.find(({ orderCode }) => orderCode === order.displayCode),
   );
@@ -41,13 +41,7 @@ export function DeliveryReview({ order, isExpressLook }: { order: Order; isExpre
           <View style={styles.tags}>
             {tags.map((tag) => (
               <View key={tag.id} style={styles.tag}>
-                <MultiSelectionComponent
-                  displayOnly
-                  item={tag}
-                  selectedIds={[tag.id]}
-                  onToggle={() => undefined}
-                  isExpressDelivery={isExpressLook}
-                />
+                <MultiSelectionComponent displayOnly item={tag} selectedIds={[tag.id]} onToggle={() => undefined} />
               </View>
             ))}
           </View>

@@ -14,7 +14,7 @@ import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { showCncPickupWording } from '@/utils/cart/delivery';
-import { isCC } from '@/utils/cart/modes';
+import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { getShortshipItemTotal } from '@/utils/cart/orders';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
@@ -27,32 +27,24 @@ import { OrderProgress } from './OrderProgress';
 
 interface Props {
   order: Order;
-  isExpressDelivery?: boolean;
-  /** An express order can also be drawn like any other. */
-  displayStandardModeUI?: boolean;
 }
 
 const addressOf = ({ deliveryAddress }: Order) => (deliveryAddress ? getAddressDisplay(deliveryAddress) : '');
 /** Recordings leave out what stands in it. */
 const hide = (view: HostInstance | null) => UXCam.occludeSensitiveView(view);
 
-function When({ order, isExpressDelivery }: Props) {
+function When({ order }: Props) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const store = useSelector(({ cart }: RootState) => order.pickupStore ?? cart.currentCart.pickupStore);
   const { pickUpTimeSlot } = order;
   if (showCncPickupWording({ pickupStore: store }, isCC(order))) return I18n.t('order.cncPickupDate');
   return pickUpTimeSlot
-    ? formatDeliveryTimeslot(pickUpTimeSlot, lang, false, isExpressDelivery ? 'express' : '')
+    ? formatDeliveryTimeslot(pickUpTimeSlot, lang, false, isExpressMode(order) ? 'express' : '')
     : I18n.t('order.noPickUpTimeSlot');
 }
 
 /** What the shop itself brings, or keeps ready. */
-function OwnDelivery({
-  order,
-  isExpressDelivery = false,
-  displayStandardModeUI,
-  goods,
-}: Props & { goods: Order['entries'] }) {
+function OwnDelivery({ order, goods }: Props & { goods: Order['entries'] }) {
   const isTracked = useSelector(({ base }: RootState) => base.buConfig?.ORDER?.DOMS_ENABLE === true);
   const isCollected = isCC(order);
   const { pickupStore } = order;
@@ -60,7 +52,7 @@ function OwnDelivery({
   const missing = getShortshipItemTotal(order);
   const way = () => {
     if (isCollected) return { icon: Images.clickAndCollect, text: I18n.t('order.ClickCollectExpress') };
-    return isExpressDelivery
+    return isExpressMode(order)
       ? { icon: Images.expressDeliveryIcon, text: I18n.t('order.expressDelivery') }
       : { icon: Images.orderHomeDelivery, text: I18n.t('order.HomeDelivery') };
   };
@@ -73,7 +65,7 @@ function OwnDelivery({
         </Fact>
         <Fact name={I18n.t(isCollected ? 'order.deliveryDateCnC' : 'order.deliveryDate')}>
           <Text style={styles.value}>
-            <When order={order} isExpressDelivery={isExpressDelivery} />
+            <When order={order} />
           </Text>
         </Fact>
         {isCollected ? (
@@ -89,11 +81,7 @@ function OwnDelivery({
           <Fact name={I18n.t('order.deliveryAddress')}>{addressOf(order)}</Fact>
         )}
       </View>
-      {isTracked ? (
-        <DeliveryTracking order={order} isExpressLook={isExpressDelivery && !displayStandardModeUI} />
-      ) : (
-        <OrderProgress order={order} />
-      )}
+      {isTracked ? <DeliveryTracking order={order} /> : <OrderProgress order={order} />}
       <View style={styles.rule} />
       <OrderProductStrip goodList={goods} />
       {FeatureFlags.isEnableProductImageAlertMessage() && (

@@ -48,9 +48,9 @@ function TrackingMap({ address }: { address: string }) {
   );
 }
 
-function ask() {
+function ask({ displayCode }: Order) {
   FAEventLogger.sentExpressContactCs();
-  NavigationService.push('EnquireForm');
+  NavigationService.push('EnquireForm', { trimmedCode: displayCode });
 }
 function explainNoShow() {
   const value = MessageCatalog.getMessage('order.pickupNoShowNotesRedirectPageUrl');
@@ -71,7 +71,7 @@ function stepsOf(order: Order, review: ReactNode): Step[] {
     title: 'order.pickupCancelTitleLabel',
     desc: 'order.pickupCancelNotesLabel',
     onClickString: 'order.pickupCancelNotesBtn',
-    onClick: ask,
+    onClick: () => ask(order),
     date: cancelledDate,
     isOver,
   };
@@ -194,10 +194,8 @@ const renderIconTextRowDisplay = (row: Row) => {
 };
 
 /** The way of an order, step by step, with what there is to know about the one that it has reached. */
-export function DeliveryTracking({ order, isExpressLook }: { order: Order; isExpressLook: boolean }) {
-  const review = FeatureFlags.enableCustomerFeedback() && (
-    <DeliveryReview order={order} isExpressLook={isExpressLook} />
-  );
+export function DeliveryTracking({ order }: { order: Order }) {
+  const review = FeatureFlags.enableCustomerFeedback() && <DeliveryReview order={order} />;
   const steps = stepsOf(order, review);
   const stage = stageOf(order.properStatus);
   const now = stage === 'preparing' ? 0 : stage === 'underWay' ? 1 : steps.length - 1;

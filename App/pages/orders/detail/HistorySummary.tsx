@@ -7,7 +7,6 @@ import { discountsOf } from '@/components/orders/discounts';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Order } from '@/services/orders/records';
-import { isExpressMode } from '@/utils/cart/modes';
 import { getShortshipItemPrice } from '@/utils/cart/orders';
 
 /** All that made up the price of an order. */
@@ -20,7 +19,6 @@ export function HistorySummary({ order }: { order: Order }) {
       <View>
         <Sums
           cart={order}
-          isExpressDelivery={isExpressMode(order)}
           rows={
             !!missing && (
               <View style={styles.missing}>

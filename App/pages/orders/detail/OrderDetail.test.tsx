@@ -1,5 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { act, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
@@ -125,6 +125,23 @@ it('takes off what did not come', async () => {
   expect(await screen.findByText('-$6.90')).toBeVisible();
   expect(screen.getByText('$138.60')).toBeVisible();
   expect(screen.getByText(/^Fewer pieces than ordered came of 1/)).toBeVisible();
+});
+
+it('knows an express order by itself, as a link says nothing of it', async () => {
+  open('91000002');
+  expect(await screen.findByText('Express delivery')).toBeVisible();
+});
+
+it('says nothing of a return that could not be loaded, and offers another try', async () => {
+  shop.failure = 'status=500&path=/reviewReturnRequest/';
+  open('91000012');
+  const [retry] = await screen.findAllByRole('button', { name: 'Could not load. Try again' });
+  expect(screen.queryByText('$0')).toBeNull();
+  const known = () => screen.queryAllByRole('button', { expanded: false }).length;
+  const before = known();
+  shop.failure = '';
+  fireEvent.click(retry as HTMLElement);
+  await waitFor(() => expect(known()).toBe(before + 1));
 });
 
 it('leaves express shopping for an order of the usual cart, once that cart is there', async () => {

@@ -1,8 +1,8 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SummaryRow } from '@/components/cart/summary/SummaryRows';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { ExpressPage } from '@/components/theme/useIsExpress';
+import { ShopHeader } from '@/components/header/ShopHeader';
 import { Card } from '@/components/kit/Card';
 import { Notice } from '@/components/kit/Notice';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
@@ -15,6 +15,7 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import type { Order } from '@/services/orders/records';
+import { isExpressMode } from '@/utils/cart/modes';
 import { expressOrderInBlueStyle } from '@/utils/cart/orders';
 import { shopTime } from '@/utils/dates/clock';
 import { DeliverySupply } from './DeliverySupply';
@@ -42,10 +43,12 @@ function About({ order }: { order: Order }) {
 /** An order of the member: how it stands, how it comes, what is in it and what it has cost. */
 export default function OrderDetail() {
   const { params } = useRoute<RouteProp<RouteParams, 'OrderDetail'>>();
-  const { orderNo, isExpressDelivery = false, comeFrom = '', surveyBoOrderCode = '' } = params;
+  const { orderNo, comeFrom = '', surveyBoOrderCode = '' } = params;
   const { order, problem, retry } = useOrder(orderNo);
+  // A link knows no more of the order than its number.
+  const isExpressDelivery = params.isExpressDelivery === true || isExpressMode(order);
   useShoppingMode(order, isExpressDelivery);
-  const isBlue = expressOrderInBlueStyle(isExpressDelivery, comeFrom, surveyBoOrderCode);
+  const isExpressLook = !expressOrderInBlueStyle(isExpressDelivery, comeFrom, surveyBoOrderCode);
 
   const body = () => {
     if (problem === 'unknown')
@@ -80,7 +83,7 @@ export default function OrderDetail() {
       <ScrollView contentContainerStyle={styles.content}>
         <About order={order} />
         <AdditionalOrderBanner type="order_history" orderDetail={order} />
-        <DeliverySupply order={order} isExpressDelivery={isExpressDelivery} displayStandardModeUI={isBlue} />
+        <DeliverySupply order={order} />
         {order.returnRequests?.map((request) => (
           <RefundDetail key={request.trimmedCode} order={order} returnInfo={request} />
         ))}
@@ -89,14 +92,12 @@ export default function OrderDetail() {
     );
   };
   return (
-    <View style={styles.page}>
-      <PrimaryHeader
-        title={I18n.t('order.detail')}
-        theme={isBlue ? 'dark' : 'light'}
-        extraComponent={<HeaderBackground type={isBlue ? 'lmtBlue' : 'express'} />}
-      />
-      <View style={styles.body}>{body()}</View>
-    </View>
+    <ExpressPage value={isExpressLook}>
+      <View style={styles.page}>
+        <ShopHeader title={I18n.t('order.detail')} />
+        <View style={styles.body}>{body()}</View>
+      </View>
+    </ExpressPage>
   );
 }
 

@@ -44,7 +44,7 @@ function goodsOf({ returnRefund, returnEntries, writeOffRefund }: ReturnRequest,
 }
 export type ReturnedGoods = ReturnType<typeof goodsOf>;
 
-/** What is shown of a request; until it has come, that something is being looked at. */
+/** What is shown of a request. One that says nothing of what it is for is being looked at. */
 export function refundView(request: ReturnRequest, type?: string) {
   const found = kindOf(request, type);
   const kind = found ?? Return;

@@ -2,14 +2,12 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import type { ApiError } from '@/services/http/options';
+import { isUnknownOrder } from '@/services/orders/placed';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import type { RootState } from '@/store/reducers';
 import { orderNumberOf } from '@/utils/orders/codes';
-
-/** The shop answers so for orders of other members too. */
-const isUnknown = ({ data }: Partial<ApiError>) => data?.errors?.some(({ type }) => type === 'UnknownIdentifierError');
 
 /** The order that a screen shows. Other screens keep theirs in the same place, so it may have to be loaded again. */
 export function useOrder(orderNo: string) {
@@ -30,7 +28,7 @@ export function useOrder(orderNo: string) {
       if (problem) setTrouble({ number, problem });
     };
     const take = (order: Order) => end(isThis(order) ? undefined : 'unknown');
-    const fail = (error: unknown) => end(isUnknown(error as ApiError) ? 'unknown' : 'failed');
+    const fail = (error: unknown) => end(isUnknownOrder(error as ApiError) ? 'unknown' : 'failed');
     isLoading.current = true;
     AppStore.dispatch(OrderActions.resetOrderDetail());
     AppStore.dispatch(OrderActions.getOrderDetail(number, true, 'orderDetail', take, fail));

@@ -6,8 +6,8 @@ import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
+import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import { isExpressMode } from '@/utils/cart/modes';
 
 const { Express_Order_History_Details, ORDER_HISTORY_DETAIL } = UxcamEventNames;
 
@@ -28,7 +28,7 @@ export function useShoppingMode(order: Order | undefined, isExpressDelivery: boo
     const tag = () =>
       UxcamService.setScreenTag(isExpressDelivery ? Express_Order_History_Details : ORDER_HISTORY_DETAIL);
     const isUsual = usage === 'STANDARD' || (FeatureFlags.enableCustomerFeedback() && !isExpressDelivery);
-    if (!isUsual || !isExpressMode(AppStore.getState().cart.currentCart)) {
+    if (!isUsual || !isExpressNow(AppStore.getState())) {
       tag();
       return;
     }

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { palette, textStyles } from '@/components/theme';
+import { font, textStyles } from '@/components/theme';
 
 /** A text in which "**" stands around what matters. */
 export const EmphasisText = ({ children }: { children: string }) => (
@@ -14,5 +14,5 @@ export const EmphasisText = ({ children }: { children: string }) => (
 
 const styles = StyleSheet.create({
   text: { ...textStyles.body, flexShrink: 1 },
-  strong: { ...textStyles.label, color: palette.brand },
+  strong: font('Roboto-Bold'),
 });

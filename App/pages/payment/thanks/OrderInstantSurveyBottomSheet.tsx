@@ -2,6 +2,7 @@ import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { alertError } from '@/components/popup/alerts';
@@ -25,7 +26,6 @@ const { dispatch } = AppStore;
 
 interface Props {
   orderNumber: string;
-  isExpressDelivery?: boolean;
   onCloseBottomSheet: () => void;
 }
 
@@ -55,7 +55,8 @@ function useSurvey() {
 }
 
 /** Asks right after the order how it went. */
-export function OrderInstantSurveyBottomSheet({ orderNumber, isExpressDelivery = false, onCloseBottomSheet }: Props) {
+export function OrderInstantSurveyBottomSheet({ orderNumber, onCloseBottomSheet }: Props) {
+  const isExpress = useIsExpress();
   const { form, setForm, tags, labelOf } = useSurvey();
   const [experience, setExperience] = useState(STARS.length);
   const [chosen, setChosen] = useState<readonly string[]>([]);
@@ -130,7 +131,6 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, isExpressDelivery =
         nowStep={0}
         multiSelectionOptions={tags}
         isSubmitError={isRefused}
-        isExpressDelivery={isExpressDelivery}
         isSuccess={() => undefined}
         onChange={(next, changed) => {
           setForm(next);
@@ -149,9 +149,9 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, isExpressDelivery =
         {...testID(TestIds.btnCheckoutComponentsOrderinstantsurveybottomsheetTouchableOpacity2)}
         disabled={!chosen.length}
         onPress={submit}
-        style={[styles.button, isExpressDelivery && styles.express, !chosen.length && styles.off]}
+        style={[styles.button, isExpress && styles.express, !chosen.length && styles.off]}
       >
-        <Text style={[styles.label, isExpressDelivery && styles.expressLabel, !chosen.length && styles.offLabel]}>
+        <Text style={[styles.label, isExpress && styles.expressLabel, !chosen.length && styles.offLabel]}>
           {I18n.t('submit')}
         </Text>
       </Touchable>

@@ -29,7 +29,8 @@ export function useOrder(visit: Visit) {
       isExpressDelivery ? 'Express_Thankyou_Page' : isAdditional ? 'Additional_Thankyou_Page' : 'THANKYOU_PAGE',
     );
     FAEventLogger.sendScreenViewEvent({ screen_name: 'Order Confirmation' }, false);
-    // What was ordered is no longer in it.
+    // What was ordered is no longer there, also as long as the next cart is not.
+    AppStore.dispatch(CartActions.resetCartInfo());
     AppStore.dispatch(CartActions.getLatestCart({ cartUsages: isExpressDelivery ? 'EXPRESS' : 'STANDARD' }));
     if (AppStore.getState().cart.shopbackid) AppStore.dispatch(CartActions.setShopbackid(''));
     if (!number) return;

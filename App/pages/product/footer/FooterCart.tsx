@@ -3,8 +3,10 @@ import { useDeferredValue, useEffect, useImperativeHandle, useRef, type Ref } fr
 import { Keyboard, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { isPageMoving } from '@/components/split/moving';
 import { NumberStep, type NumberStepHandle, type NumberStepProps } from '@/components/stepper';
 import { palette, special, textStyles, veil } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -49,7 +51,12 @@ function useQuantity(itemCode?: string) {
   useEffect(() => {
     if (quantity === undefined) setQuantity(1);
   }, [itemCode, quantity]);
-  useEffect(() => () => void dispatch(CartActions.setCurrentOpts({ quantity: undefined })), []);
+  useEffect(
+    () => () => {
+      if (!isPageMoving(itemCode)) dispatch(CartActions.setCurrentOpts({ quantity: undefined }));
+    },
+    [itemCode],
+  );
   return quantity;
 }
 
@@ -62,7 +69,8 @@ function Footer({
   onAddToCart,
   ...offer
 }: FooterCartProps & OnAddToCart) {
-  const { data, isExpressDelivery = false } = offer;
+  const { data } = offer;
+  const isExpress = useIsExpress();
   const quantity = useQuantity(data.itemCode);
   // A page that takes another's place is drawn before what was chosen there is forgotten; the stepper then begins anew.
   const isOwn = useDeferredValue(true, false);
@@ -88,16 +96,11 @@ function Footer({
   const max = maximumOf(offer);
   const label = I18n.t(hasPeriod(flashSaleDetail) ? 'goodsDetail.buyNowLabel' : 'cart$.addToCart');
   const isOff = disabled || !quantity;
-  const color = isExpressDelivery ? palette.text : palette.onDark;
+  const color = isExpress ? palette.text : palette.onDark;
   return (
     <View style={[styles.footer, style]}>
       <View style={styles.left}>
-        <FooterCartBrand
-          brandData={data}
-          defaultDetail={data}
-          storeNumber={storeNumber}
-          isExpressDelivery={isExpressDelivery}
-        />
+        <FooterCartBrand brandData={data} defaultDetail={data} storeNumber={storeNumber} />
         <View style={disabled && styles.dimmed}>
           <NumberStep
             key={String(isOwn)}
@@ -127,7 +130,7 @@ function Footer({
         {...accessibleSettings(`${label}, ${getFullProductName(data)}`)}
         disabled={isOff}
         onPress={addChosen}
-        style={[styles.button, !quantity && styles.empty, disabled && styles.off, isExpressDelivery && styles.express]}
+        style={[styles.button, !quantity && styles.empty, disabled && styles.off, isExpress && styles.express]}
       >
         <Image source={Images.cartEmpty} color={color} style={styles.cart} />
         <Text numberOfLines={2} style={[styles.label, { color }]}>
@@ -145,6 +148,8 @@ const styles = StyleSheet.create({
   footer: { flexDirection: 'row', minHeight: 50 },
   left: {
     flex: 204,
+    // The brand and the stepper, which nothing may cover.
+    minWidth: 176,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-evenly',

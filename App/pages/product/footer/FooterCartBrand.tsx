@@ -1,4 +1,5 @@
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -13,17 +14,17 @@ interface Props {
   /** The product as its page has loaded it. */
   defaultDetail?: Product;
   storeNumber?: string;
-  isExpressDelivery?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Leads from a product to all that its maker sells. */
-export default function FooterCartBrand({ brandData, defaultDetail, storeNumber, isExpressDelivery, style }: Props) {
+export default function FooterCartBrand({ brandData, defaultDetail, storeNumber, style }: Props) {
+  const isExpress = useIsExpress();
   const navigation = useAppNavigation();
   const { code: brandCode, name } = brandData?.masterBrand ?? defaultDetail?.masterBrand ?? {};
   const open = () => {
     if (!brandCode) return;
-    if (isExpressDelivery) navigation.singlePush('ExpressPromotionBrand', { brandCode });
+    if (isExpress) navigation.singlePush('ExpressPromotionBrand', { brandCode });
     else navigation.singlePush('PromotionBrand', { brandCode, name, storeNumber });
   };
   return (

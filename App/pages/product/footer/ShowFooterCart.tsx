@@ -1,5 +1,6 @@
 import { memo, type ComponentType, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
@@ -33,7 +34,8 @@ interface Props extends Offer, Omit<Situation, 'isExpressDelivery'> {
 /** The foot of a product's page: the way into the cart, or why there is none. */
 export const ShowFooterCart = memo(({ ref, codeLowerCase = '', ...props }: Props) => {
   const navigation = useAppNavigation();
-  const { data, isExpressDelivery = false, outOfStock, storePickUpInfo } = props;
+  const { data, outOfStock, storePickUpInfo } = props;
+  const isExpressDelivery = useIsExpress();
   const choice = chooseFooter({ ...props, isExpressDelivery });
   if (choice.kind === 'cart') {
     const uri = goodCardSize(slidesOf(data.images)[0]?.url);
@@ -41,15 +43,7 @@ export const ShowFooterCart = memo(({ ref, codeLowerCase = '', ...props }: Props
     const options = optionsOf(data);
     if (options)
       return <FooterCartOptions {...props} ref={ref} options={options} disabled={outOfStock} imgSource={imgSource} />;
-    return (
-      <FooterCart
-        {...props}
-        ref={ref}
-        disabled={outOfStock}
-        imgSource={imgSource}
-        isExpressDelivery={isExpressDelivery}
-      />
-    );
+    return <FooterCart {...props} ref={ref} disabled={outOfStock} imgSource={imgSource} />;
   }
   if (choice.kind === 'wording') return <FooterGreyWording {...choice} data={data} text={I18n.t(choice.text)} />;
   if (choice.kind === 'stores') {

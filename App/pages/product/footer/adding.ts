@@ -9,6 +9,7 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import type { HeldItem } from '@/store/cart/linesSlice';
+import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { showTooMax } from '@/utils/cart/tooMax';
@@ -18,7 +19,6 @@ export interface Offer {
   data: GoodsDetail;
   /** Pieces that can be had now. */
   stockLevelQuantity?: number;
-  isExpressDelivery?: boolean;
   searchType?: string;
   itemIndex?: number;
   itemListData?: ListPair;
@@ -38,9 +38,11 @@ const currentRoute = () => {
   return { name, params };
 };
 
-function reportScanned({ data, searchType, itemIndex, isExpressDelivery }: Offer, quantity: number) {
+function reportScanned({ data, searchType, itemIndex }: Offer, quantity: number) {
   if (!searchType) return;
-  const eventLabel = searchType.includes('barcode') ? { eventLabel: isExpressDelivery ? 'express' : 'standard' } : {};
+  const eventLabel = searchType.includes('barcode')
+    ? { eventLabel: isExpressNow(AppStore.getState()) ? 'express' : 'standard' }
+    : {};
   const details = { value: data.price?.value, quantity, ...eventLabel };
   FAEventLogger.sendScanSearchAddToCartEventLog(data, details, itemIndex, searchType);
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { inOrder } from '../offers/inOrder';
+import { inOrder } from '../promotions/inOrder';
 import type { Product } from '@/services/product/records';
 import { hasAnythingForYou, togetherWith } from './forYou';
 import { tagsOf } from './tagsOf';

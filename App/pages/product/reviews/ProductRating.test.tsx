@@ -82,7 +82,7 @@ it('lets a member rate what they have bought, and shows it among the rated', () 
     },
   ]);
   screen.getByText('Thank you for your review!');
-  expect(counts()).toEqual(['3', '1']);
+  expect(counts()).toEqual(['2', '1']);
   fireEvent.click(screen.getByRole('tab', { name: /Rated/ }));
   screen.getByText('Tea');
 });

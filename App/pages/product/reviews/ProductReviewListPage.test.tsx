@@ -1,20 +1,20 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { GoodsApi } from '@/services/product/GoodsApi';
 import type { ReviewPage } from '@/services/product/pageRecords';
 import { TestIds } from '@/utils/testIds';
-import { App, store } from '../../../../tests/app';
+import { App } from '../../../../tests/app';
 import { BareStack } from '../../../../tests/BareStack';
 import ProductReviewListPage from './ProductReviewListPage';
 
 const answers: ((page: ReviewPage) => void)[] = [];
-vi.spyOn(store, 'dispatch').mockImplementation((action) => {
-  if ('onSuccess' in action) answers.push(action.onSuccess as (page: ReviewPage) => void);
-  return action;
-});
+vi.spyOn(GoodsApi, 'getGoodsDetailPaginatedReviews').mockImplementation(
+  async () => new Promise((resolve) => answers.push(resolve)),
+);
 const awaited = () => screen.queryAllByTestId(TestIds.viewSkeletonFirstRow).length;
 
-it('keeps the places of the reviews that are to come, and says when there are none', () => {
+it('keeps the places of the reviews that are to come, and says when there are none', async () => {
   const params = { itemCode: '1', reviewsData: [{ id: 'a' }, { id: 'b' }], totalNumOfReview: 7 };
   render(
     <App>
@@ -26,7 +26,7 @@ it('keeps the places of the reviews that are to come, and says when there are no
     </App>,
   );
   expect(awaited()).toBe(5);
-  act(() => answers[0]?.({ reviews: [], pagination: { totalCount: 0 } }));
+  await act(async () => answers[0]?.({ reviews: [], pagination: { totalCount: 0 } }));
   expect(awaited()).toBe(0);
   expect(screen.getByTestId(TestIds.txtNoReview)).toBeVisible();
 });

@@ -27,5 +27,5 @@ it('misses no product when some have been rated before the next page is loaded',
   for (const at of [0, 4]) act(() => result.current.postReview(items()[at]!));
   for (let page = 0; page < 3; page++) act(() => result.current.unrated.loadMore());
   expect(items().map(({ product }) => product?.code)).toEqual(Array.from({ length: 15 }, (_, at) => `P${at}`));
-  expect(result.current.unrated.total).toBe(15);
+  expect(result.current.unrated.total).toBe(13);
 });

@@ -24,7 +24,7 @@ function useBought(isReviewed: boolean, pageAfter: (next: number) => number = (n
         GoodsReviewActions.getProductRatingList(
           { page, isReviewed, pageSize: PAGE },
           ({ reviews, pagination: { hasNext, totalCount } = {} }) =>
-            // Rated products leave the list, but the tab's count stays until the next load.
+            // The server leaves out what was rated since the first page, and so does the tab's count by itself.
             end({
               items: reviews,
               next: hasNext ? page + 1 : undefined,
@@ -45,8 +45,12 @@ export function useRatings() {
   const rated = useBought(true);
   // The server has moved what follows the rated ones up to an earlier page.
   const unrated = useBought(false, () => Math.floor(open.current / PAGE));
+  const { items = [] } = unrated;
+  // What was rated just now stands among them until the next load.
+  const justRated = items.filter((item) => submittedArr.includes(keyOf(item))).length;
+  const total = unrated.total === undefined ? undefined : unrated.total - justRated;
   const loadMore = () => {
-    open.current = (unrated.items ?? []).filter((item) => !submittedArr.includes(keyOf(item))).length;
+    open.current = items.length - justRated;
     unrated.loadMore();
   };
 
@@ -71,5 +75,5 @@ export function useRatings() {
       GoodsReviewActions.postProductRatingList({ orderId, data: { reviews: [review] } }, onSuccess, onFailure),
     );
   };
-  return { rated, unrated: { ...unrated, loadMore }, drafts, submittedArr, change, postReview };
+  return { rated, unrated: { ...unrated, total, loadMore }, drafts, submittedArr, change, postReview };
 }

@@ -1,8 +1,7 @@
 import { useEffect } from 'react';
 import { usePagedList } from '@/components/kit/usePagedList';
-import type { ProductReview, ReviewPage } from '@/services/product/pageRecords';
-import AppStore from '@/store/AppStore';
-import GoodsActions from '@/store/product/slice';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { ProductReview } from '@/services/product/pageRecords';
 
 export const PAGE = 20;
 
@@ -14,12 +13,13 @@ export function useReviews(itemCode: string, known?: readonly ProductReview[]) {
     isPublic: true,
     idOf: (review) => review.id ?? review,
     load(currentPage = 0, end) {
-      const onSuccess = ({ reviews = [], pagination = {} }: ReviewPage) => {
-        const goesOn = pagination.hasNext ?? reviews.length === PAGE;
-        end({ items: reviews, next: goesOn ? currentPage + 1 : undefined, total: pagination.totalCount });
-      };
-      const request = GoodsActions.getGoodsDetailPaginatedReviews(itemCode, { currentPage }, onSuccess, () => end());
-      AppStore.dispatch(request);
+      GoodsApi.getGoodsDetailPaginatedReviews({ itemCode, param: { currentPage } }).then(
+        ({ reviews = [], pagination = {} }) => {
+          const goesOn = pagination.hasNext ?? reviews.length === PAGE;
+          end({ items: reviews, next: goesOn ? currentPage + 1 : undefined, total: pagination.totalCount });
+        },
+        () => end(),
+      );
     },
   });
   const { refresh } = list;

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import removeBrTag from './cleanText';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
@@ -21,7 +22,6 @@ import FlashSaleQuotaBar from './FlashSaleQuotaBar';
 
 interface NameProps extends ViewProps {
   data: GoodsDetail;
-  isExpressDelivery?: boolean;
   /** The product has yet to come; what is shown of it is what its card knew. */
   isPending?: boolean;
   onPressRating?: () => void;
@@ -29,7 +29,8 @@ interface NameProps extends ViewProps {
   cameFrom?: string;
 }
 
-function useBrandPage({ masterBrand }: GoodsDetail, isExpress?: boolean) {
+function useBrandPage({ masterBrand }: GoodsDetail) {
+  const isExpress = useIsExpress();
   const navigation = useAppNavigation();
   const brandCode = masterBrand?.code;
   return () => {
@@ -51,9 +52,10 @@ function Wish({ data, cameFrom }: Pick<NameProps, 'data' | 'cameFrom'>) {
   );
 }
 
-export function ProductDetailBase({ data, isExpressDelivery, isPending, onPressRating, cameFrom, ...view }: NameProps) {
+export function ProductDetailBase({ data, isPending, onPressRating, cameFrom, ...view }: NameProps) {
   const { masterBrand, name, contentSizeUnit, itemCode = data.code, reviewAvgRating, averageRating } = data;
-  const onBrandNamePress = useBrandPage(data, isExpressDelivery);
+  const isExpress = useIsExpress();
+  const onBrandNamePress = useBrandPage(data);
   return (
     <View {...view}>
       <View style={styles.nameLine}>
@@ -74,7 +76,7 @@ export function ProductDetailBase({ data, isExpressDelivery, isPending, onPressR
           </Text>
           {!!contentSizeUnit && <Text {...testID(TestIds.txtPdpProductUnit)}>{` ${contentSizeUnit}`}</Text>}
         </Text>
-        {!isExpressDelivery && <Wish data={data} cameFrom={cameFrom} />}
+        {!isExpress && <Wish data={data} cameFrom={cameFrom} />}
       </View>
       {FeatureFlags.isEnablePricePromotionRevampDisplay() && (
         <RatingSalesPerPeriod
@@ -211,9 +213,8 @@ const styles = StyleSheet.create({
   oldPrice: { ...textStyles.bodyLarge, color: palette.quietText },
   tags: { gap: 8, paddingTop: 10 },
   tag: {
-    ...textStyles.finePrint,
-    ...font('Roboto-Medium'),
-    paddingVertical: 2,
+    ...textStyles.brightTag,
+    paddingVertical: 1,
     paddingHorizontal: 7,
     borderRadius: 7.5,
     color: palette.onDark,

@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
     backgroundColor: special.product.offerTag,
   },
   blue: { backgroundColor: palette.active },
-  text: { ...textStyles.tag, color: palette.onDark },
+  text: { ...textStyles.brightTag, color: palette.onDark },
   rest: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   more: textStyles.link,
   arrow: { width: 12, height: 12 },

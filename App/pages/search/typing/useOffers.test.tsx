@@ -38,7 +38,7 @@ it('offers what goes with the last letters, and keeps it while there is no other
   type('tea');
   await waitFor(() => expect(typed()).toBe('tea'));
   await waitFor(() => expect(now?.brands.length).toBeGreaterThan(0));
-  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  await act(() => shop.rest());
   expect([typed(), asked()]).toEqual(['tea', 2]);
 
   shop.failure = 'status=500';
@@ -57,7 +57,7 @@ it('offers what goes with the last letters, and keeps it while there is no other
   connect(false);
   shop.failure = 'lost=1';
   type('rice');
-  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  await act(() => shop.rest());
   shop.failure = '';
   connect(true);
   await waitFor(() => expect(typed()).toBe('rice'));

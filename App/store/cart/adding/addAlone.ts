@@ -2,11 +2,11 @@ import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
-import AppStore from '../../AppStore';
+import { ask } from '../../ask';
 import type { RootState } from '../../reducers';
 import { type FoundCart, isSameCart } from '../changing/changes';
 import type { AddAnswered } from '../linesSlice';
-import { tellable } from '../outcomes';
+import { tellable } from '../../outcomes';
 import { cartOnScreen, quantityOf } from '../selectors';
 import CartActions from '../slice';
 import { changeAlone } from './addQueue';
@@ -15,9 +15,7 @@ import { rememberLost, withoutSurplus } from './lateAdds';
 
 /** Sends one product by itself, for those who go on with the answer. */
 export async function addAlone(add: Asked) {
-  const answer = await new Promise<AddAnswered>((resolve) =>
-    AppStore.dispatch(CartActions.addProduct(add.request, resolve)),
-  );
+  const answer = await ask<AddAnswered>((resolve) => CartActions.addProduct(add.request, resolve));
   return { answer, isAdded: endAdd(add, answer) };
 }
 

@@ -13,7 +13,7 @@ import { findCart, type FoundCart, goalOf, inOrder, isSameCart, isSameGoal, next
 import { type Asked, endAdd, failAdds, refuseAdd } from './endAdd';
 import { answerFor, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
 import { NO_CART, refreshCart } from '../loading/loading';
-import { tellable } from '../outcomes';
+import { tellable } from '../../outcomes';
 import { type CartPath, cartOnScreen, quantityOf } from '../selectors';
 import CartActions from '../slice';
 

@@ -1,19 +1,20 @@
+import { isExpressNow } from '../selectors';
 import { productEvents } from '@/analytics/attribution/productEvents';
+import { quietly } from '@/analytics/client/quietly';
 import type { Product } from '@/analytics/events/records';
 import FacebookAppEvents, { AppEventsConstants } from '@/analytics/facebook/FacebookAppEvents';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { CartEntry } from '@/services/cart/records';
+import { ProductApi } from '@/services/product/ProductApi';
 import AppStore from '@/store/AppStore';
-import { isExpressMode } from '@/utils/cart/modes';
-import GoodsActions from '../../product/slice';
 import type { AddContext, AddToCartParams } from './addRequest';
 
 interface Added {
   request: AddToCartParams;
   context: AddContext;
 }
-const isExpress = () => isExpressMode(AppStore.getState().cart.currentCart);
+const isExpress = () => isExpressNow(AppStore.getState());
 
 /** Tells the recommendation service what led to an add. Where nothing did, its own list of similar products counts. */
 function reportToRecommendations({ request, context }: Added, count: number) {
@@ -30,11 +31,10 @@ function reportToRecommendations({ request, context }: Added, count: number) {
     );
   if (referrer?.recommendation_id) return report(referrer.recommendation_id);
   const { buConfig } = AppStore.getState().base;
-  AppStore.dispatch(
-    GoodsActions.getLevelThreeProductRecommendation(code, { buConfig }, (similar) =>
-      report(similar?.recommends?.length ? similar.recommendation_id : undefined),
-    ),
-  );
+  quietly(async () => {
+    const similar = await ProductApi.getLevelThreeProductRecommendation({ itemCode: code, param: { buConfig } });
+    report(similar?.recommends?.length ? similar.recommendation_id : undefined);
+  });
 }
 
 /**

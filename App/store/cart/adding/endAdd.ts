@@ -2,7 +2,7 @@ import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/
 import type { CartEntry } from '@/services/cart/records';
 import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
 import type { AddAnswered } from '../linesSlice';
-import { tell } from '../outcomes';
+import { tell } from '../../outcomes';
 import { reportPieces } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
 
@@ -15,14 +15,9 @@ export interface Asked {
   context: AddContext;
   /** Says that the product is in the cart now, or out of it. */
   confirm?: () => void;
-  /** Says why it is not; most adds leave that to this file. Without a `refusal` the request itself has failed. */
-  explain?: (answer: AddAnswered, refusal?: Refusal) => void;
   /** An earlier wish for the same product, which this one has made pointless. */
   replaced?: Asked;
 }
-
-const explainUsually: NonNullable<Asked['explain']> = (answer, refusal) =>
-  refusal ? showAddBatchProductStatusErrorToast(refusal) : tellFailedAdds(answer);
 
 export const refuseAdd = ({ request, replaced }: Asked, quantity: number) => {
   tell(() => request.onFailure?.(quantity), request.onFinish);
@@ -34,8 +29,7 @@ const fail = ({ request, replaced }: Asked) => {
 };
 /** Ends adds that one failure is about, and says so once. */
 export function failAdds(adds: readonly Asked[], failure: AddAnswered) {
-  const { explain = explainUsually } = adds[0] ?? {};
-  explain(failure);
+  tellFailedAdds(failure);
   for (const add of adds) fail(add);
 }
 
@@ -61,7 +55,7 @@ interface Change {
  * cart ends here. Tells whether something is in the cart now.
  */
 export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, added }: Change = {}) {
-  const { request, context, confirm, explain = explainUsually, replaced } = add;
+  const { request, context, confirm, replaced } = add;
   const { statusCode, entry, quantityAdded, quantity = line?.quantity ?? 0 } = answer;
   const outcome = outcomeOf(request, answer);
   if (outcome === 'failed') {
@@ -75,7 +69,7 @@ export function endAdd(add: Asked, answer: AddAnswered, { line, isNew = true, ad
   if (pieces && !request.donationQty) reportPieces(add, pieces, isNew ? entry?.product : undefined, line);
   if (!isAdded) {
     refuseAdd(add, quantity);
-    explain(answer, outcome);
+    showAddBatchProductStatusErrorToast(outcome);
   } else if (statusCode === 'lowStock') {
     refuseAdd(add, entry?.purchasedQuantity ?? quantity);
     confirm?.();

@@ -3,7 +3,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import type { CartPath } from '../selectors';
-import { tellable } from '../outcomes';
+import { tellable } from '../../outcomes';
 
 /** Products of which the last add got no answer. The server can still carry it out. */
 const unanswered = new Set<string>();

@@ -14,7 +14,7 @@ import type { RootState } from '../../reducers';
 import { changeAlone } from '../adding/addQueue';
 import { changeCart } from './changes';
 import { getCart, refreshCart } from '../loading/loading';
-import { conclude, covered, tellable } from '../outcomes';
+import { conclude, covered, tellable } from '../../outcomes';
 import { getCurrentCart, reloadCart } from '../loading/refresh';
 import { accept, refusal } from './refusals';
 import CartActions from '../slice';

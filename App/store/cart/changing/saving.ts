@@ -22,7 +22,7 @@ import { forgetAdds } from '../adding/addQueue';
 import { findCart, inOrder, isSameCart, nextChange } from './changes';
 import { type CartPath, cartOnScreen } from '../selectors';
 import type { CartAnswer } from '../linesSlice';
-import { conclude, tellable, tellEach } from '../outcomes';
+import { conclude, tellable, tellEach } from '../../outcomes';
 import { isRefreshing, reloadCart } from '../loading/refresh';
 import { accept, isRefusedLine, refusal } from './refusals';
 import CartActions from '../slice';

@@ -4,6 +4,7 @@ import AppStore from '@/store/AppStore';
 import { sameLines } from '@/utils/cart/sameLines';
 import { userId } from '../../base/slice';
 import CartActions from '../slice';
+import { rememberPlace } from './lastPlace';
 
 const idOf = ({ code, guid }: CartWsDTO) => code ?? guid;
 /** The current shopper and cart. */
@@ -44,6 +45,8 @@ export function expectCart(before = standing(), isWhole = false) {
     if (isKept) {
       shown = { cart, request, changes, time, isWhole };
       AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
+      rememberPlace(answer);
+      if (AppStore.getState().cart.isOutdated && !isOutdated) AppStore.dispatch(CartActions.setIsOutdated(false));
     }
     if (isOutdated) AppStore.dispatch(CartActions.catchUp());
     return isKept;

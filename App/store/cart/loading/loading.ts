@@ -5,6 +5,7 @@ import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
@@ -15,12 +16,19 @@ import { BaseTypes, userId } from '../../base/slice';
 import type { RootState } from '../../reducers';
 import { expectCart, isUpToDate, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
-import { conclude, isUnknownCart, optionsOf, type Request } from '../outcomes';
+import { conclude } from '../../outcomes';
 import { followStoreLink } from './redirection';
 import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart as selectCart } from '../selectors';
 import CartActions from '../slice';
 import { inTurns, oneByOne } from './turns';
 import type { Workers } from '../../watch';
+
+/** Workers start on an action, which has their options under `params`, or are called with the options themselves. */
+export type Request<Options> = Options & { params?: Options };
+export const optionsOf = <Options>({ params, ...own }: Request<Options>) => ({ ...params, ...own }) as Options;
+
+/** The shop no longer has the cart that was asked for. */
+export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === 'E111033';
 
 /** Covers the app, or only marks the cart as loading. */
 export function* showLoading(isOverlay = false) {
@@ -74,7 +82,7 @@ export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
     return { cart: opened, answer: opened };
   });
 
-type Load = LoadOptions & { askedBy: ReturnType<typeof standing> };
+type Load = LoadOptions & { askedBy: ReturnType<typeof standing>; lang: string };
 
 function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefined> {
   yield* showLoading(options.isShow3DotLoading);
@@ -87,7 +95,6 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
     const { cart, answer } = isGuest
       ? yield* guestCart(options)
       : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
-    if (cart && options.enterCart) productEvents().didViewCart(cart);
     const { routeName } = yield* select(({ base }: RootState) => base);
     const staysExpress = options.isGetInitBuConfig && routeName === 'ExpressHomeScreen';
     if (cart && !staysExpress && keep(cart)) {
@@ -129,15 +136,33 @@ export function* addUsualAddress(cart: CartWsDTO) {
 const addsArePending = () => CartApi.cache_addToCart_count !== 0;
 const changesArePending = () => addsArePending() || AppStore.getState().cart.batchingProduct;
 
-const loadInTurn = inTurns(load, { isHeldBack: changesArePending, pause: 200 });
+const loadInTurn = inTurns(load, {
+  isHeldBack: changesArePending,
+  pause: 200,
+  // The start and the cart page both ask for the first cart. Until it is there nothing can have been changed in it.
+  isSame: (running, wanted) =>
+    !AppStore.getState().cart.answeredEntries &&
+    running.askedBy.user === wanted.askedBy.user &&
+    running.lang === wanted.lang &&
+    running.cartUsages !== 'EXPRESS' &&
+    wanted.cartUsages !== 'EXPRESS' &&
+    !running.fromErrorPopup &&
+    !wanted.fromErrorPopup,
+});
 
 /** Loads the cart, and fails when that fails. */
-export const loadLatestCart = (options: LoadOptions) =>
-  loadInTurn({
+export function* loadLatestCart(options: LoadOptions): SagaGenerator<CartAnswer | undefined> {
+  const answer = yield* loadInTurn({
     ...options,
     askedBy: standing(),
+    lang: commerceLanguage(),
     isShow3DotLoading: options.isShow3DotLoading || changesArePending(),
   });
+  const usage = options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD';
+  const cart = answer?.carts ? answer.carts.find(({ cartUsage }) => cartUsage === usage) : answer;
+  if (cart && options.enterCart) productEvents().didViewCart(cart);
+  return answer;
+}
 
 export const getLatestCart = (request: Request<LoadOptions> = {}) => {
   const options = optionsOf(request);
@@ -162,7 +187,7 @@ const refreshInTurn = inTurns(
     } catch (error) {
       if (!mayBeGone || !isUnknownCart(error)) throw error;
       // The member has ordered it in another tab or on another phone.
-      yield* recoverCart();
+      yield* put(CartActions.recoverCart());
     }
   },
   { isHeldBack: addsArePending, pause: 100 },

@@ -1,10 +1,13 @@
 import { call, delay, spawn, type SagaGenerator } from 'typed-redux-saga';
+import type { ApiError } from '@/services/http/options';
 
-interface Rule {
+interface Rule<Options> {
   /** Whether something else has to end first. */
   isHeldBack: () => boolean;
   /** How long to wait before looking again, in ms. */
   pause: number;
+  /** Whether what is asked for now is just what the run under way will answer. */
+  isSame?: (running: Options, wanted: Options) => boolean;
 }
 /** Lets pieces of work go on one after the other, in the order in which they were asked for. */
 export function oneByOne() {
@@ -23,6 +26,13 @@ export function oneByOne() {
 }
 
 type Outcome<Answer> = { answer: Answer } | { error: unknown };
+/** Whoever shares a run hears of its end also when the worker was stopped. */
+const STOPPED: ApiError = { message: '' };
+
+function settled<Answer>(outcome: Outcome<Answer>) {
+  if ('error' in outcome) throw outcome.error;
+  return outcome.answer;
+}
 
 /**
  * Lets work run once at a time. All who ask for it meanwhile, or while it is held back, share one more run with its
@@ -30,36 +40,40 @@ type Outcome<Answer> = { answer: Answer } | { error: unknown };
  */
 export function inTurns<Options, Answer>(
   work: (options: Options) => SagaGenerator<Answer>,
-  { isHeldBack, pause }: Rule,
+  { isHeldBack, pause, isSame }: Rule<Options>,
 ) {
-  let isRunning = false;
+  let running: { options: Options; outcome: Promise<Outcome<Answer>> } | undefined;
   let next: { options: Options; outcome: Promise<Outcome<Answer>> } | undefined;
 
   function* run(options: Options): SagaGenerator<Outcome<Answer>> {
-    isRunning = true;
+    let tell: (outcome: Outcome<Answer>) => void = () => {};
+    running = { options, outcome: new Promise((resolve) => (tell = resolve)) };
+    let outcome: Outcome<Answer> = { error: STOPPED };
     try {
-      return { answer: yield* work(options) };
+      outcome = { answer: yield* work(options) };
     } catch (error) {
-      return { error };
+      outcome = { error };
     } finally {
-      isRunning = false;
+      running = undefined;
+      tell(outcome);
     }
+    return outcome;
   }
 
   function* runNext(): SagaGenerator<Outcome<Answer>> {
     do yield* delay(pause);
-    while (isRunning || isHeldBack());
+    while (running || isHeldBack());
     const options = next?.options as Options;
     next = undefined;
     return yield* run(options);
   }
 
   return function* (options: Options): SagaGenerator<Answer> {
+    const same = running && !isHeldBack() && isSame?.(running.options, options) ? running : undefined;
+    if (same) return settled(yield* call(() => same.outcome));
     if (next) next.options = options;
-    else if (isRunning || isHeldBack()) next = { options, outcome: (yield* spawn(runNext)).toPromise() };
+    else if (running || isHeldBack()) next = { options, outcome: (yield* spawn(runNext)).toPromise() };
     const shared = next?.outcome;
-    const outcome = shared ? yield* call(() => shared) : yield* run(options);
-    if ('error' in outcome) throw outcome.error;
-    return outcome.answer;
+    return settled(shared ? yield* call(() => shared) : yield* run(options));
   };
 }

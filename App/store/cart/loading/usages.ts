@@ -3,14 +3,14 @@ import { Loading } from '@/components/loading/Loading';
 import type { Address } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
-import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import AccountActions from '../../account/slice';
 import { userId } from '../../base/slice';
 import { expectCart } from './expectCart';
 import { getCart, getDeliveryMode, memberCart, NO_CART } from './loading';
-import { conclude } from '../outcomes';
+import { conclude } from '../../outcomes';
 import { currentCartId } from '../selectors';
 import CartActions from '../slice';
 import type { Workers } from '../../watch';
@@ -25,9 +25,7 @@ export function* memberOnly() {
 
 /** The member's addresses, loaded anew. The account tells only when that went well. */
 function* loadAddresses() {
-  const loaded = new Promise<readonly Address[]>((resolve) =>
-    AppStore.dispatch(AccountActions.getAddressList({}, resolve)),
-  );
+  const loaded = ask<readonly Address[]>((resolve) => AccountActions.getAddressList({}, resolve));
   const { addresses } = yield* race({ addresses: call(() => loaded), late: delay(30_000) });
   if (!addresses) throw NO_CART;
   return addresses;

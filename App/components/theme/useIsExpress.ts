@@ -1,0 +1,13 @@
+import { createContext, useContext } from 'react';
+import { useSelector } from 'react-redux';
+import { isExpressNow } from '@/store/cart/selectors';
+import type { RootState } from '@/store/reducers';
+
+/** What a page says of itself. Where nobody has said anything, the page is as the shopper shops. */
+export const ExpressPage = createContext<boolean | undefined>(undefined);
+
+/** Whether what is drawn here belongs to an express page, which is yellow and leads to other express pages. */
+export function useIsExpress() {
+  const isExpressPage = useContext(ExpressPage);
+  return useSelector((state: RootState) => isExpressPage ?? isExpressNow(state));
+}

@@ -1,0 +1,77 @@
+import { decoded } from '@/utils/text';
+import type { ProductListingParams, RouteParams, WantedSearch } from './params';
+
+/** How one parameter of a screen is written into the query of its address, and read there. */
+type Part<Params> = readonly [write: (params: Params) => string | undefined, read: (text: string) => Partial<Params>];
+
+export interface AddressQuery {
+  write: (params?: object) => string;
+  read: (query: string) => object;
+}
+
+/**
+ * What a screen's address says besides its path. Nothing but these parts goes in or out, and strangers write addresses
+ * too: a part must neither hold a secret nor do more than choose what is shown.
+ */
+function inQuery<Params extends object>(parts: Readonly<Record<string, Part<Params>>>): AddressQuery {
+  return {
+    write(params = {}) {
+      const written = Object.entries(parts).flatMap(([name, [write]]) => {
+        const text = write(params as Params);
+        return text ? [[name, text]] : [];
+      });
+      return new URLSearchParams(written).toString();
+    },
+    read: (query) =>
+      Object.assign(
+        {},
+        ...Array.from(new URLSearchParams(query), ([name, text]) =>
+          Object.hasOwn(parts, name) && text ? parts[name]?.[1](text) : undefined,
+        ),
+      ) as object,
+  };
+}
+
+const flag = (value: unknown) => (value ? 'yes' : undefined);
+
+function tagOf({ promotionData }: ProductListingParams) {
+  if (typeof promotionData !== 'object') return undefined;
+  return promotionData?.tag?.zuduTagCode ?? promotionData?.promotionData?.tag?.zuduTagCode;
+}
+
+/** What a list of products is about, besides the category or the promotion whose code stands in the path. */
+export const listingQuery = inQuery<ProductListingParams>({
+  type: [({ filterType }) => filterType, (filterType) => ({ filterType })],
+  tag: [tagOf, (zuduTagCode) => ({ promotionData: { tag: { zuduTagCode } } })],
+  redemption: [({ isRedemption }) => flag(isRedemption), () => ({ isRedemption: true })],
+  ranking: [({ ranking }) => flag(ranking), () => ({ ranking: true })],
+  query: [
+    ({ originalPathValue = '' }) => decoded(/^q=(.*)/.exec(originalPathValue)?.[1] ?? ''),
+    (query) => ({ originalPathValue: `q=${encodeURIComponent(query)}` }),
+  ],
+  products: [
+    ({ isExclusive, productCodes = [] }) => (isExclusive ? productCodes.join(' ') : undefined),
+    (codes) => ({ isExclusive: true, productCodes: codes.split(' ') }),
+  ],
+  unsorted: [({ ignoreSort }) => flag(ignoreSort), () => ({ ignoreSort: true })],
+  // Other names come from the shop: an address must not put words into its mouth.
+  about: [
+    ({ promotionTitle = '' }) => (promotionTitle.startsWith('#') ? promotionTitle.slice(1) : undefined),
+    (word) => ({ promotionTitle: `#${word}` }),
+  ],
+});
+
+const limits = inQuery<WantedSearch>({
+  category: [({ categoryCode }) => categoryCode, (categoryCode) => ({ categoryCode })],
+  query: [({ query }) => query, (query) => ({ query })],
+  within: [({ chosen }) => chosen, (chosen) => ({ chosen })],
+  exact: [({ keepsSpelling }) => flag(keepsSpelling), () => ({ keepsSpelling: true })],
+});
+/** What narrows a search down, besides the words in the path. */
+export const searchQuery: AddressQuery = {
+  write: (params: RouteParams['Search'] = {}) => limits.write(params.search),
+  read(query) {
+    const search = limits.read(query);
+    return Object.keys(search).length > 0 ? { search } : {};
+  },
+};

@@ -1,0 +1,22 @@
+import type { RouteName } from './params';
+
+/** Pages that both shops have: they look like the one that the shopper is in, unless their caller knows better. */
+const SHARED: readonly RouteName[] = [
+  'AddressAdd',
+  'Cart',
+  'CartEdit',
+  'Checkout',
+  'CheckoutEcouponsList',
+  'CheckoutPaymentGateway',
+  'PayUrlGatewayScreen',
+  'PromotionBrand',
+  'VOPEnrolCard',
+];
+
+/** Whether a page belongs to the express shop; `undefined` where that goes by the shopper. All others are of the usual one. */
+export function isExpressPage({ name, params }: { name: string; params?: object }) {
+  if (name.startsWith('Express') || name === 'SelectAddress') return true;
+  const said = params && 'isExpressDelivery' in params ? params.isExpressDelivery : undefined;
+  if (typeof said === 'boolean') return said;
+  return SHARED.some((shared) => shared === name) ? undefined : false;
+}

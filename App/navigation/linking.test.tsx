@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest';
+import { linking } from './linking';
+import type { RouteName } from './params';
+
+const addressOf = (name: RouteName, params: object) =>
+  linking.getPathFromState?.({ routes: [{ name: 'Tab' }, { name, params }] }, linking.config);
+const screenAt = (address: string) => linking.getStateFromPath?.(address, linking.config)?.routes.at(-1);
+
+it.each<[RouteName, object, string]>([
+  ['ProductListing', { categoryCode: '0101' }, '/products/0101'],
+  ['ProductListing', { categoryCode: 'P1', filterType: 'promoType' }, '/products/P1?type=promoType'],
+  [
+    'ProductListing',
+    { categoryCode: 'P1', filterType: 'promoType', promotionData: { tag: { zuduTagCode: 'T1' } } },
+    '/products/P1?type=promoType&tag=T1',
+  ],
+  [
+    'ProductListing',
+    { isExclusive: true, productCodes: ['1', '2'], promotionTitle: '#湯 & more' },
+    '/products?products=1+2&about=%E6%B9%AF+%26+more',
+  ],
+  [
+    'ProductListing',
+    { categoryCode: '1', originalPathValue: 'q=%3AbestSeller%3Abrand%3AA%252BB' },
+    '/products/1?query=%3AbestSeller%3Abrand%3AA%252BB',
+  ],
+  ['PromotionBrand', { brandCode: 'larch' }, '/brands/larch'],
+  ['Search', { keyword: '50% off?' }, '/search/50%25%20off%3F'],
+  ['Search', { keyword: 'tea', search: { categoryCode: '07' } }, '/search/tea?category=07'],
+  ['CartShare', { shareType: 'wishlist', id: 'W1' }, '/shared/wishlist/W1'],
+])('a shared address of %s shows the same list: %o', (name, params, address) => {
+  expect(addressOf(name, params)).toBe(address);
+  expect(screenAt(address)).toMatchObject({ name, params });
+});
+
+it('keeps to itself what an address should not say, and takes nothing else from one', () => {
+  expect(addressOf('ProductListing', { categoryCode: '1', promotionTitle: 'Tea', previous_page: 'home' })).toBe(
+    '/products/1',
+  );
+  expect(addressOf('Login', { name: 'Cart', params: { token: 'T' } })).toBe('/login');
+  expect(screenAt('/products/1?promotionTitle=Call+us&constructor=x&isExpressDelivery=true')?.params).toEqual({
+    categoryCode: '1',
+  });
+});

@@ -1,0 +1,99 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { isRemote } from '@/components/kit/image/address';
+import { Image } from '@/components/kit/image';
+import { formatMoney } from '@/components/kit/Money';
+import { palette, special, textStyles } from '@/components/theme';
+import { EnvConfig } from '@/config/EnvConfig';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { BankOfferRecord } from '@/services/cart/records';
+import { findHybrisErrorMessage } from '@/services/http/errorMessages';
+import {
+  canEnjoyCFOffer,
+  cfPointEarn,
+  isAppliedStaffDiscount,
+  isStaffDiscountLayoutEnabled,
+} from '@/store/bank-offers/bankOffers';
+import type { RootState } from '@/store/reducers';
+import { ifHalvardDeliveryExist } from '@/utils/cart/deliveryGroups';
+
+interface LineProps {
+  isHad: boolean;
+  text: string;
+  children?: ReactNode;
+}
+/** Something that the card brings, or would bring. */
+const Line = ({ isHad, text, children }: LineProps) => (
+  <View style={styles.line}>
+    <Image source={isHad ? Images.bankPromotionCheck : Images.bankPromotionCross} style={styles.mark} />
+    <View style={styles.words}>
+      <Text style={[styles.text, !isHad && styles.missed]}>{text}</Text>
+      {children}
+    </View>
+  </View>
+);
+
+function StaffDiscount({ balance }: { balance: number }) {
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const isLeft = balance > 0;
+  return (
+    <Line isHad={isAppliedStaffDiscount() && isLeft} text={I18n.t('vop.staffDiscount')}>
+      <Text style={[styles.balance, !isLeft && styles.usedUp]}>
+        {I18n.t('vop.balance')}: {formatMoney(balance)}{' '}
+        {!isLeft && `(${I18n.t('vop.staffDiscountInsufficientBalance')})`}
+      </Text>
+      {FeatureFlags.enableSupplierInfoDisplay() && ifHalvardDeliveryExist(cart) && (
+        <Text style={styles.balance}>{I18n.t('cart.staffDiscount.hlv.supplier.remark')}</Text>
+      )}
+    </Line>
+  );
+}
+
+interface Props {
+  /** The first offer for the card. */
+  offer?: BankOfferRecord;
+  balance?: number;
+  /** The offers that need the card. */
+  children: ReactNode;
+}
+
+/** The card that the member has signed up, and what it brings. */
+export function CardOfferSection({ offer, balance, children }: Props) {
+  const isStaff = useSelector(({ vop }: RootState) => vop.isStaff);
+  const url = offer?.banner?.url;
+  const face = url ? EnvConfig.HYBRIS_K7_URL + url : findHybrisErrorMessage('VOP_CARD_FACE');
+  return (
+    <View>
+      <View style={styles.header}>
+        {isRemote(face) && <Image source={{ uri: face }} resizeMode="contain" style={styles.face} />}
+        <Text style={styles.title}>{I18n.t('vop.vpCard')}</Text>
+      </View>
+      {isStaffDiscountLayoutEnabled() && (
+        <>
+          <Line
+            isHad={canEnjoyCFOffer()}
+            text={I18n.t('vop.extraCFPoints').replace('{R1}', String(cfPointEarn() ?? ''))}
+          />
+          {isStaff && balance !== undefined && <StaffDiscount balance={balance} />}
+        </>
+      )}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  face: { width: 32, height: 32 },
+  title: { ...textStyles.label, flex: 1 },
+  line: { flexDirection: 'row', gap: 10, paddingVertical: 6 },
+  mark: { width: 20, height: 20 },
+  words: { flex: 1 },
+  text: textStyles.body,
+  missed: { color: palette.quietText },
+  balance: textStyles.caption,
+  usedUp: { color: special.urgent },
+});

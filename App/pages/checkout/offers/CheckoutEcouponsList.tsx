@@ -1,0 +1,146 @@
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useTicketSize } from '@/components/coupons/VoucherBackground';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { ShopHeader } from '@/components/header/ShopHeader';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Notice } from '@/components/kit/Notice';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { OfferTabs } from './OfferTabs';
+import { palette, textStyles } from '@/components/theme';
+import { useColumnSide } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { VoucherInfo } from '@/services/coupons/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import VipActions from '@/store/coupons/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { Ecoupon } from './Ecoupon';
+
+const { dispatch } = AppStore;
+
+const load = (setHasFailed: (hasFailed: boolean) => void) =>
+  void dispatch(VipActions.getCouponVoucherList({ validationUsage: 'CHECKOUT' }, undefined, () => setHasFailed(true)));
+
+/** The member's coupons and e-vouchers, of which any number can be put to the cart at once. */
+export default function CheckoutEcouponsList() {
+  const navigation = useAppNavigation();
+  const { applicableList, inapplicableList } = useSelector(({ vip }: RootState) => vip);
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const [page, setPage] = useState(0);
+  const [codes, setCodes] = useState<readonly string[]>([]);
+  const [hasFailed, setHasFailed] = useState(false);
+  useEffect(() => load(setHasFailed), []);
+
+  const isInCart = ({ voucherCode }: VoucherInfo) =>
+    cart.appliedVoucherDetails?.some((applied) => applied.voucherCode === voucherCode) ?? false;
+  const usable = (applicableList ?? []).filter((voucher) => !isInCart(voucher));
+  const over = inapplicableList ?? [];
+  const shown = page === 0 ? usable : over;
+  // In the order in which they were ticked: the shop takes them one after the other.
+  const chosen = codes.flatMap((code) => usable.find(({ voucherCode }) => voucherCode === code) ?? []);
+  const worth = chosen.reduce((sum, { value = 0 }) => sum + Math.round(Number(value) * 100), 0) / 100;
+  const isExpress = useIsExpress();
+  const { width } = useTicketSize(140);
+  const side = useColumnSide();
+
+  const toggle = (code: string) =>
+    setCodes(codes.includes(code) ? codes.filter((one) => one !== code) : [...codes, code]);
+  const isDone = useRef(false);
+  const apply = () => {
+    if (isDone.current) return;
+    isDone.current = true;
+    dispatch(CartActions.addCouponVoucher(chosen.map((data) => ({ data }))));
+    // After a reload the checkout does not lie below.
+    navigation.popTo('Checkout', undefined, { merge: true });
+  };
+  return (
+    <View style={styles.page}>
+      <ShopHeader title={I18n.t('vip.eCouponTitle')} />
+      <OfferTabs
+        {...testID(TestIds.btnCheckoutCheckoutecouponslistTouchableOpacity1)}
+        tabs={[
+          [I18n.t('vip.Available'), usable.length],
+          [I18n.t('vip.usedOrExpired'), over.length],
+        ]}
+        page={page}
+        onPress={setPage}
+      />
+      <ScrollView style={styles.body} contentContainerStyle={[styles.content, { width }]}>
+        {page === 0 && usable.length > 0 && <Text style={styles.text}>{I18n.t('vip.couponListLabel')}</Text>}
+        {!applicableList && hasFailed && (
+          <NetErrorButton
+            onPress={() => {
+              setHasFailed(false);
+              load(setHasFailed);
+            }}
+            style={styles.retry}
+          />
+        )}
+        {applicableList && shown.length === 0 && (
+          <Notice picture={Images.eCoupon_empty} title={I18n.t('vip.noApplicableCoupons')} />
+        )}
+        {shown.map((voucher) => (
+          <Ecoupon
+            key={voucher.voucherCode}
+            voucher={voucher}
+            isChosen={chosen.includes(voucher)}
+            onToggle={page === 0 ? () => toggle(voucher.voucherCode ?? '') : undefined}
+          />
+        ))}
+      </ScrollView>
+      {page === 0 && usable.length > 0 && (
+        <View style={[styles.footer, { paddingHorizontal: 16 + side }]}>
+          <View>
+            <Text style={styles.note}>{I18n.t('vip.totalLabel')}</Text>
+            <Text style={styles.worth}>HK${worth}</Text>
+          </View>
+          <Touchable
+            {...testID(TestIds.btnCheckoutEcouponslistTouchableOpacity3)}
+            disabled={!chosen.length}
+            onPress={apply}
+            style={[styles.apply, isExpress && styles.express, !chosen.length && styles.off]}
+          >
+            <Text style={[styles.applyText, (isExpress || !chosen.length) && styles.darkText]}>
+              {I18n.t('vip.btnApply')}
+            </Text>
+          </Touchable>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, backgroundColor: palette.page },
+  content: { gap: 10, alignSelf: 'center', paddingVertical: 16 },
+  text: textStyles.body,
+  note: textStyles.caption,
+  worth: textStyles.total,
+  retry: { paddingTop: 60 },
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingVertical: 16,
+    backgroundColor: palette.card,
+  },
+  apply: {
+    minWidth: 140,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 24,
+    borderRadius: 22,
+    backgroundColor: palette.brand,
+  },
+  express: { backgroundColor: palette.accent },
+  off: { backgroundColor: palette.disabled },
+  applyText: textStyles.button,
+  darkText: { color: palette.text },
+});

@@ -1,0 +1,209 @@
+import type { BottomSheetModal } from '@gorhom/bottom-sheet';
+import { useEffect, useRef, useState, type RefObject } from 'react';
+import { shallowEqual, useSelector } from 'react-redux';
+import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
+import { palette } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { CrmAccountBalance } from '@/services/bank-offers/VopApi';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { AppliedVoucher } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import VopActions from '@/store/bank-offers/slice';
+import { appliedECoupon, appliedEVoucher, appliedPromotion, selectBankDayPromotions } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import { isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
+import { keepPoints, payWithPoints } from '@/store/checkout/offers/points';
+import type { RemoveBankOffer } from '@/store/payment/choosePayment';
+import type { RootState } from '@/store/reducers';
+import { getAppliedVocuherLargerThanCart } from '@/utils/cart/prices';
+import { AutoApplyPromotionBottomSheet } from './AutoApplyPromotionBottomSheet';
+import { AutoApplyPromotionEVoucherBottomSheet } from './AutoApplyPromotionEVoucherBottomSheet';
+import { BankOfferListItem } from './BankOfferListItem';
+import { hasAutoCodes, hasCouponsWithCodes } from './ListItem';
+import { OfferListActionSheet } from './OfferListActionSheet';
+import { OfferListItem } from './OfferListItem';
+import { bankOfferFailure } from './PopupBankOffer';
+import { PopupPromotion } from './PopupPromotion';
+
+const none: readonly AppliedVoucher[] = [];
+const SHEET = ['85%'];
+
+const nameOf = ({ type, name, description, valueFormatted }: AppliedVoucher) =>
+  [valueFormatted, type === 'COUPON' ? name : description].filter(Boolean).join(' ');
+/** What is in force, with a way to take each off. */
+const tagsOf = (vouchers: readonly AppliedVoucher[]) => ({
+  tags: vouchers.map(nameOf),
+  tagValues: vouchers.map(({ voucherCode }) => voucherCode ?? ''),
+  onRemove(_: string, code: string) {
+    const voucher = vouchers.find(({ voucherCode }) => voucherCode === code);
+    if (voucher) AppStore.dispatch(CartActions.removeCouponVoucher(voucher));
+  },
+});
+
+/** Says that the shop has chosen something, and leads to where that can be changed. */
+const tellPromotion = (customAction: () => void) =>
+  Toast.show(
+    I18n.t('cart$.promotionCodeAutoAppliedReminder'),
+    {
+      duration: 2000,
+      delay: 500,
+      position: Toast.positions.ABOVE_BOTTOMBAR,
+      backgroundColor: palette.dark,
+      customAction,
+    },
+    undefined,
+    undefined,
+    undefined,
+    `${I18n.t('cart$.promotionCodeAutoAppliedButton')} >`,
+  );
+
+function Codes({ isShowAutoAppliedCoupon = false, isBlinking }: Pick<Props, 'isShowAutoAppliedCoupon' | 'isBlinking'>) {
+  const sheet = useRef<BottomSheetModal>(null);
+  const [show, setShow] = useState(false);
+  const isAuto = useSelector(hasAutoCodes);
+  const isTogether = useSelector(hasCouponsWithCodes);
+  const applied = useSelector(appliedPromotion) ?? none;
+  const own = useSelector(appliedECoupon) ?? none;
+  const open = () => sheet.current?.present();
+  useEffect(() => {
+    if (isShowAutoAppliedCoupon) tellPromotion(() => sheet.current?.present());
+  }, [isShowAutoAppliedCoupon]);
+  return (
+    <>
+      <OfferListItem
+        title={I18n.t(isTogether ? 'cart$.promotionCodeECoupon' : 'cart$.promotionCode')}
+        isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
+        isBlinking={isBlinking}
+        leftIcon={Images.promotionCodeIcon}
+        {...tagsOf(isTogether ? applied : applied.filter((coupon) => !own.includes(coupon)))}
+        onPress={isAuto ? open : () => setShow(true)}
+        onChange={open}
+      />
+      <PopupPromotion
+        show={show}
+        onClose={() => setShow(false)}
+        onCancel={() => {
+          setShow(false);
+          AppStore.dispatch(CartActions.getCurrentCart({ comeFrom: 'back', goBack: false }));
+        }}
+      />
+      <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
+        <AutoApplyPromotionBottomSheet
+          isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
+          onClose={() => sheet.current?.dismiss()}
+        />
+      </AppBottomSheetModalDark>
+    </>
+  );
+}
+
+function Vouchers({ voucherSheet: sheet }: Pick<Props, 'voucherSheet'>) {
+  const hasSheet = useSelector((state: RootState) => hasAutoCodes(state) && hasCouponsWithCodes(state));
+  const isTogether = useSelector(hasCouponsWithCodes);
+  const coupons = useSelector(appliedECoupon) ?? none;
+  const vouchers = useSelector(appliedEVoucher) ?? none;
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  const worth = cart.zuduVoucherAmount;
+  const open = () => sheet.current?.present();
+  return (
+    <>
+      <OfferListItem
+        title={I18n.t(isTogether ? 'cart$.eVoucher' : 'cart$.eCouponEVoucher')}
+        leftIcon={Images.eVoucherIcon}
+        arrowTitle={
+          !isTogether && worth?.value ? `${I18n.t('checkout$.totalLabel')} ${worth.formattedValue}` : undefined
+        }
+        {...tagsOf(isTogether ? vouchers : [...coupons, ...vouchers])}
+        notes={
+          getAppliedVocuherLargerThanCart(cart)
+            ? MessageCatalog.getMessage('CHECKOUT_EVOUCHER_ECOUPON_LARGER_THAN_AMOUNT_NOTE')
+            : ''
+        }
+        push={hasSheet ? undefined : 'CheckoutEcouponsList'}
+        onPress={hasSheet ? open : undefined}
+        onChange={open}
+      />
+      {hasSheet && (
+        <AppBottomSheetModalDark ref={sheet} snapPoints={SHEET}>
+          <AutoApplyPromotionEVoucherBottomSheet onClose={() => sheet.current?.dismiss()} />
+        </AppBottomSheetModalDark>
+      )}
+    </>
+  );
+}
+
+function Points() {
+  const data = useSelector(({ base }: RootState) => base.memberPointBalance);
+  const { payWithPointsMoneyValue: paid, maxAllowedPayWithPointAmount: most } = useSelector(
+    (state: RootState) => state.cart.currentCart,
+  );
+  return (
+    <OfferListActionSheet
+      title={I18n.t('checkout$.cashleafPointsRedemption')}
+      leftIcon={Images.pointsIcon}
+      data={data}
+      tags={paid?.value ? [paid.formattedValue ?? ''] : []}
+      maxAllowedPayWithPointAmount={most ?? 0}
+      onSubmit={payWithPoints}
+      onRemove={keepPoints}
+    />
+  );
+}
+
+export function BankOffers({ onRemoveBankOffer }: Pick<Props, 'onRemoveBankOffer'>) {
+  const hasOffers = useSelector(
+    (state: RootState) =>
+      selectBankDayPromotions(state).length > 0 || bankOfferFailure(state.cart.bankOfferList) !== '',
+  );
+  const isStaff = useSelector(({ vop }: RootState) => vop.isStaff);
+  const [balance, setBalance] = useState<CrmAccountBalance>();
+  useEffect(() => {
+    if (isStaff && isStaffDiscountLayoutEnabled())
+      AppStore.dispatch(VopActions.getCrmAccountBalance({ accountType: 'STAFF_DISCOUNT_BALANCE' }, setBalance));
+  }, [isStaff]);
+  return (
+    hasOffers && (
+      <BankOfferListItem
+        title={I18n.t('checkout$.bankPromotion')}
+        leftIcon={Images.bankOfferIcon}
+        crmAccBalanceRes={balance}
+        onRemoveBankOffer={onRemoveBankOffer}
+      />
+    )
+  );
+}
+
+interface Props {
+  /** The shop has chosen a promotion for the shopper. */
+  isShowAutoAppliedCoupon?: boolean;
+  /** The shopper has come upon it. */
+  isBlinking?: boolean;
+  /** Gets the sheet with the e-vouchers, in shops that have one. */
+  voucherSheet: RefObject<BottomSheetModal | null>;
+  /** Takes the bank's offer off the cart, and calls back. */
+  onRemoveBankOffer: RemoveBankOffer;
+}
+
+/** All offers for an order. Rows that load late are at the end, so that nothing moves under a finger. */
+export function CheckoutOffers({ voucherSheet, onRemoveBankOffer, ...promotion }: Props) {
+  const { isKnown, isAny } = useSelector(
+    ({ vip, cart }: RootState) => ({
+      isKnown: vip.couponList !== null,
+      isAny: Boolean(vip.applicableList?.length || cart.currentCart.appliedVoucherDetails?.length),
+    }),
+    shallowEqual,
+  );
+  // A row that has been seen stays where it is.
+  const [wasShown, setShown] = useState(!isKnown || isAny);
+  if (isAny && !wasShown) setShown(true);
+  return (
+    <>
+      <Codes {...promotion} />
+      {wasShown && <Vouchers voucherSheet={voucherSheet} />}
+      <Points />
+      <BankOffers onRemoveBankOffer={onRemoveBankOffer} />
+    </>
+  );
+}

@@ -1,0 +1,115 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Division } from '@/components/kit/Lines';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { appliedEVoucher, appliedPromotion, appliedVouchers } from '@/store/cart/selectors';
+import { TestIds, testID } from '@/utils/testIds';
+import { CouponItem } from './CouponItem';
+import { CouponType, VoucherType } from './CouponType';
+import { hasAutoCodes, hasCouponsWithCodes, ListItem, type ListItemProps } from './ListItem';
+import { TagClose } from './TagClose';
+import { VoucherItem } from './VoucherItem';
+
+interface Props extends Pick<ListItemProps, 'title' | 'leftIcon' | 'font' | 'arrowTitle' | 'type' | 'onPress'> {
+  /** Opened by the row when it has no `onPress`. */
+  push?: 'CheckoutEcouponsList';
+  tags?: readonly string[];
+  /** The code of each tag. */
+  tagValues?: readonly string[];
+  onRemove?: (label: string, value: string) => void;
+  notes?: string;
+  onChange?: () => void;
+  isBlinking?: boolean;
+  /** The shop has chosen what is in force, and may say so. */
+  isShowAutoAppliedCoupon?: boolean;
+}
+
+/** Promotion codes and coupons, or e-vouchers, with those in force below. */
+export function OfferListItem({
+  push,
+  tags = [],
+  tagValues = [],
+  onRemove,
+  notes,
+  onChange,
+  isBlinking,
+  isShowAutoAppliedCoupon = false,
+  onPress,
+  ...row
+}: Props) {
+  const navigation = useAppNavigation();
+  const isAuto = useSelector(hasAutoCodes);
+  const isTogether = useSelector(hasCouponsWithCodes);
+  const promotions = useSelector(appliedPromotion) ?? [];
+  const vouchers = useSelector(appliedEVoucher) ?? [];
+  const coupon = useSelector(appliedVouchers).find(({ type }) => type === 'COUPON');
+
+  const { title } = row;
+  const isForCodes = [I18n.t('cart$.promotionCodeECoupon'), I18n.t('cart$.promotionCode')].includes(title);
+  const isForVouchers = [I18n.t('cart$.eCouponEVoucher'), I18n.t('cart$.eVoucher')].includes(title);
+  const isHideArrow = title !== I18n.t('cart$.eCouponEVoucher') && isAuto && promotions.length > 0;
+  const hasCards = isAuto && (isForCodes || (isForVouchers && isTogether));
+
+  const open = push && (() => navigation.push(push));
+  const press = hasCards
+    ? ((isTogether ? undefined : open) ?? onPress)
+    : onPress
+      ? isHideArrow
+        ? undefined
+        : onPress
+      : open;
+  const labels = tags.filter(Boolean);
+  const values = tagValues.filter(Boolean);
+  return (
+    <View {...testID(title === I18n.t('cart$.eCouponEVoucher') ? TestIds.viewPromotionList : TestIds.viewOfferItem)}>
+      <ListItem {...row} isHideArrow={isHideArrow && (hasCards || Boolean(onPress))} onPress={press} />
+      {hasCards ? (
+        <View style={[styles.cards, (isForCodes ? coupon : vouchers.length > 0) && styles.full]}>
+          {isForCodes && coupon && (
+            <CouponItem
+              coupon={coupon}
+              type={CouponType.UsedCoupons}
+              isSelected
+              isBlinking={isBlinking}
+              onChange={onChange}
+            />
+          )}
+          {isForVouchers &&
+            vouchers.map((voucher) => (
+              <VoucherItem
+                key={voucher.voucherCode}
+                voucher={voucher}
+                voucherType={VoucherType.CHECKOUT}
+                onChange={onChange}
+              />
+            ))}
+          {isHideArrow && isShowAutoAppliedCoupon && (
+            <Text style={styles.chosen}>{I18n.t('cart$.promotionCodeAutoAppliedMessage')}</Text>
+          )}
+        </View>
+      ) : (
+        <>
+          {labels.length > 0 && (
+            <View style={styles.tags}>
+              {labels.map((label, at) => (
+                <TagClose key={`${label} ${at}`} label={label} onRemove={() => onRemove?.(label, values[at] ?? '')} />
+              ))}
+            </View>
+          )}
+          {!!notes && <Text style={styles.notes}>{notes}</Text>}
+        </>
+      )}
+      <Division />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cards: { gap: 10 },
+  full: { marginBottom: 12 },
+  chosen: { ...textStyles.caption, color: palette.text },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginBottom: 12 },
+  notes: { ...textStyles.caption, marginBottom: 12, color: palette.warning },
+});

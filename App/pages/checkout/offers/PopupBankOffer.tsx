@@ -1,0 +1,136 @@
+import { Fragment, useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { shallowEqual, useSelector } from 'react-redux';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { PaymentRow } from '@/components/payment/PaymentRow';
+import { Image } from '@/components/kit/image';
+import { DashLine } from '@/components/kit/Lines';
+import { palette, textStyles } from '@/components/theme';
+import { EnvConfig } from '@/config/EnvConfig';
+import { CARD_OFFER, type CrmAccountBalance } from '@/services/bank-offers/VopApi';
+import type { BankOfferRecord, BankOffers } from '@/services/cart/records';
+import { getHybrisK7ErrorMessage } from '@/services/http/errorMessages';
+import type { HybrisError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { selectBankDayPromotions } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import { staffDiscountAccountBalance } from '@/store/bank-offers/bankOffers';
+import { chooseBankOffer } from '@/store/payment/chooseBankOffer';
+import type { RemoveBankOffer } from '@/store/payment/choosePayment';
+import type { RootState } from '@/store/reducers';
+import { isAdditionalOrder } from '@/utils/cart/modes';
+import { TestIds, testID } from '@/utils/testIds';
+import { BankOfferBanner } from './BankOfferBanner';
+import { CardOfferSection } from './CardOfferSection';
+
+export interface BankOfferListProps {
+  crmAccBalanceRes?: CrmAccountBalance | null;
+  onRemoveBankOffer: RemoveBankOffer;
+}
+
+/** Why the offers could not be loaded: that stands where they would be. */
+export function bankOfferFailure(list?: BankOffers) {
+  const { code, data } = (list ?? {}) as { code?: string | number; data?: { errors?: readonly HybrisError[] } };
+  const errors = data?.errors?.length ? data.errors : undefined;
+  return errors || (code !== undefined && code !== '') ? getHybrisK7ErrorMessage(errors, code ? ` (${code})` : '') : '';
+}
+
+/** Each bank with its offers, in the order in which it comes first. */
+function inGroups(offers: readonly BankOfferRecord[]) {
+  const groups = new Map<string, BankOfferRecord[]>();
+  for (const offer of offers) {
+    const { name = '' } = offer;
+    groups.set(name, [...(groups.get(name) ?? []), offer]);
+  }
+  return [...groups];
+}
+
+/** The offers of banks, of which an order can have one. */
+export function PopupBankOffer({ crmAccBalanceRes, onRemoveBankOffer }: BankOfferListProps) {
+  const promotions = useSelector(selectBankDayPromotions);
+  const { failure, cart, isEnrolled } = useSelector(
+    (state: RootState) => ({
+      failure: bankOfferFailure(state.cart.bankOfferList),
+      cart: state.cart.currentCart,
+      isEnrolled: state.vop.isEnrolled,
+    }),
+    shallowEqual,
+  );
+  const inForce = (offer: BankOfferRecord) =>
+    cart.appliedBankDayPromotions?.find(({ uid }) => uid !== undefined && uid === offer.uid);
+  const isAdditional = isAdditionalOrder(cart);
+  const offers = promotions.filter((offer) => !offer.isBanner && (!isAdditional || inForce(offer)));
+  const forCard = offers.filter(({ subClubProgramName }) => subClubProgramName === CARD_OFFER);
+  const banner = promotions.find(({ isBanner }) => isBanner);
+  const balance = staffDiscountAccountBalance(crmAccBalanceRes);
+
+  const applied = offers.map(inForce).find(Boolean);
+  const hasBank = applied && Boolean(applied.supportedBanks?.length);
+  useEffect(() => {
+    if (hasBank !== undefined) AppStore.dispatch(CartActions.setHaveSupportedBank(hasBank));
+  }, [hasBank]);
+
+  const groups = inGroups(offers.filter((offer) => !forCard.includes(offer)));
+  const isCard = isAdditional && (isEnrolled || groups.length > 0);
+  const rowOf = (offer: BankOfferRecord) => (
+    <PaymentRow
+      key={offer.uid}
+      {...testID(TestIds.btnReceivedofferPopupbankofferTouchableOpacity3)}
+      accessibilityLabel={[offer.name, offer.name2, offer.description].filter(Boolean).join(', ')}
+      isChosen={inForce(offer) !== undefined}
+      disabled={false}
+      onPress={() => void chooseBankOffer(offer, onRemoveBankOffer)}
+    >
+      <View style={styles.words}>
+        {!!offer.name2 && <Text style={styles.title}>{offer.name2}</Text>}
+        {!!offer.description && <Text style={styles.about}>{offer.description}</Text>}
+      </View>
+    </PaymentRow>
+  );
+  return (
+    <View role="radiogroup" style={isCard && styles.card}>
+      {!!failure && (
+        <Text role="alert" style={styles.failure}>
+          {failure}
+        </Text>
+      )}
+      {!!failure && promotions.length === 0 && (
+        <NetErrorButton onPress={() => AppStore.dispatch(CartActions.getBankOffer({}))} style={styles.retry} />
+      )}
+      {banner && <BankOfferBanner banner={banner} balance={balance} />}
+      {isEnrolled && (
+        <CardOfferSection offer={forCard[0]} balance={balance}>
+          {forCard.map(rowOf)}
+        </CardOfferSection>
+      )}
+      {groups.map(([name, group]) => (
+        <Fragment key={name}>
+          <DashLine len={60} backgroundColor={palette.line} />
+          <View style={styles.bank}>
+            {!!group[0]?.banner?.url && (
+              <Image
+                source={{ uri: EnvConfig.HYBRIS_K7_URL + group[0].banner.url }}
+                resizeMode="contain"
+                style={styles.logo}
+              />
+            )}
+            <Text style={styles.name}>{name}</Text>
+          </View>
+          {group.map(rowOf)}
+        </Fragment>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: 14, borderRadius: 12, backgroundColor: palette.card },
+  failure: { ...textStyles.caption, marginBottom: 10, color: palette.alert },
+  retry: { paddingTop: 40 },
+  bank: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10, paddingTop: 8 },
+  logo: { width: 32, height: 32 },
+  name: { ...textStyles.label, flex: 1 },
+  words: { flex: 1 },
+  title: textStyles.body,
+  about: textStyles.caption,
+});

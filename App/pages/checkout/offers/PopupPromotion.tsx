@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAlone } from '@/components/kit/useAlone';
+import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import { appliedPromotion } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import { changeCodes } from '@/store/checkout/offers/changeCodes';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { CodeField } from './CodeField';
+import { codeFaults, reportCode } from './codeFaults';
+import { TagClose } from './TagClose';
+
+interface Props {
+  show: boolean;
+  onClose: () => void;
+  onCancel: () => void;
+}
+
+function Body({ onClose }: Pick<Props, 'onClose'>) {
+  const [code, setCode] = useState('');
+  const [error, setError] = useState('');
+  const ready = useSelector(({ vip }: RootState) => vip.applicableList);
+  // The member's own coupons are taken off where they were chosen.
+  const typed =
+    useSelector(appliedPromotion)?.filter(
+      ({ voucherCode }) => !ready?.some((coupon) => coupon.voucherCode === voucherCode),
+    ) ?? [];
+  const add = useAlone(async () => {
+    Keyboard.dismiss();
+    const report = reportCode(code, AppStore.getState().cart.currentCart);
+    const refused = await changeCodes({ add: [{ type: 'COUPON', voucherCode: code }] });
+    setError(refused?.message ?? '');
+    if (refused) return void codeFaults(refused.failure, report);
+    setCode('');
+    onClose();
+  });
+  return (
+    <View style={styles.body}>
+      <Text role="heading" style={styles.title}>
+        {I18n.t('cart$.promotionCode')}
+      </Text>
+      <CodeField
+        {...testID(TestIds.btnCheckoutPopuppromoitonTextInput2)}
+        value={code}
+        onChangeText={setCode}
+        error={error}
+      >
+        <Touchable
+          {...testID(TestIds.btnCheckoutPopuppromoitonTouchableOpacity3)}
+          onPress={() => void add()}
+          style={styles.add}
+        >
+          <Text style={styles.addText}>{I18n.t('add')}</Text>
+        </Touchable>
+      </CodeField>
+      <View style={styles.tags}>
+        {typed.map((coupon) => (
+          <TagClose
+            {...testID(TestIds.btnCheckoutPopuppromoitonTouchableOpacity1)}
+            key={coupon.voucherCode}
+            label={coupon.voucherCode ?? ''}
+            onRemove={() => void AppStore.dispatch(CartActions.removeCouponVoucher(coupon))}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const HEIGHT = 340;
+/** A plain way to type a promotion code, for shops that don't look for codes themselves. */
+export function PopupPromotion({ show, onClose, onCancel }: Props) {
+  const { height } = useWindowDimensions();
+  return (
+    <ConfirmActionSheet
+      show={show}
+      showButton={false}
+      customHeight={Math.min(0.9 * height, HEIGHT)}
+      backgroundOnPress={onClose}
+      setShow={onCancel}
+    >
+      <Body onClose={onClose} />
+    </ConfirmActionSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 14, padding: 16 },
+  title: { ...textStyles.heading, textAlign: 'center' },
+  add: {
+    justifyContent: 'center',
+    minHeight: 44,
+    paddingHorizontal: 20,
+    borderRadius: 22,
+    backgroundColor: palette.brand,
+  },
+  addText: textStyles.button,
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+});

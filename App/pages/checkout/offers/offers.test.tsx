@@ -1,0 +1,154 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { ScrollView } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { OverlayHost } from '@/components/popup/Overlays';
+import BaseActions from '@/store/base/slice';
+import VipActions from '@/store/coupons/slice';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import { AutoApplyPromotionBottomSheet } from './AutoApplyPromotionBottomSheet';
+import { AutoApplyPromotionEVoucherBottomSheet } from './AutoApplyPromotionEVoucherBottomSheet';
+import { OfferListActionSheet } from './OfferListActionSheet';
+
+vi.mock('@gorhom/bottom-sheet', async (load) => ({ ...(await load<object>()), BottomSheetScrollView: ScrollView }));
+const shop = openSandbox();
+
+async function checkOut() {
+  const shopper = await goShopping(shop, { isMember: true, lines: { 301000: 24 } });
+  const { store, cart } = shopper;
+  store.dispatch(
+    BaseActions.getBuConfigFromCmsSuccess({
+      CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true, ENABLE_ECOUPON_IN_PROMOTION: true },
+      config: { ENABLE_PROMO_CODE_AUTO_SELECT: true },
+    }),
+  );
+  await new Promise<void>((done) => store.dispatch(VipActions.getCouponVoucherList({}, done)));
+  const show = (page: ReactNode) =>
+    render(
+      <Provider store={store}>
+        <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+          <OverlayHost>
+            <NavigationContainer>
+              <BareStack.Navigator>
+                <BareStack.Screen name="Checkout">{() => page}</BareStack.Screen>
+              </BareStack.Navigator>
+            </NavigationContainer>
+          </OverlayHost>
+        </SafeAreaInsetsContext>
+      </Provider>,
+    );
+  const inForce = () => cart().currentCart.appliedVoucherDetails?.map(({ voucherCode }) => voucherCode) ?? [];
+  return { ...shopper, show, inForce };
+}
+const press = async (role: 'button' | 'radio' | 'checkbox', name: RegExp) =>
+  fireEvent.click(await screen.findByRole(role, { name }));
+
+it('gives the cart one promotion: a typed code, or a coupon in its place', async () => {
+  const { show, inForce, changes } = await checkOut();
+  const close = vi.fn();
+  show(<AutoApplyPromotionBottomSheet onClose={close} />);
+  const type = async (code: string) => {
+    fireEvent.change(await screen.findByRole('textbox'), { target: { value: code } });
+    await press('button', /^Check$/);
+  };
+  shop.failure = 'status=503&path=coupons';
+  await type('larch10');
+  expect(await screen.findByRole('alert')).toHaveTextContent('503');
+  shop.failure = '';
+  await type('nonsense');
+  await waitFor(() => expect(screen.getByRole('alert')).toHaveTextContent('E180001'));
+  await type('larch10');
+  expect(await screen.findByRole('radio', { name: /LARCH10/ })).toBeChecked();
+  expect(inForce()).toEqual([]);
+  await press('button', /^Done$/);
+  await waitFor(() => expect(inForce()).toEqual(['LARCH10']));
+  expect(close).toHaveBeenCalledOnce();
+
+  shop.requests.length = 0;
+  await press('button', /^Done$/);
+  expect([await changes(), close.mock.calls.length]).toEqual([[], 2]);
+  await press('radio', /FRESH15/);
+  await press('button', /^Done$/);
+  await waitFor(() => expect(inForce()).toEqual(['FRESH15']));
+  await press('radio', /FRESH15/);
+  await press('button', /^Done$/);
+  await waitFor(() => expect(inForce()).toEqual([]));
+});
+
+it('drops what was typed with the press on "Done", and stays open when the shop refuses the choice', async () => {
+  const { show, inForce } = await checkOut();
+  const close = vi.fn();
+  const report = vi.spyOn(FAEventLogger, 'sendErrorMessageEventLog');
+  show(<AutoApplyPromotionBottomSheet onClose={close} />);
+  fireEvent.change(await screen.findByRole('textbox'), { target: { value: 'nonsense' } });
+  await press('button', /^Check$/);
+  await waitFor(() => expect(screen.getByRole('alert')).toHaveTextContent('E180001'));
+  expect(report.mock.calls.filter(([{ eventAction }]) => eventAction === 'warning')).toHaveLength(1);
+  await press('radio', /FRESH15/);
+  shop.failure = 'status=503&path=/promotioncodes';
+  await press('button', /^Done$/);
+  await waitFor(() => expect(screen.getByRole('alert')).not.toHaveTextContent('E180001'));
+  expect(screen.getByRole('textbox')).toHaveValue('');
+  expect([inForce(), close.mock.calls]).toEqual([[], []]);
+});
+
+it('shows the promotion that the shop has taken although its answer was lost, and says when one stays', async () => {
+  const { show, inForce } = await checkOut();
+  const close = vi.fn();
+  show(<AutoApplyPromotionBottomSheet onClose={close} />);
+  await press('radio', /FRESH15/);
+  shop.failure = 'broken=page&path=/promotioncodes';
+  await press('button', /^Done$/);
+  await waitFor(() => expect(close).toHaveBeenCalledOnce());
+  expect([inForce(), screen.queryByRole('alert')]).toEqual([['FRESH15'], null]);
+
+  await press('radio', /FRESH15/);
+  shop.failure = 'status=500&path=/promotioncodes';
+  await press('button', /^Done$/);
+  expect(await screen.findByRole('alert')).toBeVisible();
+  shop.failure = '';
+});
+
+it('takes e-vouchers off before it adds others', async () => {
+  const { show, inForce, changes } = await checkOut();
+  const sheet = show(<AutoApplyPromotionEVoucherBottomSheet onClose={vi.fn()} />);
+  await press('checkbox', /25/);
+  await press('button', /^Done$/);
+  await press('button', /^Done$/);
+  await waitFor(() => expect(inForce()).toEqual(['THANKYOU']));
+  expect(await changes()).toHaveLength(1);
+  sheet.unmount();
+  show(<AutoApplyPromotionEVoucherBottomSheet onClose={vi.fn()} />);
+  shop.requests.length = 0;
+  await press('checkbox', /25/);
+  await press('checkbox', /50/);
+  await press('button', /^Done$/);
+  await waitFor(() => expect(inForce()).toEqual(['EV20260050']));
+  expect((await changes()).map(([call]) => call)).toEqual(['DELETE /vouchers/THANKYOU', 'POST /vouchers']);
+});
+
+it.each([
+  ['12', '12', true],
+  ['1a2.', '12', true],
+  ['0', '0', false],
+  ['41', '41', false],
+])('takes whole dollars up to the most that points can pay: "%s"', async (typed, shown, isTaken) => {
+  const { show } = await checkOut();
+  const submit = vi.fn();
+  const most = { value: 40, formattedValue: 'HK$40.00' };
+  show(
+    <OfferListActionSheet title="Points" maxAllowedPayWithPointAmount={most} onSubmit={submit} onRemove={vi.fn()} />,
+  );
+  await press('button', /Points/);
+  const field = await screen.findByRole('textbox');
+  fireEvent.change(field, { target: { value: typed } });
+  expect(field).toHaveValue(shown);
+  await press('button', /^OK$/);
+  expect(submit.mock.calls).toEqual(isTaken ? [[shown]] : []);
+});

@@ -1,0 +1,57 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen } from '@testing-library/react';
+import type { ComponentType } from 'react';
+import { expect, it } from 'vitest';
+import CartActions from '@/store/cart/slice';
+import { App, store } from '../../../../tests/app';
+import { BareStack } from '../../../../tests/BareStack';
+import CheckoutCoupons from './CheckoutCoupons';
+import { OfferBody } from './ReceivedOffer';
+
+const show = (Page: ComponentType) =>
+  render(
+    <App>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Checkout" component={Page} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+
+it('lists what a cart brings by kind, and no kind without anything', () => {
+  const { container } = render(
+    <OfferBody
+      info={{
+        promotionList: [{ desc: 'Three for two', value: '' }],
+        estampList: [],
+        ecouponList: [{ desc: 'cart$.eVoucher', value: '$5' }],
+        cashleafPointList: [
+          { desc: 'Milk', value: '120' },
+          { desc: 'Tea', value: '$3' },
+        ],
+      }}
+    />,
+    { wrapper: App },
+  );
+  expect(container).toHaveTextContent(
+    'PromotionsThree for twoCoupons and vouchersE-voucher$5Cashleaf pointsMilk120ptsTea$3',
+  );
+});
+
+it('lists the coupons of a cart that are not over, and opens their terms', () => {
+  const DAY = 86_400_000;
+  const coupon = (description: string, days?: number) => ({
+    code: description,
+    description,
+    terms: `Terms of ${description}`,
+    ...(days && { startDate: 1, endDate: Date.now() + days * DAY }),
+  });
+  store.dispatch(
+    CartActions.getEcouponAndEvoucherListSuccess([coupon('Always'), coupon('Still', 1), coupon('Over', -1)]),
+  );
+  show(CheckoutCoupons);
+  expect(['Always', 'Still', 'Over'].map((text) => screen.queryByText(text) !== null)).toEqual([true, true, false]);
+  fireEvent.click(screen.getByRole('button', { name: 'Terms, Still' }));
+  expect(screen.getByText('Terms of Still')).toBeInTheDocument();
+});

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { useSelector } from 'react-redux';
+import { useAlone } from '@/components/kit/useAlone';
+import type { VoucherInfo } from '@/services/coupons/records';
+import { appliedPromotion } from '@/store/cart/selectors';
+import { changeCodes } from '@/store/checkout/offers/changeCodes';
+import { useRemoveValidatedCouponsMutation } from '@/store/checkout/offers/validatedCoupons';
+
+/** What a coupon is used by. */
+export const codeOf = (coupon?: VoucherInfo) => (coupon?.type === 'COUPON' ? coupon.voucherCode : coupon?.code);
+export const isSame = (one?: VoucherInfo, other?: VoucherInfo) =>
+  one !== undefined && other !== undefined && codeOf(one) === codeOf(other);
+
+/** The one promotion that the cart is to have, until the shopper says that they are done. */
+export function usePromotionChoice(onClose: () => void) {
+  const inForce = useSelector(appliedPromotion)?.find(({ voucherCode }) => voucherCode);
+  const [choice, setChoice] = useState({ inForce, coupon: inForce as VoucherInfo | undefined });
+  // Another cart, or another promotion in it, is where the choice begins anew.
+  if (codeOf(choice.inForce) !== codeOf(inForce)) setChoice({ inForce, coupon: inForce });
+  const select = (coupon?: VoucherInfo) => setChoice({ inForce, coupon });
+
+  /** Codes that were typed before, and taken off the list since. */
+  const [removed, setRemoved] = useState<readonly VoucherInfo[]>([]);
+  const [error, setError] = useState('');
+  const [removeValidated] = useRemoveValidatedCouponsMutation();
+  const [confirms, setConfirms] = useState(0);
+
+  const confirm = useAlone(async () => {
+    setError('');
+    setConfirms((count) => count + 1);
+    if (removed.length) void removeValidated(removed.flatMap((coupon) => codeOf(coupon) ?? []));
+    const code = codeOf(choice.coupon);
+    const change = code ? { add: [{ type: 'COUPON', voucherCode: code }] } : inForce && { remove: [inForce] };
+    const refused = change && code !== codeOf(inForce) ? await changeCodes(change) : undefined;
+    if (refused) setError(refused.message);
+    else onClose();
+  });
+
+  return {
+    selected: choice.coupon,
+    select,
+    removed,
+    /** Takes a typed code off the list. */
+    remove: (coupon: VoucherInfo) => {
+      if (isSame(coupon, choice.coupon)) select();
+      setRemoved([...removed, coupon]);
+    },
+    restore: (coupon: VoucherInfo) => setRemoved((all) => all.filter((one) => !isSame(one, coupon))),
+    error,
+    /** How often the shopper has been done. What is still in the field then counts no longer. */
+    confirms,
+    confirm,
+  };
+}
+export type PromotionChoice = ReturnType<typeof usePromotionChoice>;

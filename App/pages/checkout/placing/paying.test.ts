@@ -1,0 +1,364 @@
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import type { PopupOptions } from '@/components/popup/Popup';
+import { EnvConfig } from '@/config/EnvConfig';
+import type { RouteParams } from '@/navigation/params';
+import type { CartWsDTO } from '@/services/cart/records';
+import type { Order, PlacedOrder } from '@/services/orders/records';
+import { createSandbox } from '../../../../sandbox/app';
+import { createTunnel } from '../../../../tests/tunnel';
+import { randomOf } from '../../../../sandbox/spoil';
+import { device } from '../../../../tests/memory';
+import { CHAN } from '../../../../tests/session';
+import { loadTab, type Tab } from '../../../../tests/tab';
+import type { ShownOrder } from './order';
+
+// One tab of a browser orders at a time.
+vi.mock('@/platform/tabs', () => {
+  let last: Promise<unknown> = Promise.resolve();
+  return {
+    inOneTab<Answer>(_: string, work: () => Promise<Answer>) {
+      const mine = last.then(work);
+      last = mine.catch(() => undefined);
+      return mine;
+    },
+  };
+});
+
+const PRODUCTS = ['301000', '601100', '201800'];
+/** A bank's page, a wallet on a page, and wallets that open by themselves; one of them never leads back. */
+const MODES = ['CreditCardFulleNETS2', 'EftPayMe', 'Octopus', 'AirPay'];
+
+let random = () => 0;
+const chance = (share: number) => share > 0 && random() < share;
+const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)] as T;
+
+let shop = createSandbox();
+const tunnel = createTunnel(
+  async (request) => (request.url.startsWith(EnvConfig.APP_URL) ? shop.app : shop.commerce).fetch(request),
+  () => random(),
+);
+/** Requests without an answer yet. */
+let waiting = 0;
+async function reach(request: Request) {
+  // Most of the trouble is where the money is.
+  const trouble = tunnel.isCalm ? 0 : request.url.includes('/current/orders') ? 0.15 : 0.02;
+  // A busy shop turns some away.
+  if (chance(trouble)) request.headers.set('X-Sandbox-Failure', `status=${pick([403, 429, 500, 503])}`);
+  waiting += 1;
+  try {
+    const answer = await tunnel.fetch(request);
+    if (!chance(trouble)) return answer;
+    tunnel.journal.push('The answer was lost');
+    throw new TypeError('fetch failed');
+  } finally {
+    waiting -= 1;
+  }
+}
+
+/** Lets everything go on that does not wait for the clock. An answer is read in several steps. */
+async function breathe() {
+  for (let step = 0; step < 5 || tunnel.busy; step++) await new Promise((resolve) => setImmediate(resolve));
+}
+async function until(isOver: () => boolean) {
+  const end = Date.now() + 1_000_000;
+  for (await breathe(); !isOver(); await breathe()) {
+    if (Date.now() > end) throw new Error('Blocked for ever');
+    vi.advanceTimersToNextTimer();
+  }
+}
+async function pass(ms: number) {
+  let isOver = false;
+  setTimeout(() => (isOver = true), ms);
+  await until(() => isOver);
+}
+async function calmly<T>(work: () => Promise<T>) {
+  const { isCalm } = tunnel;
+  tunnel.isCalm = true;
+  let isOver = false;
+  const result = work();
+  void result.catch(() => undefined).then(() => (isOver = true));
+  await until(() => isOver);
+  tunnel.isCalm = isCalm;
+  return result;
+}
+
+/** What the shop tells the member on a phone of theirs, which has no tunnel before it. */
+let token = '';
+async function ask<T>(method: string, path: string, body?: object) {
+  const headers = { Authorization: `bearer ${token}`, 'Content-Type': 'application/json' };
+  const url = `${EnvConfig.HybrisK7Schema}/users/current${path}`;
+  const answer = await shop.commerce.request(url, { method, headers, body: body && JSON.stringify(body) });
+  return (await answer.json()) as T;
+}
+const currentCart = async () =>
+  (await ask<{ carts: CartWsDTO[] }>('GET', '/carts?fields=FULL&cartUsages=STANDARD')).carts[0] ?? {};
+/** All that was paid since the trip began. */
+const paidOrders = async () =>
+  (await ask<{ orders: Order[] }>('GET', '/orders?pageSize=100')).orders.filter(({ code = '' }) =>
+    /4200\d{3}$/.test(code),
+  );
+
+/** How many pieces have been put into the cart. */
+let wanted: Record<string, number> = {};
+async function put(code = pick(PRODUCTS), quantity = 1 + Math.floor(random() * 2)) {
+  tunnel.journal.push(`cart: ${code}, ${quantity}`);
+  wanted[code] = (wanted[code] ?? 0) + quantity;
+  const { code: cart = '' } = await currentCart();
+  await ask('POST', `/carts/${cart}/entries`, { product: { code }, quantity });
+}
+async function choose(payMode = pick(MODES)) {
+  tunnel.journal.push(`way to pay: ${payMode}`);
+  await ask('PUT', `/carts/${(await currentCart()).code}/paymentmodes`, { payMode });
+}
+
+/** Each takes a moment to load, so the trips share them. */
+const loaded: Tab[] = [];
+let free: Tab[] = [];
+let tabs: Tab[] = [];
+let faults: string[] = [];
+let thanked: string[] = [];
+/** The tabs in which a press has not ended yet. */
+let running: Tab[] = [];
+/** What the tab showed at its last press. */
+const shown = new Map<Tab, ShownOrder>();
+/** Pages of other apps that wait for money, and who has opened them. */
+let wallets: { url: string; tab: Tab; order?: ShownOrder }[] = [];
+
+const contents = ({ entries = [], amountToPay }: CartWsDTO) =>
+  JSON.stringify([entries.map(({ product, quantity }) => [product?.code, quantity]), amountToPay?.value]);
+
+/** What would make somebody who has paid pay again. */
+const failures = ({ I18n, mapHybrisErrorCodeToMessage }: Tab['app'], isOrdering: boolean) => [
+  I18n.t('payment.paymentFailed'),
+  I18n.t('checkout$.cartGoneMessage'),
+  mapHybrisErrorCodeToMessage('E110019'),
+  // Changing a cart that another tab has just paid for is refused so too.
+  isOrdering && mapHybrisErrorCodeToMessage('E111033'),
+];
+const unthanked = async () =>
+  (await paidOrders()).filter(({ displayCode = '' }) => !thanked.includes(displayCode)).map(({ code }) => code);
+
+function say(tab: Tab, options: PopupOptions) {
+  const { content } = options as { content?: unknown };
+  tunnel.journal.push(`said: ${String(content)}`);
+  if (failures(tab.app, running.includes(tab)).includes(String(content)))
+    void unthanked().then(
+      (orders) => orders.length && faults.push(`"${String(content)}", but ${orders.join()} is paid`),
+    );
+  // The note of another app stays until the shopper gives up waiting.
+  const isNote = content === tab.app.I18n.t('payment.payInApp');
+  setTimeout(() => (isNote ? options.onCancel : options.onOk)?.((done) => done?.()), (isNote ? 9000 : 1000) * random());
+}
+
+async function openCheckout(tab: Tab) {
+  const { AppStore, CartActions } = tab.app;
+  const dispatch = AppStore.dispatch;
+  await calmly(() => new Promise<void>((onFinally) => void dispatch(CartActions.getLatestCart({ onFinally }))));
+  await calmly(
+    () =>
+      new Promise<void>(
+        (end) =>
+          void dispatch(
+            CartActions.getTimeslotList(
+              {},
+              () => end(),
+              () => end(),
+            ),
+          ),
+      ),
+  );
+  tab.open('Checkout');
+}
+
+async function openTab() {
+  const tab = free.pop();
+  if (!tab) return;
+  const { app } = tab;
+  vi.stubEnv('NODE_ENV', 'production');
+  const { store } = app.createAppStore(app.reducers, app.rootWorker, []);
+  vi.unstubAllEnvs();
+  app.setAppStore(store);
+  app.setLocalErrorMessageList();
+  Object.assign(tab, {
+    isOpen: true,
+    isCovered: false,
+    screens: [],
+    fetch: reach,
+    say: (options: PopupOptions) => say(tab, options),
+    onApp: (url: string) => void wallets.push({ url, tab, order: shown.get(tab) }),
+    onScreen({ name, params }: Tab['screens'][number]) {
+      tunnel.journal.push(`screen: ${name}`);
+      if (name !== 'CheckoutSuccess') return;
+      thanked.push((params as RouteParams['CheckoutSuccess']).checkoutOrderNumber);
+      app.AppStore.dispatch(app.CartActions.getLatestCart());
+    },
+  } satisfies Partial<Tab>);
+  vi.spyOn(app.CheckoutPaymentApi, 'postNotifyFromPayment').mockImplementation(async ({ pspCode, linkData }) => {
+    const url = `${EnvConfig.HYBRIS_K7_URL}${EnvConfig.HybrisK7Schema}/checkout/payment/${pspCode}/return?${linkData}`;
+    const answer = await reach(new Request(url, { method: 'POST' }));
+    return new URL(answer.headers.get('Location') ?? '', url).href;
+  });
+  store.dispatch(app.BaseActions.setTokens({ access_token: token }));
+  store.dispatch(app.BaseActions.setProfileInfo({ uid: CHAN.username }));
+  store.dispatch(app.AccountActions.setAccountInitFinished());
+  tabs.push(tab);
+  await openCheckout(tab);
+}
+function close(tab: Tab) {
+  tab.isOpen = false;
+  tabs = tabs.filter((one) => one !== tab);
+}
+
+function press(tab: Tab) {
+  const order = tab.app.shownOrder();
+  if (!order.cart.entries?.length || tab.isCovered) return;
+  tunnel.journal.push(`press: ${contents(order.cart)}, ${order.payMode}`);
+  shown.set(tab, order);
+  running.push(tab);
+  // Somebody at home has the member's phone.
+  if (chance(0.25)) setTimeout(() => void (chance(0.3) ? put() : choose()), 4000 * random());
+  const nothing = () => undefined;
+  const stage = {
+    finishRemark: async () => true,
+    askForTerms: () => new Promise<boolean>((resolve) => setTimeout(() => resolve(true), 3000 * random())),
+    showOutOfStockSheet: nothing,
+    scrollToPaymentMethod: nothing,
+    scrollToDelivery: nothing,
+    couponVoucherLargerHandler: nothing,
+    askForRecipient: nothing,
+    chooseAddress: nothing,
+  };
+  const end = () => running.splice(running.indexOf(tab), 1);
+  tab.app
+    .runPlaceOrderChecks(stage)
+    .catch((error) => tab.isOpen && faults.push(String(error)))
+    .finally(end);
+}
+
+/** The shopper gives the money, or doesn't, when the page costs what was shown. */
+async function payAt(url: string, order?: ShownOrder) {
+  // Who pays in two tabs at once may be told in one of them that it has failed.
+  await until(() => waiting === 0);
+  const outcome = pick(['pay', 'pay', 'pay', 'never', 'refuse', 'cancel', 'timeOut']);
+  const before = await paidOrders();
+  const answer = await shop.commerce.request(url, { method: 'POST', body: new URLSearchParams({ outcome }) });
+  const paid = (await paidOrders()).find(({ code }) => !before.some((one) => one.code === code));
+  tunnel.journal.push(`bank: ${outcome}, ${paid?.code}`);
+  if (paid && order && (contents(paid) !== contents(order.cart) || paid.paymentMode?.code !== order.payMode))
+    faults.push(`${paid.code} has ${contents(paid)}, ${paid.paymentMode?.code}`);
+  const location = answer.headers.get('Location');
+  return { page: location ? new URL(location, url).href : await answer.text(), isTold: outcome !== 'never' };
+}
+const payIdIn = (page: string) => /payId=[\w-]+/.exec(page)?.[0] ?? '';
+
+async function payOnPage(tab: Tab) {
+  const screen = tab.screens.at(-1);
+  const params = screen?.params as RouteParams['CheckoutPaymentGateway'];
+  const { page, isTold } = await payAt(params.paymentGatewayModel.urlStr, shown.get(tab));
+  if (!isTold || !tab.isOpen || tab.screens.at(-1) !== screen) return;
+  if (payIdIn(page)) void tab.app.paymentReturn('EFT', payIdIn(page));
+  else tab.app.includesValueToCheckoutThankyouPage(page, { route: { params } });
+}
+async function payInApp() {
+  const wallet = pick(wallets);
+  wallets = wallets.filter((one) => one !== wallet);
+  const { page, isTold } = await payAt(wallet.url, wallet.order);
+  const tab = wallet.tab.isOpen ? wallet.tab : tabs[0];
+  if (!tab || chance(0.3)) return;
+  const { AppStore, BaseActions, paymentReturn } = tab.app;
+  AppStore.dispatch(BaseActions.appResumeFromBackground());
+  if (isTold && payIdIn(page)) void paymentReturn('Octopus', payIdIn(page));
+}
+
+/** What a shopper does next, by what is in front of them. */
+async function act(tab: Tab) {
+  const { name, params } = tab.screens.at(-1) ?? {};
+  const { leaveGateway, leavePayment } = tab.app;
+  if (free.length > 1 && chance(0.06)) {
+    tunnel.journal.push('reload');
+    close(tab);
+    await openTab();
+  } else if (wallets.length && chance(0.6)) await payInApp();
+  else if (name === 'CheckoutPaymentGateway') {
+    if (chance(0.8)) await payOnPage(tab);
+    else {
+      tunnel.journal.push('turn back');
+      leavePayment((params as { orderData: PlacedOrder }).orderData);
+      leaveGateway();
+      if (chance(0.5)) await openCheckout(tab);
+    }
+  } else if (name === 'MaintainPage') tab.goBack();
+  else if (name === 'CheckoutSuccess' || chance(0.1)) {
+    // They buy something else, or have only looked at something.
+    if (chance(0.5)) await put();
+    await openCheckout(tab);
+  } else if (chance(0.15)) {
+    const mode = pick(MODES);
+    tunnel.journal.push(`chosen on the page: ${mode}`);
+    void tab.app.onSelect(mode);
+  } else press(tab);
+}
+
+const STEPS = 8;
+async function trip(seed: number) {
+  random = randomOf(seed);
+  for (const tab of tabs) close(tab);
+  free = [...loaded];
+  Object.assign(tunnel, { isCalm: chance(0.2), journal: [], inVain: [] });
+  [faults, thanked, wallets, wanted, running] = [[], [], [], {}, []];
+  shown.clear();
+  device.clear();
+  shop = createSandbox();
+  token = shop.members.issue(shop.members.members[0]).access_token;
+  await ask('POST', '/carts', {});
+  await put();
+  await choose();
+  await openTab();
+  if (chance(0.3)) await openTab();
+  for (let step = 0; step < STEPS; step++) {
+    if (chance(0.08)) await put();
+    if (chance(0.08)) await choose();
+    await act(pick(tabs));
+    await pass((chance(0.3) ? 12_000 : 2500) * random());
+  }
+  tunnel.isCalm = true;
+  await pass(60_000);
+}
+
+/** Everything in which the shop has not kept its word. */
+async function findFaults() {
+  const blocked = tabs.filter((tab) => tab.isCovered || running.includes(tab)).length;
+  // The shopper opens the app once more.
+  for (const tab of tabs) close(tab);
+  await openTab();
+  await pass(20_000);
+  const orders = await paidOrders();
+  const paid: Record<string, number> = {};
+  for (const { product, quantity = 0 } of orders.flatMap(({ entries = [] }) => entries))
+    paid[product?.code ?? ''] = (paid[product?.code ?? ''] ?? 0) + quantity;
+  return {
+    blocked,
+    faults,
+    notThanked: await unthanked(),
+    thankedInVain: thanked.filter((number) => !orders.some(({ displayCode }) => displayCode === number)),
+    paidTwice: Object.entries(paid).filter(([code, quantity]) => quantity > (wanted[code] ?? 0)),
+  };
+}
+const NONE = { blocked: 0, faults: [], notThanked: [], thankedInVain: [], paidTwice: [] };
+
+beforeAll(async () => {
+  for (let count = 0; count < 5; count++) loaded.push(await loadTab());
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
+}, 60_000);
+afterAll(() => void vi.useRealTimers());
+
+// A seed that fails is played again alone with SEED=17 npx vitest run paying, and TRIPS=2000 plays as many.
+const { SEED, TRIPS = process.env.CI ? 1000 : 25 } = process.env;
+const seeds = SEED ? [Number(SEED)] : Array.from({ length: Number(TRIPS) }, (_, index) => index + 1);
+
+it('orders what was shown, takes the money once and says thanks for it, whatever happens on the way', async () => {
+  for (const seed of seeds) {
+    await trip(seed);
+    expect(await findFaults(), `Seed ${seed}:\n${tunnel.journal.join('\n')}`).toEqual(NONE);
+  }
+}, 600_000);

@@ -1,0 +1,16 @@
+import { useAnswer } from '@/components/kit/useAnswer';
+import type { RedemptionList } from '@/services/product/pageRecords';
+import { ask } from '@/store/ask';
+import GoodsActions from '@/store/product/slice';
+import type { Listing } from './describeListing';
+
+/** What the offer gives for these products. The page that led here has it already; a link knows only the offer's code. */
+export function useRedemptionProducts({ isRedemption, code, redemptionProducts }: Listing) {
+  const { answer } = useAnswer({
+    key: isRedemption && !redemptionProducts.length ? code : undefined,
+    isPublic: true,
+    ask: async () =>
+      ask<RedemptionList | undefined>((resolve) => GoodsActions.getRedemptionListItem({ code }, resolve)),
+  });
+  return answer?.products ?? redemptionProducts;
+}

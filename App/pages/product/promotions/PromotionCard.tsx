@@ -1,0 +1,78 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { Image } from '@/components/kit/image';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { Images } from '@/images';
+import type { ProductPromotion } from '@/services/product/records';
+
+interface Props {
+  promotion: ProductPromotion;
+  /** The product is added to an order that has been placed. */
+  isAdditional?: boolean;
+}
+
+/** An offer of the product. It leads to all that takes part in it. */
+export function PromotionCard({ promotion, isAdditional }: Props) {
+  const isExpressDelivery = useIsExpress();
+  const navigation = useAppNavigation();
+  const height = useRef(0);
+  const { code = '', tag, longDescription } = promotion;
+  const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
+  const title =
+    isRevamped &&
+    FeatureFlags.isEnablePricePromotionRevampPromotionTag() &&
+    (promotion.description || promotion.promotionDescription);
+  const text = longDescription || (isRevamped && promotion.promotionLongDescription);
+  const open = () => {
+    const promotionData = {
+      data: longDescription,
+      promoCode: code,
+      tag,
+      promotionData: { ...promotion },
+      isAdditional,
+      isExpressDelivery,
+    };
+    if (isExpressDelivery)
+      navigation.singlePush('ExpressProductListScreen', {
+        promotionData,
+        level: 2,
+        cameFrom: 'promotionListingPage',
+      });
+    else
+      navigation.singlePush('ProductListing', {
+        categoryCode: String(code),
+        filterType: 'promoType',
+        promotionData,
+        promotionViewHeight: height.current,
+        isRedemption: false,
+      });
+  };
+  return (
+    <Touchable role="link" onPress={open}>
+      <ShadowCard cornerRadius={8} elevation={4} opacity={0.08} style={styles.card}>
+        {!isRevamped && <Image source={Images.otherOffers} style={styles.badge} />}
+        <View onLayout={({ nativeEvent }) => void (height.current = nativeEvent.layout.height)} style={styles.texts}>
+          {!!title && <Text style={styles.name}>{title}</Text>}
+          {!!text && (
+            <Text numberOfLines={isRevamped ? 3 : 5} style={styles.text}>
+              {text}
+            </Text>
+          )}
+        </View>
+      </ShadowCard>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 14 },
+  badge: { width: 27, height: 27 },
+  texts: { flex: 1, gap: 2 },
+  name: { ...textStyles.label, color: palette.offer },
+  text: textStyles.body,
+});

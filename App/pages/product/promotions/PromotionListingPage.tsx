@@ -1,0 +1,50 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
+import { palette } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { CountedTitle } from './CountedTitle';
+import { PromotionCard } from './PromotionCard';
+
+/** All offers that a product takes part in. */
+export default function PromotionListingPage() {
+  const { params = {} } = useRoute<RouteProp<RouteParams, 'PromotionListingPage'>>();
+  const { data } = params;
+  const isRevamped = FeatureFlags.isEnablePricePromotionRevampDisplay();
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        theme="light"
+        title={
+          <CountedTitle
+            title={I18n.t(isRevamped ? 'goodsDetail.allOffer' : 'goodsDetail.otherOffers')}
+            count={data?.length ?? 0}
+          />
+        }
+      />
+      {data ? (
+        <FlatList
+          data={data}
+          keyExtractor={({ code }, at) => `${code}-${at}`}
+          renderItem={({ item }) => <PromotionCard promotion={item} />}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.list}
+        />
+      ) : (
+        <View style={styles.loading}>
+          <HomeLoadingImage />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  list: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 15 },
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});

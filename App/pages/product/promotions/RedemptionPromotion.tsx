@@ -1,0 +1,70 @@
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { ListPair } from '@/analytics/events/records';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Section } from '../Section';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RedemptionList, RedemptionOffer } from '@/services/product/pageRecords';
+import { TestIds, testID } from '@/utils/testIds';
+import { inOrder, type Way } from './inOrder';
+import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
+import { RedemptionOtherItemList } from './RedemptionOtherItemList';
+import { ViewAllBtn } from './ViewAllBtn';
+
+interface Props extends Way {
+  /** What can be had at a special price together with the product. */
+  redemptionList?: RedemptionList;
+  /** Other offers that the product opens. */
+  productList?: readonly RedemptionOffer[];
+  itemListData?: ListPair;
+  uxcamEventLabel?: string;
+}
+
+const FIRST = 2;
+
+/** What the shopper may have at a special price together with the product of the page. */
+export default function RedemptionPromotion({
+  redemptionList,
+  productList = [],
+  isHD,
+  isCC,
+  itemListData,
+  ...place
+}: Props) {
+  const navigation = useAppNavigation();
+  const [isOpen, setOpen] = useState(false);
+  const listed = redemptionList?.products;
+  const products = useMemo(() => inOrder(listed ?? [], { isHD, isCC }), [listed, isHD, isCC]);
+  const count = products.length + productList.length;
+  const most = isOpen ? count : FIRST;
+  useEffect(
+    () => FAEventLogger.sendGeneralViewItemListEventLog({ ...itemListData, products: products.slice(0, most) }),
+    [products, most, itemListData],
+  );
+  if (!count) return null;
+  return (
+    <Section title={I18n.t('redemption.Title')} {...testID(TestIds.viewFreeGift)}>
+      <Text style={styles.reminder}>{I18n.t('redemption.reminder')}</Text>
+      {products.slice(0, most).map((product, index) => (
+        <RedemptionItemList
+          {...place}
+          key={product.code}
+          navigation={navigation}
+          redemptionItem={product}
+          index={index}
+          itemListData={itemListData}
+        />
+      ))}
+      {productList.slice(0, most).map((offer) => (
+        <RedemptionOtherItemList key={offer.code} zuduRedemptionsItem={offer} />
+      ))}
+      {!isOpen && <ViewAllBtn count={count} onPress={() => setOpen(true)} />}
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  reminder: { ...textStyles.caption, lineHeight: 19 },
+});

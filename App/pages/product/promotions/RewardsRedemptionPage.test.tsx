@@ -1,0 +1,28 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import * as queue from '@/store/cart/adding/addQueue';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import CartActions from '@/store/cart/slice';
+import { App, store } from '../../../../tests/app';
+import { BareStack } from '../../../../tests/BareStack';
+import RewardsRedemptionPage from './RewardsRedemptionPage';
+
+it('offers another try, and adds one more of a reward to those in the cart', async () => {
+  const load = vi.spyOn(GoodsApi, 'getRedemptionList').mockRejectedValueOnce(new Error('offline'));
+  load.mockResolvedValue({ success: true, data: [{ itemCode: '7', name: 'Mug' }] });
+  const queueAdd = vi.spyOn(queue, 'queueAdd').mockImplementation(() => {});
+  store.dispatch(CartActions.setCurrentCart({ code: 'C1', entries: [{ product: { code: '7' }, quantity: 4 }] }));
+  render(
+    <App>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Rewards" component={RewardsRedemptionPage} initialParams={{ itemCode: '1' }} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+  fireEvent.click(await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1'));
+  fireEvent.click(await screen.findByRole('button', { name: 'Add Mug to cart' }));
+  expect(queueAdd.mock.calls[0]?.[0].request).toMatchObject({ itemCode: '7', quantity: 5 });
+});

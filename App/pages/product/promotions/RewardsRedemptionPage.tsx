@@ -1,0 +1,115 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { batchAddProduct, getBatchAddProductParamWithItem } from '@/components/cart/batchAddProduct';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import EmptyList from '@/components/kit/EmptyList';
+import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
+import { Image, ProductImage } from '@/components/kit/image';
+import Money from '@/components/kit/Money';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { palette, special, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { RewardItem } from '@/services/product/pageRecords';
+import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
+import { TestIds, testID } from '@/utils/testIds';
+
+function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { data: RewardItem }) {
+  // Each tap adds one piece to those in the cart.
+  const add = () => {
+    const request = getBatchAddProductParamWithItem({ itemCode });
+    if (request) batchAddProduct({}, request);
+  };
+  return (
+    <View style={styles.card}>
+      <ProductImage uri={goodListCardSize(url)} style={styles.picture} />
+      <View style={styles.texts}>
+        <Text style={styles.name}>{name}</Text>
+        {retailPrice !== undefined && <Money value={retailPrice} outdated style={styles.small} />}
+        <Text style={styles.small}>{desc}</Text>
+        <Touchable
+          {...testID(TestIds.btnRedemptionlistAddTouchableOpacity1)}
+          accessibilityLabel={I18n.t('goodsDetail.addOne', { n: name })}
+          drawn={25}
+          onPress={add}
+          style={styles.add}
+        >
+          <Image source={Images.numberPlus} style={styles.plus} />
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+const none: readonly RewardItem[] = [];
+
+/** What can be had as a reward with a product. */
+export default function RewardsRedemptionPage() {
+  const { itemCode } = useRoute<RouteProp<RouteParams, 'RewardsRedemptionPage'>>().params;
+  const {
+    answer: rewards = none,
+    state,
+    refresh,
+  } = useAnswer({
+    key: itemCode,
+    isPublic: true,
+    async ask() {
+      const { success, data } = await GoodsApi.getRedemptionList({ itemCode });
+      if (!success || !Array.isArray(data)) throw new Error('The rewards are not to be had');
+      return data;
+    },
+  });
+  const instead = () => {
+    if (state === 'failed') return <NetErrorButton onPress={refresh} />;
+    return state === 'loaded' ? <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} /> : <HomeLoadingImage />;
+  };
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={`${I18n.t('goodsDetail.rewardsRedemption')} (${rewards.length})`}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
+      <FlatList
+        data={rewards}
+        keyExtractor={({ itemCode: code }, at) => `${code}-${at}`}
+        renderItem={({ item }) => <Reward data={item} />}
+        ListEmptyComponent={instead()}
+        style={styles.page}
+        contentContainerStyle={styles.list}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  list: { flexGrow: 1, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 15 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    overflow: 'hidden',
+    borderRadius: 10,
+    backgroundColor: palette.card,
+  },
+  picture: { width: 70, height: 70, marginLeft: 10 },
+  texts: {
+    flex: 1,
+    gap: 2,
+    padding: 12,
+    borderLeftWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: special.product.promotionTag,
+    backgroundColor: palette.accentTint,
+  },
+  name: textStyles.label,
+  small: { ...textStyles.caption, marginRight: 40 },
+  add: { position: 'absolute', right: 10, bottom: 10 },
+  plus: { width: 25, height: 25 },
+});

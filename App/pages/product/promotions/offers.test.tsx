@@ -1,0 +1,114 @@
+import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import type { ReactElement } from 'react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ExpressPage } from '@/components/theme/useIsExpress';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { Product, ProductPromotion } from '@/services/product/records';
+import CartActions from '@/store/cart/slice';
+import { TestIds } from '@/utils/testIds';
+import { App, store } from '../../../../tests/app';
+import { BareStack } from '../../../../tests/BareStack';
+import { BuyTogetherCard } from './BuyTogetherCard';
+import DetailPromotion from './DetailPromotion';
+import FreeGiftOffer from './FreeGiftOffer';
+import RedemptionPromotion from './RedemptionPromotion';
+
+const opened = vi.fn();
+function Opened() {
+  const { name, params } = useRoute();
+  opened(name, params);
+  return null;
+}
+function open(section: ReactElement) {
+  const Page = () => section;
+  render(
+    <App>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Page" component={Page} />
+          {['PromotionListingPage', 'ProductListing', 'ExpressProductListScreen', 'ProductDetail'].map((name) => (
+            <BareStack.Screen key={name} name={name} component={Opened} />
+          ))}
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+}
+const offers: ProductPromotion[] = ['Tea week', 'Two for one', 'Harvest'].map((longDescription, at) => ({
+  code: `${at + 1}`,
+  longDescription,
+}));
+const isRevamped = vi.spyOn(FeatureFlags, 'isEnablePricePromotionRevampDisplay');
+const shown = () => offers.filter(({ longDescription = '' }) => screen.queryByText(longDescription)).length;
+
+beforeEach(() => void opened.mockClear());
+
+it.each([
+  [false, {}, 1, 'See all (3)'],
+  [true, {}, 2, 'See all (3)'],
+  [true, { isAdditional: true }, 3, undefined],
+])('shows the first offers and the way to the rest (revamped: %s, %o)', (revamped, more, count, rest) => {
+  isRevamped.mockReturnValue(revamped);
+  open(<DetailPromotion data={offers} itemCode="BP_1" {...more} />);
+  expect([shown(), screen.queryByText(/See all/)?.textContent]).toEqual([count, rest]);
+  if (!rest) return;
+  fireEvent.click(screen.getByText(rest));
+  expect(opened).toHaveBeenCalledWith(
+    'PromotionListingPage',
+    expect.objectContaining({ data: offers, itemCode: 'BP_1' }),
+  );
+});
+
+it.each([
+  [false, 'ProductListing', { categoryCode: '1', filterType: 'promoType', isRedemption: false }],
+  [true, 'ExpressProductListScreen', { level: 2, cameFrom: 'promotionListingPage' }],
+])('leads to all that takes part in an offer (express: %s)', (isExpressDelivery, route, params) => {
+  open(
+    <ExpressPage value={isExpressDelivery}>
+      <DetailPromotion data={offers} />
+    </ExpressPage>,
+  );
+  fireEvent.click(screen.getByText('Tea week'));
+  expect(opened).toHaveBeenCalledWith(route, expect.objectContaining(params));
+});
+
+it('shows the gift, and opens the list of its offer only where there is one', () => {
+  const gift = { zuduGiftProduct: { code: 'BP_7', name: 'Mug' }, promotionLongDescription: 'One for each order' };
+  const details = () => fireEvent.click(screen.getByTestId(TestIds.btnFreeGiftDetail));
+  open(<FreeGiftOffer productList={[gift, { ...gift, zuduGiftProduct: { name: 'Spoon' } }]} />);
+  expect(screen.queryByText(/Spoon/)).toBeNull();
+  details();
+  expect(opened).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByRole('link', { name: /Mug/ }));
+  expect(opened).toHaveBeenCalledWith('ProductDetail', { itemCode: 'BP_7' });
+  cleanup();
+  open(<FreeGiftOffer productList={[{ ...gift, promotionCode: '70' }]} />);
+  details();
+  expect(opened).toHaveBeenLastCalledWith('ProductListing', expect.objectContaining({ categoryCode: '70' }));
+});
+
+it('adds one piece of what is cheaper together, on top of those in the cart', () => {
+  store.dispatch(CartActions.setCurrentCart({ code: 'C1', selectedDistrict: 'EAST', deliveryMode: { type: 'HOME' } }));
+  const onAddToCart = vi.fn();
+  const redemptionProduct: Product = { code: 'BP_9', name: 'Honey', images: [] };
+  open(<BuyTogetherCard data={{ redemptionProduct, salesPrice: 12.5, price: 15 }} {...{ onAddToCart }} />);
+  expect([screen.getByText('$12.50'), screen.getByText('$15.00')]).toHaveLength(2);
+  fireEvent.click(screen.getByRole('button', { name: 'Add Honey to cart' }));
+  expect(onAddToCart).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ itemCode: 'BP_9', quantity: 1, comeFrom: 'PDP' }),
+  );
+});
+
+it.each([
+  ['HOME', true],
+  ['PICKUP_IN_STORE', false],
+])('offers to tell of a sold-out add-on when it is back, where it is to come home (%s)', (type, isOffered) => {
+  store.dispatch(CartActions.setCurrentCart({ code: 'C1', deliveryMode: { type } }));
+  const gone = { code: 'BP_9', name: 'Honey', stock: { stockLevelStatus: 'outOfStock' } };
+  open(<RedemptionPromotion redemptionList={{ products: [gone] }} />);
+  screen.getByText('Sold out');
+  expect(screen.queryByTestId(TestIds.btnWishlistStockAlarm) !== null).toBe(isOffered);
+  expect(screen.queryByTestId(TestIds.btnPdpAddToCart)).toBeNull();
+});

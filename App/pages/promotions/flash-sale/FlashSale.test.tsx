@@ -1,0 +1,131 @@
+import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { setLoadingView } from '@/components/loading/Loading';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { CmsPage } from '@/services/product/pageRecords';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import PromotionActions from '@/store/promotions/slice';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import FlashSale from './FlashSale';
+
+const shop = openSandbox();
+const HOUR = 3_600_000;
+const AGAIN = 'btnCategoryComponentsNeterrorbuttonTouchableOpacity1';
+const at = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
+const delivered = { selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuvar', type: 'HOME' } };
+const collected = { deliveryMode: { code: 'PickupExpressDelivery-zuvar', type: 'PICKUP_EXPRESS' } };
+
+let isBlocked = false;
+setLoadingView({ show: () => void (isBlocked = true), hidden: () => void (isBlocked = false), pin: () => {} });
+
+const opened = vi.fn();
+function Elsewhere() {
+  const { name, params } = useRoute();
+  opened(name, params);
+  return null;
+}
+const open = () =>
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen name="FlashSale" component={FlashSale} />
+            <BareStack.Screen name="Delivery" component={Elsewhere} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+const names = () => screen.queryAllByLabelText(/HK\$/).map((card) => card.getAttribute('aria-label') ?? '');
+
+beforeEach(() => {
+  shop.failure = '';
+  isBlocked = false;
+  vi.restoreAllMocks();
+  opened.mockClear();
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
+  store.dispatch(CartActions.setCurrentCart(delivered));
+  store.dispatch(PromotionActions.getFlashSalePromotionSuccess({}));
+});
+
+it('shows the products of a tab at the prices of the sale, and lets the shopper in as soon as they are known', async () => {
+  open();
+  expect(isBlocked).toBe(true);
+  const treats = await screen.findByRole('tab', { name: 'Treats' });
+  expect([isBlocked, screen.getAllByRole('timer').length]).toEqual([false, 1]);
+  await waitFor(() => expect(names()).not.toHaveLength(0));
+  const kitchen = names();
+  expect(screen.getAllByTestId('viewFlashSalePrice')).toHaveLength(kitchen.length);
+  fireEvent.click(treats);
+  await waitFor(() => expect(names()).not.toHaveLength(0));
+  expect(kitchen).not.toContain(names()[0]);
+});
+
+it.each(['/products/search', '/cms/pages'])('offers another try when %s does not answer', async (path) => {
+  shop.failure = `status=500&path=${path}`;
+  open();
+  const again = await screen.findByTestId(AGAIN);
+  shop.failure = '';
+  fireEvent.click(again);
+  await waitFor(() => expect(names()).not.toHaveLength(0));
+});
+
+it.each([
+  { when: 'it is over', sale: { startDate: at(-2), endDate: at(-1) }, says: /over/ },
+  { when: 'it is switched off', config: { QUEUE_IT: { FLASH_SALE: false } }, says: /over/ },
+  { when: 'the cart is collected', cart: collected, says: /home delivery only/ },
+])('says so when $when', async ({ sale, config, cart, says }) => {
+  if (sale) vi.spyOn(PromotionApi, 'getFlashSalePromotion').mockResolvedValue({ zuduFlashSales: [sale] });
+  if (config) store.dispatch(BaseActions.getBuConfigFromCmsSuccess(config));
+  if (cart) store.dispatch(CartActions.setCurrentCart(cart));
+  open();
+  expect(await screen.findByRole('heading', { name: says })).toBeInTheDocument();
+  expect(screen.queryAllByRole('tab')).toHaveLength(0);
+  if (!cart) return;
+  fireEvent.click(screen.getByRole('button', { name: 'Change delivery method' }));
+  expect(opened).toHaveBeenCalledWith('Delivery', { comeFrom: 'FlashSale' });
+});
+
+it('has no clock while nobody knows how long it still runs', async () => {
+  vi.spyOn(PromotionApi, 'getFlashSalePromotion').mockResolvedValue({ zuduFlashSales: [] });
+  open();
+  expect(await screen.findAllByTestId('viewImgBackground')).not.toHaveLength(0);
+  expect(screen.queryByRole('timer')).toBeNull();
+});
+
+it('ends in the moment in which its clock does', async () => {
+  const sale = { startDate: at(-1), endDate: new Date(Date.now() + 900).toISOString() };
+  vi.spyOn(PromotionApi, 'getFlashSalePromotion').mockResolvedValue({ zuduFlashSales: [sale] });
+  open();
+  await screen.findByRole('timer');
+  expect(screen.queryByRole('heading', { name: /over/ })).toBeNull();
+  expect(await screen.findByRole('heading', { name: /over/ })).toBeInTheDocument();
+});
+
+it('holds nobody when the server does not answer, or the shopper leaves', async () => {
+  vi.useFakeTimers();
+  let fail = () => {};
+  const never = new Promise<CmsPage>((_, reject) => (fail = reject));
+  vi.spyOn(PromotionApi, 'getFlashSaleContent').mockReturnValue(never);
+  open();
+  await act(() => vi.advanceTimersByTimeAsync(2900));
+  expect(isBlocked).toBe(true);
+  await act(() => vi.advanceTimersByTimeAsync(200));
+  expect([isBlocked, screen.queryByTestId(AGAIN)]).toEqual([false, null]);
+  await act(async () => fail());
+  expect(screen.getByTestId(AGAIN)).toBeVisible();
+  act(() => NavigationService.push('Delivery'));
+  act(() => NavigationService.goBack());
+  expect(isBlocked).toBe(true);
+  act(() => NavigationService.push('Delivery'));
+  expect(isBlocked).toBe(false);
+  vi.useRealTimers();
+});

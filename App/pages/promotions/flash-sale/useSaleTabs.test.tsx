@@ -1,0 +1,35 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, it } from 'vitest';
+import { ProductApi } from '@/services/product/ProductApi';
+import { store } from '@/store';
+import PromotionActions from '@/store/promotions/slice';
+import { openSandbox } from '../../../../tests/sandbox';
+import { useSaleTabs } from './useSaleTabs';
+
+openSandbox();
+const ICE_CREAM = '::category:05020300';
+const codesOf = async (query: string, pageSize: number) => {
+  const { products = [] } = await ProductApi.searchProductList({ query, pageSize, filterOOS: true });
+  return products.map(({ code = '' }) => code);
+};
+
+it('shows each named product and each of the categories once, and then ends', async () => {
+  const milk = await codesOf('::category:03010000', 12);
+  const iceCream = await codesOf(ICE_CREAM, 100);
+  store.dispatch(PromotionActions.getFlashSalePromotionSuccess({ products: milk }));
+  const tabs = [{ productCodes: milk.join(' '), categoryCodes: '05020300' }];
+  const { result } = renderHook(() => useSaleTabs(tabs, 0, 'EN'), {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  });
+  await waitFor(() => expect(result.current.items).toHaveLength(10));
+  for (let page = 0; result.current.hasMore && page < 9; page += 1) {
+    const before = result.current.items;
+    // A fast fling reaches the end of the list twice.
+    act(() => result.current.loadMore());
+    act(() => result.current.loadMore());
+    await waitFor(() => expect(result.current.items).not.toBe(before));
+  }
+  expect(result.current.hasMore).toBe(false);
+  expect(result.current.items?.map(({ code }) => code).toSorted()).toEqual([...milk, ...iceCream].toSorted());
+});

@@ -1,0 +1,41 @@
+/** Two taps within this time (ms), and so near to each other (px), are a double tap. */
+const DOUBLE = 400;
+const NEAR = 24;
+const PRESSED = 'button, a, [role="button"], [role="link"], [role="radio"], [role="tab"]';
+
+/**
+ * Many people tap everything twice. When the first tap has closed a sheet or opened a page, the second one would hit what
+ * has come to light there, or mark its texts. What is only replaced in its own small place still gets it: "+" adds twice.
+ */
+export function ignoreSecondTaps() {
+  let first: { time: number; x: number; y: number; path: readonly EventTarget[] } | undefined;
+  let isTouch = false;
+  const isSecond = ({ detail, timeStamp, clientX, clientY }: MouseEvent) =>
+    first !== undefined &&
+    (isTouch || detail > 1) &&
+    timeStamp - first.time < DOUBLE &&
+    Math.hypot(clientX - first.x, clientY - first.y) < NEAR;
+  const isPageGone = () => {
+    const [tapped, ...around] = (first?.path ?? []).filter((part) => part instanceof Element);
+    const isThere = (part: Element) => part.checkVisibility() && !part.closest('[inert]');
+    if (!tapped || isThere(tapped)) return false;
+    const rest = around.find(isThere);
+    return !rest || rest.getBoundingClientRect().height > window.innerHeight / 2;
+  };
+  const on = <Type extends 'pointerdown' | 'mousedown' | 'click'>(
+    type: Type,
+    act: (event: WindowEventMap[Type]) => void,
+  ) => window.addEventListener(type, act, true);
+
+  on('pointerdown', ({ pointerType }) => (isTouch = pointerType === 'touch'));
+  on('mousedown', (event) => {
+    const isOnButton = event.target instanceof Element && event.target.closest(PRESSED) !== null;
+    if (isSecond(event) && (isOnButton || isPageGone())) event.preventDefault();
+  });
+  on('click', (event) => {
+    if (isSecond(event) && isPageGone()) {
+      event.stopPropagation();
+      event.preventDefault();
+    } else first = { time: event.timeStamp, x: event.clientX, y: event.clientY, path: event.composedPath() };
+  });
+}

@@ -1,0 +1,46 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { CartApi } from '@/services/cart/CartApi';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import { refreshCart } from '../../cart/loading/refreshCart';
+import { changeCodes } from './changeCodes';
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+beforeEach(async () => void (session = await goShopping(shop, { isMember: true, lines: { 301000: 4 } })));
+afterEach(() => void vi.restoreAllMocks());
+const coupon = { type: 'COUPON', voucherCode: 'LARCH10' };
+const applied = () => session.cart().currentCart.appliedVouchers?.map(({ voucherCode }) => voucherCode);
+
+it('says so when one promotion takes the place of another', async () => {
+  const add = (voucherCode: string) => changeCodes({ add: [{ ...coupon, voucherCode }] });
+  await add('LARCH10');
+  expect(session.said).toEqual([]);
+  await add('EC20260001');
+  expect([applied(), session.said]).toEqual([
+    ['EC20260001'],
+    ['HK$8 off breakfast replaces LARCH10. Each order can have one promotion.'],
+  ]);
+  await changeCodes({ remove: [{ ...coupon, voucherCode: 'EC20260001' }] });
+  await changeCodes({ add: [coupon, { ...coupon, voucherCode: 'EC20260001' }] });
+  expect([applied(), session.said.length]).toEqual([['EC20260001'], 2]);
+});
+
+it('goes by what the cart says when an answer is lost, and takes nothing off where there is none', async () => {
+  shop.failure = 'broken=page&path=/promotioncodes';
+  expect([await changeCodes({ add: [coupon] }), applied()]).toEqual([undefined, ['LARCH10']]);
+  expect([await changeCodes({ remove: [coupon] }), applied()]).toEqual([undefined, []]);
+  expect(await changeCodes({ remove: [coupon] })).toBeUndefined();
+  shop.failure = 'status=500&path=/promotioncodes';
+  expect((await changeCodes({ add: [coupon] }))?.message).toContain('could not tell');
+  vi.spyOn(CartApi, 'addPromotionCode').mockResolvedValueOnce({ status: 'failure' });
+  expect((await changeCodes({ add: [coupon] }))?.message).toContain('does not apply');
+});
+
+it('leaves no old sum standing when the cart cannot be loaded again', async () => {
+  const load = vi.spyOn(CartApi, 'getLatestCart').mockRejectedValueOnce({ message: '' });
+  await changeCodes({ add: [{ voucherCode: 'THANKYOU' }] });
+  expect([load.mock.calls.length, session.cart().isOutdated, applied()]).toEqual([1, true, []]);
+  await refreshCart();
+  expect([session.cart().isOutdated, applied()]).toEqual([false, ['THANKYOU']]);
+});

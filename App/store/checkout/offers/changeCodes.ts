@@ -1,0 +1,112 @@
+import { alertError } from '@/components/popup/alerts';
+import { Loading } from '@/components/loading/Loading';
+import { special } from '@/components/theme/special';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { reportError } from '@/platform/errors';
+import { CartApi } from '@/services/cart/CartApi';
+import type { AppliedVoucher } from '@/services/cart/records';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { getHybrisErrorCode, isRefusal, isShopClosed } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '../../AppStore';
+import { refreshCart } from '../../cart/loading/refreshCart';
+import { tellable } from '../../outcomes';
+import { appliedPromotion, cartOnScreen } from '../../cart/selectors';
+import type { VoucherCode } from '../../cart/offersSlice';
+
+/** Promotion codes, coupons and e-vouchers: those that are to count for the cart, and those that are to count no longer. */
+interface Change {
+  add?: readonly AppliedVoucher[];
+  remove?: readonly VoucherCode[];
+}
+/** Why codes are not as the shopper wants them. */
+export interface Refused {
+  failure: ApiError;
+  /** What the shopper is told. */
+  message: string;
+}
+
+const cart = () => AppStore.getState().cart.currentCart;
+const isSame = ({ voucherCode = '' }: VoucherCode, { voucherCode: own, code }: AppliedVoucher) =>
+  [own, code].some((name) => name?.toUpperCase() === voucherCode.toUpperCase());
+const counts = (code: VoucherCode) => cart().appliedVoucherDetails?.some((applied) => isSame(code, applied)) ?? false;
+
+/** Sends one after the other; the first that fails is the last. What is taken off makes room for what is added. */
+async function send({ add = [], remove = [] }: Change) {
+  if (!cartOnScreen(AppStore.getState()).id) await refreshCart();
+  const { user, id } = cartOnScreen(AppStore.getState());
+  if (!id) throw { message: '' } satisfies ApiError;
+  for (const { type, voucherCode = '', voucherSourceType } of remove)
+    await (type === 'COUPON'
+      ? CartApi.removeCouponCode(user, id, voucherCode)
+      : CartApi.removeVoucherCode(user, id, voucherCode, voucherSourceType));
+  for (const { type, voucherCode = '', voucherSourceType } of add) {
+    const { status } = await (type === 'COUPON'
+      ? CartApi.addPromotionCode(user, id, voucherCode)
+      : CartApi.addVoucherCode(user, id, voucherCode, voucherSourceType));
+    if (status === 'failure') throw { message: '', errorCode: status } satisfies ApiError;
+  }
+}
+
+const nameOf = ({ assignedToCustomer, voucherCode = '', name }: AppliedVoucher) =>
+  (assignedToCustomer !== false && name) || voucherCode;
+/** An order has one promotion: the last one takes the place of those that counted or were sent before it. */
+function tellReplaced(before: readonly AppliedVoucher[], { add = [], remove = [] }: Change) {
+  const now = appliedPromotion(AppStore.getState()) ?? [];
+  const added = now.find((one) => !before.some((other) => isSame(one, other)));
+  const sent = [...before, ...add.filter(({ type }) => type === 'COUPON')];
+  const gone = sent.filter((one) => ![...now, ...remove].some((other) => isSame(other, one)));
+  if (added && gone.length)
+    Toast.show(I18n.t('offers.replaced', { name: nameOf(added), before: gone.map(nameOf).join(', ') }), {
+      duration: 5000,
+      position: Toast.positions.CENTER,
+      backgroundColor: special.toast.half,
+    });
+}
+
+function explain(failure: ApiError) {
+  if (!isRefusal(failure)) return I18n.t('offers.unanswered');
+  const codes = failure.data?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [];
+  return codes.length ? mapHybrisErrorCodeToMessage(codes.join()) : failure.message || I18n.t('offers.refused');
+}
+
+async function make(change: Change): Promise<Refused | undefined> {
+  const { add = [], remove = [] } = change;
+  const before = appliedPromotion(AppStore.getState()) ?? [];
+  let failure: ApiError | undefined;
+  Loading.show(true, true);
+  try {
+    await send(change);
+  } catch (error) {
+    if (error instanceof Error) reportError(error, 'codes');
+    failure = tellable(error);
+  }
+  // What went before a failure counts, and so can what had no answer.
+  const isRead = await refreshCart({ isShow3DotLoading: true });
+  Loading.hidden();
+  const isSeen = isRead && add.every(counts) && !remove.some(counts);
+  if (failure && !isSeen) return { failure, message: explain(failure) };
+  if (isRead) tellReplaced(before, change);
+  return undefined;
+}
+
+let last: Promise<unknown> = Promise.resolve();
+/**
+ * The one way in which codes come to the cart and leave it. Afterwards the cart is read again, and it decides: a code that
+ * counts was taken, even if the answer was lost, and one that is not there needs no taking off. Gives why it is otherwise.
+ */
+export function changeCodes(change: Change) {
+  const made = last.then(() => make(change));
+  last = made.catch(() => undefined);
+  return made;
+}
+
+/** The same for callers who have nowhere to say what went wrong. Gives whether it went well. */
+export async function changeCodesAloud(change: Change) {
+  const refused = await changeCodes(change);
+  // The page of a closed shop speaks for itself.
+  if (refused && !isShopClosed(refused.failure))
+    alertError({ content: refused.message, error_code: getHybrisErrorCode(refused.failure) });
+  return !refused;
+}

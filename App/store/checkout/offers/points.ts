@@ -1,0 +1,40 @@
+import { isExpressNow } from '../../cart/selectors';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { Loading } from '@/components/loading/Loading';
+import AppStore from '../../AppStore';
+import { refreshCart } from '../../cart/loading/refreshCart';
+import CartActions from '../../cart/slice';
+
+/** Also after a failure: the shop may have done it all the same. */
+const reload = () => void refreshCart({ isShow3DotLoading: true });
+
+/** Pays so many dollars of the order with points. */
+export function payWithPoints(amount: string) {
+  const { dispatch, getState } = AppStore;
+  Loading.show(true);
+  dispatch(
+    CartActions.setRedeemCfPoint(
+      amount,
+      () => {
+        UxcamEvents.pointRedemptionEvent({
+          amount,
+          delivery_method: isExpressNow(getState()) ? 'home_express' : '',
+        });
+        reload();
+      },
+      reload,
+    ),
+  );
+}
+
+const DOUBLE_TAP = 500;
+let removedAt = -DOUBLE_TAP;
+
+/** Keeps the points for another time. */
+export function keepPoints() {
+  const now = performance.now();
+  if (now - removedAt < DOUBLE_TAP) return;
+  removedAt = now;
+  Loading.show(true);
+  AppStore.dispatch(CartActions.removeRedeemCfPoint('', reload, reload));
+}

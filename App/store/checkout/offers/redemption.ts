@@ -1,0 +1,17 @@
+import { call, put } from 'typed-redux-saga';
+import { CartApi } from '@/services/cart/CartApi';
+import { openCart } from '../../cart/changing/changes';
+import { conclude } from '../../outcomes';
+import CartActions from '../../cart/slice';
+import type { Workers } from '../../watch';
+
+export function* getRedemptionList() {
+  const list = function* () {
+    const { user, id } = yield* openCart();
+    const answer = yield* call(CartApi.getRedemptionList, user, id, { pageSize: 30, fields: 'FULL' });
+    yield* put(CartActions.setRedemptionList(answer));
+  };
+  yield* conclude({}, list());
+}
+
+export const workers = { getRedemptionList } satisfies Workers<typeof CartActions>;

@@ -1,0 +1,70 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { CartApi } from '@/services/cart/CartApi';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import CartActions from '../../cart/slice';
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  session = await goShopping(shop, { isMember: true, lines: { 301000: 2 } });
+});
+const refusal = (msgCode: string) => ({ message: 'No', data: { errors: [{ msgCode }] } });
+const ended = () => vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
+
+it.each([
+  ['an answer', () => Promise.resolve({ bankDayPromotions: [] }), ['success'], 0],
+  ['an empty answer', () => Promise.resolve({}), ['failure'], 0],
+  ['a refusal', () => Promise.reject(refusal('E130003')), ['failure'], 1],
+  ['no answer', () => Promise.reject({ message: '' }), ['failure'], 1],
+])('chooses a bank offer that gets %s', async (_, answer, told, said) => {
+  const failed = vi.spyOn(UxcamEvents, 'bankOfferFailedEvent');
+  vi.spyOn(CartApi, 'setBankOffer').mockImplementation(answer);
+  const heard: string[] = [];
+  const choose = (isShowPopup?: boolean) =>
+    CartActions.setBankOffer(
+      'day-1',
+      () => heard.push('success'),
+      () => heard.push('failure'),
+      isShowPopup,
+    );
+  session.dispatch(choose());
+  await vi.waitFor(() => expect(heard).toEqual(told));
+  await ended();
+  session.dispatch(choose(false));
+  await vi.waitFor(() => expect(heard).toHaveLength(2));
+  expect([session.said.length, failed.mock.calls.length]).toEqual([said, said * 2]);
+});
+
+it('takes a typed code in place of the one before, and says when it is none', async () => {
+  const codes = () => session.cart().currentCart.appliedVouchers?.map(({ voucherCode }) => voucherCode);
+  session.dispatch(CartActions.setInputCouponCode('LARCH10'));
+  await vi.waitFor(() => expect(codes()).toEqual(['LARCH10']));
+  session.dispatch(CartActions.setInputCouponCodeSuccess({ code: 'LARCH10' }));
+  session.dispatch(CartActions.setInputCouponCode('NONE'));
+  await vi.waitFor(() => expect(session.cart().inputCouponError).not.toBe(''));
+  await vi.waitFor(() => expect(codes()).toEqual([]));
+  await ended();
+});
+
+it.each([
+  ['accepted', undefined],
+  ['refused', refusal('E1')],
+])('keeps in mind whether a remark was %s', async (_, error) => {
+  if (error) vi.spyOn(CartApi, 'sendDeliveryRemark').mockRejectedValue(error);
+  const [onSuccess, onFailure] = [vi.fn(), vi.fn()];
+  session.dispatch(CartActions.sendDeliveryRemark('Ring twice', onSuccess, onFailure));
+  await vi.waitFor(() =>
+    expect([onSuccess.mock.calls.length, onFailure.mock.calls.length]).toEqual(error ? [0, 1] : [1, 0]),
+  );
+  expect(session.cart().deliveryRemarkError).toEqual(error?.data);
+});
+
+it('uncovers the app when points can not be taken back', async () => {
+  vi.spyOn(CartApi, 'removeRedeemCfPoint').mockRejectedValue(refusal('E1'));
+  session.overlay.isOpen = true;
+  session.dispatch(CartActions.removeRedeemCfPoint());
+  await ended();
+});

@@ -1,0 +1,209 @@
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { special } from '@/components/theme/special';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { CartApi } from '@/services/cart/CartApi';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { getHybrisErrorCode, isShopClosed } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { quietly } from '../../base/quietly';
+import { explainSilence } from '../../bank-offers/explainSilence';
+import { openCart } from '../../cart/changing/changes';
+import { covered, tellable } from '../../outcomes';
+import { type CartPath, getCurrentCart, selectBankDayPromotions } from '../../cart/selectors';
+import CartActions from '../../cart/slice';
+import { changeCodes } from './changeCodes';
+import { setPaymentMethod } from '../../payment/methods';
+import type { RootState } from '../../reducers';
+import type { Workers } from '../../watch';
+
+type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
+type Cart = Required<CartPath>;
+
+interface Told<Answer> {
+  onSuccess?: (answer: Answer) => void;
+  onFailure?: (error: ApiError) => void;
+}
+/** Sends one request about the cart and hands its outcome on as it is. */
+function* ask<Answer>({ onSuccess, onFailure }: Told<Answer>, send: (cart: Cart) => Promise<Answer>) {
+  let answer: Answer;
+  try {
+    answer = yield* call(send, yield* openCart());
+  } catch (error) {
+    onFailure?.(tellable(error));
+    return;
+  }
+  onSuccess?.(answer);
+}
+const isEmpty = (answer: unknown) => !answer || !Object.keys(answer).length;
+
+/** Loads the offers of banks, or an error for the bank-offer sheet. */
+export function* getBankOffer({ params }: Partial<Action<'getBankOffer'>>) {
+  try {
+    const { user, id } = yield* openCart();
+    const offers = yield* call(CartApi.getBankOffer, user, id, params ?? {});
+    yield* put(isEmpty(offers) ? CartActions.getBankOfferFailure(offers) : CartActions.getBankOfferSuccess(offers));
+  } catch (error) {
+    yield* put(CartActions.getBankOfferFailure({ ...tellable(error) }));
+  }
+}
+
+const SPENDING_OFFERS = ['citiSpendingOffer', 'citi3rdSpendingOffer'];
+const SPENT_TOO_LITTLE = ['E130003', 'E115035'];
+
+function* setBankOffer({ bankDayUid, onSuccess, onFailure, isShowPopup }: Action<'setBankOffer'>) {
+  const cart = yield* select(getCurrentCart);
+  const chosen = (yield* select(selectBankDayPromotions)).find(({ uid }) => uid === bankDayUid);
+  const report = {
+    bank_offer: chosen?.name2 ?? bankDayUid,
+    delivery_method: isExpressMode(cart) ? 'home_express' : '',
+    eventLabel: isAdditionalOrder(cart) ? 'additional' : '',
+  };
+  const fail = (error: ApiError) => {
+    const code = getHybrisErrorCode(error);
+    const msgCode = error.data?.errors?.[0]?.msgCode;
+    const isSpentTooLittle = SPENDING_OFFERS.includes(bankDayUid) && SPENT_TOO_LITTLE.includes(code);
+    const message = MessageCatalog.getMessage(isSpentTooLittle ? 'CITI_SPENDING_OFFER_ERROR' : (msgCode ?? ''));
+    UxcamEvents.bankOfferFailedEvent({ ...report, error_message: mapHybrisErrorCodeToMessage(code) });
+    if (isShowPopup === false) return;
+    alertError({ content: message || error.message, error_code: msgCode });
+    if (!message) explainSilence(error);
+  };
+  const choose = function* (): SagaGenerator<void> {
+    try {
+      const { user, id } = yield* openCart();
+      const answer = yield* call(CartApi.setBankOffer, user, id, bankDayUid);
+      if (isEmpty(answer)) {
+        yield* put(CartActions.setBankOfferFailure(answer));
+        onFailure?.(answer);
+        return;
+      }
+      yield* put(CartActions.setBankOfferSuccess(answer));
+      if (!onSuccess) return;
+      onSuccess(answer);
+      UxcamEvents.bankOfferSuccessEvent(report);
+    } catch (error) {
+      const failure = tellable(error);
+      yield* put(CartActions.setBankOfferFailure(failure));
+      onFailure?.(failure);
+      fail(failure);
+    }
+  };
+  yield* covered(choose());
+}
+
+const removeBankPromotion = quietly(function* ({ params, onSuccess, onFailure }: Action<'removeBankPromotion'>) {
+  const uid = params?.uid;
+  if (!uid) return;
+  const settle = (answer: unknown) => (isEmpty(answer) ? onFailure?.(answer) : onSuccess?.(answer));
+  yield* covered(ask({ onSuccess: settle, onFailure }, ({ user, id }) => CartApi.deleteBankOffer(user, id, uid)));
+});
+const deleteBankOffer = () => ask({}, ({ user, id }) => CartApi.deleteBankOffer(user, id));
+const applyBankPromotion = () => setPaymentMethod({ payMode: null });
+
+const autoApplyCoupon = (told: Action<'autoApplyCoupon'>) =>
+  ask(told, ({ user, id }) => CartApi.autoApplyCoupon(user, id));
+const getAutoApplyCouponsWithRewardAmount = (told: Action<'getAutoApplyCouponsWithRewardAmount'>) =>
+  ask(told, ({ user, id }) => CartApi.getAutoApplyCouponsWithRewardAmount(user, id));
+const validateCoupon = (told: Action<'validateCoupon'>) =>
+  ask(told, ({ user, id }) => CartApi.validateCoupon(user, id));
+const deleteValidatedCoupon = ({ payload, ...told }: Action<'deleteValidatedCoupon'>) =>
+  ask(told, ({ user, id }) => CartApi.deleteValidatedCoupon(user, id, String(payload)));
+
+/** Points that pay a part. */
+function* setRedeemCfPoint({ payload, onSuccess, onFailure }: Action<'setRedeemCfPoint'>) {
+  const fail = (error: ApiError) => {
+    onFailure?.(error);
+    if (isShopClosed(error)) return;
+    const code = getHybrisErrorCode(error);
+    alertError({ content: MessageCatalog.getErrorMessage(code, true), error_code: code });
+  };
+  const told = { onSuccess: () => onSuccess?.(), onFailure: fail };
+  yield* ask(told, ({ user, id }) => CartApi.setRedeemCfPoint(user, id, payload));
+  Loading.hidden();
+}
+function* removeRedeemCfPoint({ onSuccess, onFailure }: Action<'removeRedeemCfPoint'>) {
+  yield* ask({ onSuccess: () => onSuccess?.(), onFailure }, ({ user, id }) => CartApi.removeRedeemCfPoint(user, id));
+  // The caller has opened the loading overlay.
+  Loading.hidden();
+}
+
+function* sendDeliveryRemark({ deliveryRemark, onSuccess, onFailure }: Action<'sendDeliveryRemark'>) {
+  try {
+    const { user, id } = yield* openCart();
+    yield* call(CartApi.sendDeliveryRemark, user, id, deliveryRemark);
+  } catch (error) {
+    const failure = tellable(error);
+    // Without a reason it is still not known whether the remark was taken.
+    yield* put(CartActions.setDeliveryRemarkError(failure.data ?? failure));
+    onFailure?.(failure);
+    return;
+  }
+  yield* put(CartActions.setDeliveryRemarkError());
+  // An order that was placed without it is another one.
+  yield* put(CartActions.setCurrentCart({ ...(yield* select(getCurrentCart)), deliveryRemark }));
+  onSuccess?.();
+}
+
+/** Stands for a code where only the present one is to go. */
+const NONE = 'remove-cart';
+const PAGE = 'PromotionCouponCashleafBank';
+
+function* exchangeCode({ promotionCode, shouldBack }: Action<'setInputCouponCode'>): SagaGenerator<void> {
+  const stored = (yield* select(({ cart }: RootState) => cart.inputCouponCode))?.code;
+  if (promotionCode === stored) return;
+  const codes = (code?: string) => (code && code !== NONE ? [{ type: 'COUPON', voucherCode: code }] : []);
+  const refused = yield* call(changeCodes, { remove: codes(stored), add: codes(promotionCode) });
+  const { appliedVoucherDetails: applied } = yield* select(getCurrentCart);
+  yield* put(CartActions.getAppliedEcouponAndEvoucherSuccess(applied));
+  yield* put(CartActions.setInputCouponError(refused?.message ?? ''));
+  const isRemoved = stored !== undefined && !applied?.some(({ voucherCode }) => voucherCode === stored);
+  if (isRemoved) yield* put(CartActions.setInputCouponCodeSuccess(null));
+  const isAdded = !refused && codes(promotionCode).length > 0;
+  if (!isRemoved && !isAdded) return;
+
+  const route: string = currentRoute()?.name ?? '';
+  if (['Checkout', PAGE].includes(route)) {
+    yield* put(CartActions.getCheckoutPageInfo('coupon'));
+    if (route === PAGE) NavigationService.jump({ name: 'Tab' }, { name: 'Checkout', params: { comeFrom: 'coupon' } });
+    else yield* put(CartActions.getCheckoutInit());
+    return;
+  }
+  if (isAdded)
+    Toast.show(I18n.t('cart$.promotionCodeIsSuccess'), {
+      duration: 3500,
+      position: Toast.positions.CENTER,
+      backgroundColor: special.toast.half,
+    });
+  if (shouldBack) NavigationService.goBack();
+}
+
+function* setInputCouponCode(wanted: Action<'setInputCouponCode'>) {
+  if (wanted.promotionCode !== NONE && wanted.shouldBack !== 'loading') Loading.show(true, true);
+  else yield* put(CartActions.setCartLoadingApi(true));
+  yield* quietly(exchangeCode)(wanted);
+  yield* put(CartActions.setCartLoadingApi(false));
+  Loading.hidden();
+}
+
+export const workers = {
+  getBankOffer,
+  setBankOffer,
+  removeBankPromotion,
+  deleteBankOffer,
+  applyBankPromotion,
+  autoApplyCoupon,
+  getAutoApplyCouponsWithRewardAmount,
+  validateCoupon,
+  deleteValidatedCoupon,
+  setRedeemCfPoint,
+  removeRedeemCfPoint,
+  sendDeliveryRemark,
+  setInputCouponCode,
+} satisfies Workers<typeof CartActions>;

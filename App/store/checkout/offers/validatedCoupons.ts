@@ -1,0 +1,25 @@
+import { CartApi } from '@/services/cart/CartApi';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import { userId } from '../../base/slice';
+import { cartApiSlice } from '../../queryCaches';
+import type { RootState } from '../../reducers';
+import { currentCartId } from '../../cart/selectors';
+
+export const { useRemoveValidatedCouponsMutation, endpoints } = cartApiSlice.injectEndpoints({
+  endpoints: (build) => ({
+    /** Takes coupons back that the platform has checked for this cart. */
+    removeValidatedCoupons: build.mutation<null, readonly string[]>({
+      async queryFn(codes, { getState }) {
+        const state = getState() as RootState;
+        const cartId = currentCartId(state) ?? '';
+        try {
+          await Promise.all(codes.map((code) => CartApi.deleteValidatedCoupon(userId(state), cartId, code)));
+          return { data: null };
+        } catch (error) {
+          return { error: getHybrisErrorCode(error as ApiError) };
+        }
+      },
+    }),
+  }),
+});

@@ -1,0 +1,56 @@
+import type { SagaGenerator } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import { reportError } from '@/platform/errors';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import type { Outcomes } from './cart/linesSlice';
+
+/** A failure as the shopper may hear of it: the words of a fault of ours are for us alone. */
+export const tellable = (error: unknown): ApiError => (error instanceof Error ? { message: '' } : (error as ApiError));
+
+/** Calls all callbacks, even if one of them fails. */
+export function tell(...callbacks: ((() => void) | undefined)[]) {
+  for (const callback of callbacks)
+    try {
+      callback?.();
+    } catch (error) {
+      reportError(error, 'store');
+    }
+}
+
+export const tellEach = <Caller>(callers: readonly Caller[], how: (caller: Caller) => void) =>
+  tell(...callers.map((caller) => () => how(caller)));
+
+/** Ends a request with exactly one of its outcomes, also when its work fails or is cancelled. */
+export function* conclude<Answer>(
+  { onSuccess, onFailure, onFinally }: Outcomes<Answer>,
+  work: SagaGenerator<Answer>,
+): SagaGenerator<Answer | undefined> {
+  try {
+    let answer: Answer;
+    try {
+      answer = yield* work;
+    } catch (error) {
+      // A refusal is a plain record; an error is a fault of ours.
+      if (error instanceof Error) reportError(error, 'store');
+      onFailure?.(getHybrisErrorCode(error as ApiError));
+      return undefined;
+    }
+    onSuccess?.(answer);
+    return answer;
+  } finally {
+    onFinally?.();
+  }
+}
+
+/** Covers the app until the work is done; `always` also when the shopper turns back meanwhile. */
+export function* covered<Answer>(work: SagaGenerator<Answer>, { always = false } = {}): SagaGenerator<Answer> {
+  if (always) Loading.showAlways();
+  else Loading.show(true, true);
+  try {
+    return yield* work;
+  } finally {
+    if (always) Loading.hideAlways();
+    else Loading.hidden();
+  }
+}

@@ -1,0 +1,40 @@
+import { GoodsApi } from '@/services/product/GoodsApi';
+import { ProductApi } from '@/services/product/ProductApi';
+import { withoutPrefix } from '@/utils/cart/ids';
+import AppStore from '../AppStore';
+import { userId } from '../base/slice';
+import { currentCartGuid, selectDeliveryModeId } from '../cart/selectors';
+
+const { getState } = AppStore;
+
+// Questions about a product whose answers depend on the shopper's cart.
+
+/** When a product can come to the shopper's cart at the earliest. */
+export function askForSlots(itemCode: string) {
+  const state = getState();
+  const user = userId(state);
+  const cartId = user === 'anonymous' ? '' : currentCartGuid(state);
+  return GoodsApi.getGoodsDeliverySlot(user, { productCode: withoutPrefix(itemCode), cartId });
+}
+
+/** How much of a product there is where the cart goes. */
+export function askForStock(productCode: string) {
+  const state = getState();
+  const guid = selectDeliveryModeId(state) ? currentCartGuid(state) : undefined;
+  return GoodsApi.getProductStockLevelStatus(productCode, { fields: 'FULL', curr: 'HKD', guid });
+}
+
+interface Place {
+  storeNumber?: string;
+  isExpressDelivery?: boolean;
+}
+export const askForBrand = (brandCode: string, { storeNumber, isExpressDelivery = false }: Place) =>
+  ProductApi.searchProductList({
+    fields: 'PRODUCT_CAROUSEL',
+    query: `:productBrandCode:productBrandCode:${brandCode}`,
+    pageSize: 10,
+    sort: 'bestSeller',
+    curr: 'HKD',
+    storeNumber,
+    filterOOS: isExpressDelivery,
+  });

@@ -1,0 +1,157 @@
+import { all, call, delay, fork, join, put } from 'typed-redux-saga';
+import { inLanguage, LANG, loadTexts } from '@/i18n';
+import { reportError } from '@/platform/errors';
+import { DeviceStore } from '@/platform/storage';
+import type { BuConfig } from '@/services/base/records';
+import { whenCalm } from '@/services/http/calm';
+import { setLocalErrorMessageList } from '@/services/http/errorMessages';
+import { setAppLang } from '@/services/http/language';
+import AccountActions from '../account/slice';
+import AppStore from '../AppStore';
+import { getErrorMessageList } from '../base/messageSagas';
+import BaseActions from '../base/slice';
+import { getDeliveryMode } from '../cart/loading/loading';
+import StoreActions from '../delivery/storeSlice';
+import { loadBanners } from '../home/bannerSagas';
+import CustomModuleActions from '../home/slice';
+import SearchActions from '../search/slice';
+import StartupActions, { type Stage } from '../start-up/slice';
+import type { Workers } from '../watch';
+import WishListActions from '../wishlist/slice';
+import { loadTranslations } from './languageSagas';
+import { registerDevice } from './loginSagas';
+import { getConnection } from './relaySagas';
+import { restoreSession } from './restoreSession';
+import { updateMobileLastActive } from './resumeSagas';
+import {
+  armReminder,
+  askForBuConfig,
+  attempt,
+  checkMaintenance,
+  getVeltraTokenOnce,
+  initMaterialToken,
+  loadHotKeywords,
+  putIntoForce,
+  recordInstallTime,
+  startCart,
+  startTokens,
+} from './startUpSteps';
+
+const base = () => AppStore.getState().base;
+const stage = () => AppStore.getState().startUp.stage;
+const show = (next: Stage) => put(StartupActions.setStage(next));
+
+/** A lost connection is better explained in English than not at all. */
+const textsOrEnglish = () => loadTexts().catch(() => undefined);
+
+/** How long (ms) the first screen gets for itself: what follows would keep the tabs from answering while they appear. */
+const TABS_APPEAR = 100;
+
+/** The way from the first frame to the shop, and on to what the later screens need. */
+function* walk() {
+  // A closed shop stays in front until it is known to be open.
+  if (stage() !== 'maintenance') yield* show('detecting');
+  const { newCustomerFlag, session, buConfig: previous } = base();
+  setAppLang(inLanguage(LANG, session?.lang));
+
+  // Newcomers are welcomed, and come here again when they have seen it. The home page reports their first opening.
+  if (newCustomerFlag) {
+    yield* fork(attempt, 'first opening', () => call(() => DeviceStore.setItem('callGA4FirstOpen', 'true')));
+    yield* call(loadTexts);
+    yield* show('guide');
+    return;
+  }
+
+  yield* getConnection();
+  if (base().isConnected === false) {
+    yield* call(textsOrEnglish);
+    yield* show('offline');
+    return;
+  }
+
+  // Who is shopping, and where their goods go, is known from the last time.
+  yield* call(restoreSession);
+
+  // First answers: without the configuration there is no shop, and the home page needs none of it.
+  yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
+  const configuration = yield* fork(askForBuConfig);
+  const { isMaintenance } = yield* all({ isMaintenance: call(checkMaintenance), texts: call(loadTexts) });
+  setLocalErrorMessageList();
+  if (isMaintenance) {
+    yield* show('maintenance');
+    return;
+  }
+  const buConfig = (yield* join(configuration)) as BuConfig | undefined;
+  if (!buConfig) {
+    // The shop is not to blame for a connection that was lost meanwhile.
+    yield* getConnection();
+    if (base().isConnected === false) {
+      yield* show('offline');
+      return;
+    }
+    yield* put(BaseActions.setMaintenance(true));
+    yield* show('maintenance');
+    return;
+  }
+  yield* putIntoForce(buConfig);
+  yield* armReminder();
+  yield* put(BaseActions.setNetError(false));
+  yield* show('ready');
+
+  // Second answers: the screen in front asks for what it shows. Beside that there is the cart, which every screen counts.
+  yield* delay(TABS_APPEAR);
+  // Advertisements alone wait for the token.
+  yield* fork(attempt, 'advertising token', initMaterialToken);
+  yield* attempt('tokens', startTokens);
+  yield* attempt('cart', startCart);
+  yield* put(AccountActions.setAccountInitFinished());
+  yield* put(BaseActions.enableSsoLogout());
+  // The names of the places stand in the header.
+  yield* put(StoreActions.getRegionFieldOption());
+  // The home page loads the texts of refusals and the banners, but a link may have opened another one, which needs them too.
+  if (!base().errMsg?.length) yield* fork(getErrorMessageList);
+  if (!AppStore.getState().notification.homePageInit) yield* fork(attempt, 'banners', loadBanners);
+
+  // The rest prepares later screens, and waits until this one has what it asked for.
+  yield* call(whenCalm);
+  yield* put(SearchActions.getCmsResponse());
+  yield* fork(loadHotKeywords);
+  if ([previous, buConfig].some((one) => one?.AI_SEARCH?.IS_TOP_KEYWORDS_ENABLE === true))
+    yield* put(SearchActions.getTopTenKeywords(previous ?? buConfig));
+  yield* put(WishListActions.syncGoodsListOutOfStock());
+  yield* put(AccountActions.getUserTitleFieldOptions());
+  yield* put(BaseActions.getLatitudeAndLongitude());
+  yield* put(BaseActions.getCurrentActiveCampaign());
+  yield* put(BaseActions.getConfigParam());
+  yield* all([
+    attempt('translations', () => loadTranslations(session?.lang)),
+    getDeliveryMode(),
+    registerDevice(),
+    getVeltraTokenOnce(),
+    base().isLogin ? updateMobileLastActive() : undefined,
+    recordInstallTime(),
+  ]);
+}
+
+/** Starts the shop. `Guide` shows the stage that this has reached, and a newer start ends the one before. */
+export function* getInitBuConfig() {
+  try {
+    yield* walk();
+  } catch (error) {
+    reportError(error, 'start-up');
+    // Nothing that fails later can take the running shop away.
+    if (stage() !== 'ready') yield* show('apiError');
+  }
+}
+
+/** A start that has lost its connection says so, and goes on by itself when it is back. */
+export function* setConnection({ isConnected }: ReturnType<typeof BaseActions.setConnection>) {
+  if (!isConnected && stage() === 'detecting') {
+    yield* call(textsOrEnglish);
+    if (stage() === 'detecting' && base().isConnected === false) yield* show('offline');
+  }
+  // Nothing is taken away from who is showing the member's card meanwhile.
+  if (isConnected && stage() === 'offline' && !base().isQrCode) yield* put(BaseActions.getInitBuConfig());
+}
+
+export const workers = { getInitBuConfig, setConnection } satisfies Workers<typeof BaseActions>;

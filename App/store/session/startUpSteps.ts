@@ -1,0 +1,173 @@
+import { call, delay, put, race, select, take } from 'typed-redux-saga';
+import { reportError } from '@/platform/errors';
+import { getInstallTime } from '@/platform/installTime';
+import { getCurrentPosition } from '@/platform/location';
+import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
+import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
+import { AppDeviceApi, DonationCampaignApi } from '@/services/base/AppDeviceApi';
+import { getBuConfigFromCms as fetchBuConfig } from '@/services/base/getBuConfigFromCms';
+import { storeMaintenance } from '@/services/base/maintenance';
+import type { BuConfig } from '@/services/base/records';
+import { shouldCallGetMaterialFullAdToken } from '@/services/home/materialRequest';
+import { getMaterialFullAdToken, savedMaterialToken } from '@/services/home/materialToken';
+import { onBuConfigChanged, setAndroidUserAgent, token } from '@/services/http/settings';
+import { decryptToken } from '@/utils/CryptoUtils';
+import AccountActions from '../account/slice';
+import VopActions from '../bank-offers/slice';
+import { openCart } from '../cart/changing/changes';
+import { getLatestCart, savedGuestCart } from '../cart/loading/loading';
+import CartActions from '../cart/slice';
+import type { RootState } from '../reducers';
+import SearchActions, { SearchTypes } from '../search/slice';
+import { postGetTokenByAnonymous } from './guestSagas';
+import { takeCartAlong } from './loginSagas';
+import BaseActions from '../base/slice';
+import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
+import { quietly } from '../base/quietly';
+import type { Workers } from '../watch';
+
+const state = () => select((root: RootState) => root);
+
+/** The stepper asks again before it adds after this long (ms). */
+const THIRTY_DAYS = 2_592_000_000;
+/** The first CMS page may never come; what it brings is not worth holding up the cart for. */
+const PATIENCE = 5000;
+
+/** Runs a step; when it fails, the ones after it go on. */
+export function* attempt(name: string, step: () => Generator) {
+  try {
+    yield* call(step);
+  } catch (error) {
+    reportError(error, `start-up: ${name}`);
+  }
+}
+
+/** The shop's configuration; nothing when there is none to be had. */
+export function* askForBuConfig() {
+  try {
+    const buConfig = yield* call(fetchBuConfig);
+    return buConfig && Object.keys(buConfig).length ? buConfig : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+export function* putIntoForce(buConfig: BuConfig) {
+  onBuConfigChanged(buConfig);
+  yield* put(BaseActions.getBuConfigFromCmsSuccess(buConfig));
+  setAndroidUserAgent();
+  const { base } = yield* state();
+  if (!base.isMaintenance && !base.didAutoUpgradeK7AuthorizationToken && isK7PlatformUpgradeEnabled())
+    yield* attempt('upgrade', upgradeK7AuthorizationToken);
+}
+
+/** Brings the configuration up to date while the shop is open. */
+export function* getBuConfigFromCms() {
+  const buConfig = yield* askForBuConfig();
+  if (buConfig) yield* putIntoForce(buConfig);
+  return buConfig ?? null;
+}
+
+/** Says whether the shop is closed for maintenance. Without an answer the shop opens. */
+export function* checkMaintenance() {
+  const answer = yield* call(() => AppDeviceApi.getMaintenance().catch(() => undefined));
+  const isMaintenance = answer?.data?.isMaintenance;
+  if (!answer?.data || typeof isMaintenance !== 'boolean') return false;
+  void storeMaintenance(answer.data);
+  yield* put(BaseActions.setMaintenance(isMaintenance));
+  return isMaintenance;
+}
+
+/** The stepper asks before the first add, and once more every thirty days. */
+export function* armReminder() {
+  const { appUpdated, firstEnter, thirdtyModalCounter, modalCount = 0 } = (yield* state()).base;
+  if (firstEnter !== false) {
+    yield* put(BaseActions.setModalCounter(firstEnter ? Date.now() : 0));
+    yield* put(BaseActions.setFirstEnter(false));
+  }
+  if (!appUpdated || (thirdtyModalCounter && Date.now() - THIRTY_DAYS > modalCount))
+    yield* put(BaseActions.setShowModal(true));
+}
+
+/** What an older app has left logs its member in; a guest gets a token of their own. */
+export function* startTokens() {
+  const { base, account } = yield* state();
+  if (token.xToken) yield* call(postGetTokenByXToken);
+  else if (!base.isLogin && !isK7PlatformUpgradeEnabled() && !account.isSsoLoginInProgress)
+    yield* call(postGetTokenByAnonymous);
+}
+
+/** Asks the recommendation service who the member is, unless it has said so before. */
+export function* getVeltraTokenOnce() {
+  const { isLogin, veltraToken, tokens } = (yield* state()).base;
+  const accessToken = isLogin && !veltraToken && decryptToken(tokens?.access_token, tokens?.access_token_iv);
+  if (accessToken) yield* postGetVeltraToken(accessToken);
+}
+
+export const recordInstallTime = quietly(function* () {
+  yield* put(BaseActions.getFirstInstall(yield* call(getInstallTime)));
+});
+
+export function* loadHotKeywords() {
+  const { cmsResponse } = (yield* state()).search;
+  if (!cmsResponse || Object.keys(cmsResponse).length === 0)
+    yield* race({ page: take(SearchTypes.GET_CMS_RESPONSE_SUCCESS), late: delay(PATIENCE) });
+  yield* put(SearchActions.getHotKeywords());
+}
+
+export function* startCart() {
+  const { base, account } = yield* state();
+  // A single sign-on that is still running starts the cart itself.
+  if (account.isSsoLoginInProgress) return;
+  yield* call(base.isLogin ? initCurrentUserCart : openCart);
+}
+
+export function* getInitLatestCart() {
+  yield* call(getLatestCart, { isGetInitBuConfig: true, isLogin: true });
+}
+
+export function* initCurrentUserCart() {
+  // An app that was opened to add to a placed order shows that order's cart.
+  if ((yield* state()).cart.isAdditionalOrderEntry) yield* put(CartActions.setIsAdditionalOrderEntry(false));
+  // A guest's cart that is still here could not be taken along by the login.
+  else yield* attempt('member cart', (yield* call(savedGuestCart)) ? takeCartAlong : getInitLatestCart);
+  yield* put(AccountActions.getAddressList());
+  yield* put(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
+}
+
+export function* initMaterialToken() {
+  const domain = (yield* state()).base.buConfig?.config?.NEW_FULL_SCREEN_AD_DOMAIN;
+  const saved = yield* call(savedMaterialToken);
+  const token =
+    saved && !shouldCallGetMaterialFullAdToken(saved)
+      ? saved
+      : yield* call(getMaterialFullAdToken, domain ? String(domain) : undefined);
+  yield* put(BaseActions.setMaterialToken(token?.data?.access_token));
+}
+
+export function* getLatitudeAndLongitude() {
+  yield* put(BaseActions.setLatitudeAndLongitudeLoading(true));
+  try {
+    if (yield* call(isLocationReadGranted)) {
+      const { coords } = yield* call(getCurrentPosition);
+      const { latitude, longitude } = coords;
+      yield* put(BaseActions.getLatitudeAndLongitudeSuccess({ latitude, longitude }));
+    }
+  } catch {
+    // Without a position the shop simply shows no distances.
+  } finally {
+    yield* put(BaseActions.setLatitudeAndLongitudeLoading(false));
+  }
+}
+
+export const getCurrentActiveCampaign = quietly(function* () {
+  const campaign = yield* call(DonationCampaignApi.getCurrentActiveCampaign);
+  yield* put(BaseActions.setCurrentCampaign(campaign));
+});
+
+export const workers = {
+  initCurrentUserCart,
+  initMaterialToken,
+  getLatitudeAndLongitude,
+  getCurrentActiveCampaign,
+} satisfies Workers<typeof BaseActions>;

@@ -1,0 +1,65 @@
+import type { Cart } from '../../cart/carts';
+import { inLanguage, type Language } from '../../language';
+import type { Text } from '../../product/catalogue';
+import { iconPath } from '../../product/media';
+import data from './data.json';
+
+interface BankOffer {
+  uid: string;
+  isBanner?: boolean;
+  art: string;
+  /** "COMBINABLE" for those that the cart page offers on a bank's day. */
+  type?: string;
+  value?: number;
+  from?: number;
+  /** What the numbers of the bank's cards begin with. */
+  cards?: readonly string[];
+  /** The ways to pay that it is for; without them, cards. */
+  modes?: readonly string[];
+  /** The programme that a card has to be signed up for. */
+  programme?: string;
+  name: Text;
+  name2?: Text;
+  description?: Text;
+  promotionText?: Text;
+}
+export const bankOffers: readonly BankOffer[] = data.bankOffers;
+export const bankOfferOf = ({ bankOffer }: Cart) => bankOffers.find(({ uid }) => uid === bankOffer);
+const CARD = 'CreditCardFullMPGS';
+/** Whether a cart can be paid like that with its bank's offer. */
+export const goesWithOffer = (cart: Cart, mode?: string) => (bankOfferOf(cart)?.modes ?? [CARD]).includes(mode ?? '');
+
+const isEnrolled = ({ owner }: Cart) =>
+  owner?.profile.userGroups?.some(
+    ({ uid, crmSegmentCodes }: { uid: string; crmSegmentCodes?: string[] }) =>
+      uid === 'CF_ZEZAZ' && crmSegmentCodes?.includes('101'),
+  ) ?? false;
+
+export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language) {
+  const { uid, isBanner = false, art, cards = [], programme, name, name2, description, promotionText } = offer;
+  const isMember = (isBanner || programme !== undefined) && isEnrolled(cart);
+  return {
+    uid,
+    isBanner,
+    banner: { url: iconPath(art) },
+    ...(inLanguage({ name, name2, description, promotionText }, language) as object),
+    enabled: true,
+    needEnrollment: Boolean(programme),
+    isEnrolled: isMember,
+    // The app shows a programme's offers to its members alone, and this one is to bring in others.
+    subClubProgramName: isMember ? programme : undefined,
+    type: offer.type ?? 'STANDARD',
+    supportedPaymentModesCode: isBanner ? [] : (offer.modes ?? [CARD]),
+    supportedBanks: cards.length
+      ? [{ supportedCards: cards.map((bankIdentificationNumber) => ({ bankIdentificationNumber })) }]
+      : [],
+  };
+}
+
+/** What a cart would lose if it was paid in another way: its bank's offer, or the discount for staff. */
+export function lossesOf(cart: Cart, paymentMode?: string, usesLinkedCard = false) {
+  const offer = bankOfferOf(cart);
+  const losesOffer = offer && (!goesWithOffer(cart, paymentMode) || (offer.programme && !usesLinkedCard));
+  const losesDiscount = cart.usesLinkedCard && cart.owner?.staffAllowance && !usesLinkedCard;
+  return [...(losesOffer ? ['E130012'] : []), ...(losesDiscount ? ['E130013'] : [])];
+}

@@ -1,0 +1,147 @@
+import { beforeEach, expect, it } from 'vitest';
+import { K7_SCHEMA } from '../../../App/config/schemas';
+import { createSandbox } from '../../app';
+import data from './data.json';
+
+interface Answer {
+  code: string;
+  amountToPay: { value: number };
+  payWithPoints: number;
+  productDiscounts: { value: number };
+  orderDiscounts: { value: number };
+  appliedPromotions: { amount: { value: number } }[];
+  maxAllowedPayWithPointAmount: { value: number };
+  appliedVouchers: { voucherCode: string }[];
+  vouchers: { voucherCode: string; status: string }[];
+  validatedCoupons: unknown[];
+  availableCoupons: { code: string }[];
+  unavailableCoupons: { code: string }[];
+  bankDayPromotions: { banner: { url: string } }[];
+  errors?: { msgCode: string }[];
+}
+let shop: ReturnType<typeof createSandbox>;
+let send: (method: string, path: string, body?: object) => Promise<Answer>;
+let path: string;
+
+beforeEach(async () => {
+  shop = createSandbox();
+  const Authorization = `bearer ${shop.members.issue(shop.members.members[0]).access_token}`;
+  send = async (method, to, body) => {
+    const headers = { Authorization, 'Content-Type': 'application/json' };
+    const request = { method, headers, body: body && JSON.stringify(body) };
+    return (await shop.commerce.request(`${K7_SCHEMA}/users/current${to}`, request)).json() as Promise<Answer>;
+  };
+  path = `/carts/${(await send('POST', '/carts', {})).code}`;
+  await send('POST', `${path}/entries`, { product: { code: '102001' }, quantity: 10 });
+});
+const due = async () => (await send('GET', path)).amountToPay.value;
+const fault = ({ errors }: Answer) => errors?.[0]?.msgCode;
+
+it('takes one promotion, any number of vouchers, a bank’s offer and points off the sum', async () => {
+  const before = await due();
+  await send('POST', `${path}/promotioncodes`, { code: 'larch10' });
+  await send('POST', `${path}/promotioncodes`, { code: 'FRESH15' });
+  await send('POST', `${path}/vouchers`, { code: 'THANKYOU' });
+  await send('POST', `${path}/vouchers`, { code: 'EV20260012' });
+  await send('POST', `${path}/bankoffers/harbour5`);
+  expect(await due()).toBeCloseTo(before - 15 - 25 - 12.4 - 5);
+  const { maxAllowedPayWithPointAmount: most } = await send('GET', path);
+  expect(fault(await send('PUT', `${path}/points`, { amount: String(most.value + 1) }))).toBe('E190001');
+  await send('PUT', `${path}/points`, { amount: '20' });
+  expect(await due()).toBeCloseTo(before - 15 - 25 - 12.4 - 5 - 20);
+});
+
+it.each([
+  ['promotioncodes', 'NONE', 'E180001'],
+  ['promotioncodes', 'FULL80', 'E180010'],
+  ['vouchers', 'EV20250020', 'E180011'],
+  ['validatedcoupons', 'FRESH15', 'E180052'],
+])('%s refuse %s with %s', async (kind, code, msgCode) =>
+  expect(fault(await send('POST', `${path}/${kind}`, { code }))).toBe(msgCode),
+);
+
+it('tells which coupons a cart can have', async () => {
+  await send('POST', `${path}/validatedcoupons`, { code: 'LARCH10' });
+  const { validatedCoupons, availableCoupons, unavailableCoupons } = await send('GET', `${path}/autocoupons`);
+  expect([validatedCoupons.length, availableCoupons[0]?.code, unavailableCoupons[0]?.code]).toEqual([
+    1,
+    'FRESH15',
+    'FULL80',
+  ]);
+});
+
+/** Orders and pays. Gives the order's number. */
+async function buy() {
+  const order = (await send('POST', `/orders?cartId=${path.split('/').at(-1)}`)) as unknown as {
+    code: string;
+    authInfoFieldsNameValue: { entry: { value: string }[] };
+  };
+  const page = /action="([^"]+)"/.exec(order.authInfoFieldsNameValue.entry[0]?.value ?? '')?.[1] ?? '';
+  await shop.commerce.request(page, { method: 'POST', body: new URLSearchParams({ outcome: 'pay' }) });
+  return order.code;
+}
+
+it('names each thing that lowers the price', async () => {
+  await send('POST', `${path}/promotioncodes`, { code: 'LARCH10' });
+  await send('POST', `${path}/bankoffers/harbour5`);
+  const { appliedPromotions, productDiscounts, orderDiscounts } = await send('GET', path);
+  const named = appliedPromotions.reduce((sum, { amount }) => sum + amount.value, 0);
+  expect(named).toBeCloseTo(productDiscounts.value + orderDiscounts.value);
+});
+
+it('lists no promotion that the cart has become too small for', async () => {
+  await send('POST', `${path}/promotioncodes`, { code: 'FRESH15' });
+  await send('PATCH', `${path}/entries/0`, { quantity: 1 });
+  expect((await send('GET', path)).appliedVouchers).toEqual([]);
+});
+
+it('keeps what an order has cost when all points are spent', async () => {
+  const { value } = (await send('GET', path)).maxAllowedPayWithPointAmount;
+  await send('PUT', `${path}/points`, { amount: String(value) });
+  const price = await due();
+  const order = await buy();
+  expect((await send('GET', `/orders/${order}`)).amountToPay.value).toBe(price);
+});
+
+it('spends no more points than the order has needed in the end', async () => {
+  const [member] = shop.members.members;
+  const before = 100_000;
+  if (member) member.points = before;
+  await send('POST', `${path}/promotioncodes`, { code: 'FRESH15' });
+  const { value } = (await send('GET', path)).maxAllowedPayWithPointAmount;
+  await send('PUT', `${path}/points`, { amount: String(value) });
+  for (const code of ['THANKYOU', 'EV20260050']) await send('POST', `${path}/vouchers`, { code });
+  const { payWithPoints } = await send('GET', path);
+  await buy();
+  expect([payWithPoints < value * data.pointsPerDollar, member?.points]).toEqual([true, before - payWithPoints]);
+});
+
+it('lets staff off 5% with the card that they have linked, as long as their allowance lasts', async () => {
+  const [member] = shop.members.members;
+  const pay = (enroll: boolean) => send('PUT', `${path}/paymentmodes`, { payMode: 'CreditCardFullMPGS', enroll });
+  const price = await due();
+  await pay(true);
+  expect(await due()).toBe(price);
+  if (member) member.staffAllowance = 15;
+  expect(await due()).toBeLessThan(price);
+  expect(fault(await send('GET', `${path}/validate?validation=TO_PAYMENT_METHOD&paymentMode=CreditCardFullMPGS`))).toBe(
+    'E130013',
+  );
+  const paid = await due();
+  const order = await buy();
+  expect(member?.staffAllowance).toBeCloseTo(15 - (price - paid));
+  expect((await send('GET', `/orders/${order}`)).amountToPay.value).toBe(paid);
+});
+
+it('takes a voucher once', async () => {
+  await send('POST', `${path}/vouchers`, { code: 'THANKYOU' });
+  await buy();
+  const { vouchers } = await send('GET', '/couponsVouchers');
+  expect(vouchers.find(({ voucherCode }) => voucherCode === 'THANKYOU')?.status).toBe('REDEEMED');
+});
+
+it('has a picture for each bank', async () => {
+  const { bankDayPromotions } = await send('GET', `${path}/bankoffers`);
+  const pictures = await Promise.all(bankDayPromotions.map(async ({ banner }) => shop.commerce.request(banner.url)));
+  expect(pictures.map(({ status }) => status)).toEqual(data.bankOffers.map(() => 200));
+});

@@ -1,0 +1,137 @@
+import type { Context } from 'hono';
+import type { Cart } from '../../cart/carts';
+import { refuse, type Register } from '../../cart/lines';
+import { billOf } from '../../cart/bill';
+import { cartRecord } from '../../cart/record';
+import { languageOf } from '../../language';
+import { paymentModes } from '../../payment/modes';
+import data from './data.json';
+import { bankOfferRecord, bankOffers, goesWithOffer } from './bankOffers';
+import { couponRecord, coupons, findCoupon, statusOf, type Coupon } from '../../coupons/wallet';
+
+/** Why a coupon does not count for a cart, if so. */
+function faultOf(cart: Cart, coupon?: Coupon) {
+  if (!coupon) return 'E180001';
+  if (statusOf(coupon, cart.owner) !== 'READY') return 'E180011';
+  return billOf(cart).goods < (coupon.from ?? 0) ? 'E180010' : undefined;
+}
+
+/** What lowers the price of a cart, and what it is paid with. */
+export function checkoutOffers(on: Register) {
+  const codeIn = async (c: Context) => (await c.req.json<{ code?: string }>()).code ?? '';
+  const records = (c: Context, cart: Cart, list: readonly Coupon[]) =>
+    list.map((coupon) => couponRecord(coupon, languageOf(c), cart.owner));
+
+  const apply = async (c: Context, cart: Cart) => {
+    const coupon = findCoupon(await codeIn(c));
+    const fault = faultOf(cart, coupon);
+    if (fault || !coupon) return refuse(c, { msgCode: fault ?? '' });
+    if (cart.codes.includes(coupon.voucherCode)) return refuse(c, { msgCode: 'E180052' });
+    // There is one promotion for each order.
+    const others = cart.codes.filter((code) => coupon.type !== 'COUPON' || findCoupon(code)?.type !== 'COUPON');
+    cart.codes = [...others, coupon.voucherCode];
+    return c.json({ status: 'success', data: cartRecord(cart, languageOf(c)).appliedVoucherDetails });
+  };
+  const withdraw = (c: Context, cart: Cart) => {
+    const coupon = findCoupon(c.req.param('code') ?? '');
+    cart.codes = cart.codes.filter((code) => code !== coupon?.voucherCode);
+    return c.json({});
+  };
+  for (const kind of ['promotioncodes', 'vouchers']) {
+    on('POST', `/${kind}`, apply);
+    on('DELETE', `/${kind}/:code`, withdraw);
+  }
+
+  const isFor = (cart: Cart, coupon: Coupon) => coupon.isOffered && !faultOf(cart, coupon);
+  on('GET', '/autocoupons', (c, cart) =>
+    c.json({
+      validatedCoupons: records(
+        c,
+        cart,
+        coupons.filter(
+          ({ voucherCode, isTyped }) =>
+            cart.validated?.includes(voucherCode) || (isTyped && cart.codes.includes(voucherCode)),
+        ),
+      ),
+      availableCoupons: records(
+        c,
+        cart,
+        coupons.filter((coupon) => isFor(cart, coupon)),
+      ),
+      unavailableCoupons: records(
+        c,
+        cart,
+        coupons.filter((coupon) => coupon.isOffered && !isFor(cart, coupon)),
+      ),
+    }),
+  );
+  on('POST', '/autocoupons', (c, cart) => {
+    const best = coupons.find((coupon) => coupon.isAutomatic && isFor(cart, coupon));
+    if (!best || cart.codes.some((code) => findCoupon(code)?.type === 'COUPON')) return c.json({});
+    cart.codes = [...cart.codes, best.voucherCode];
+    return c.json(couponRecord(best, languageOf(c), cart.owner));
+  });
+  on('POST', '/validatedcoupons', async (c, cart) => {
+    const coupon = findCoupon(await codeIn(c));
+    const fault = faultOf(cart, coupon);
+    if (fault || !coupon) return refuse(c, { msgCode: fault ?? '' });
+    if (coupon.isOffered) return refuse(c, { msgCode: 'E180052' });
+    cart.validated = [...new Set([...(cart.validated ?? []), coupon.voucherCode])];
+    return c.json(couponRecord(coupon, languageOf(c), cart.owner));
+  });
+  on('DELETE', '/validatedcoupons/:code', (c, cart) => {
+    const coupon = findCoupon(c.req.param('code') ?? '');
+    cart.validated = cart.validated?.filter((code) => code !== coupon?.voucherCode);
+    return c.json({});
+  });
+
+  on('GET', '/bankoffers', (c, cart) =>
+    c.json({
+      bankDayPromotions: bankOffers
+        .filter(({ type }) => [type, undefined].includes(c.req.query('type')))
+        .map((offer) => bankOfferRecord(offer, cart, languageOf(c))),
+    }),
+  );
+  on('POST', '/bankoffers/:uid', (c, cart) => {
+    const offer = bankOffers.find(({ uid, isBanner }) => `${c.req.param('uid')}-`.startsWith(`${uid}-`) && !isBanner);
+    if (!offer) return refuse(c, { msgCode: 'E130001' });
+    const record = bankOfferRecord(offer, cart, languageOf(c));
+    if (record.needEnrollment && !record.isEnrolled) return refuse(c, { msgCode: 'E130002' });
+    if (billOf(cart).goods < (offer.from ?? 0)) return refuse(c, { msgCode: 'E130003' });
+    cart.bankOffer = offer.uid;
+    return c.json({ uid: offer.uid, appliedBankDayPromotions: [record] });
+  });
+  for (const path of ['/bankoffers', '/bankoffers/:uid'])
+    on('DELETE', path, (c, cart) => {
+      cart.bankOffer = undefined;
+      return c.json({ success: true });
+    });
+
+  on('GET', '/paymentmodes', (c, cart) =>
+    c.json({
+      // A bank's offer is for its cards, or for a wallet.
+      paymentModes: paymentModes(languageOf(c)).map((mode) => ({
+        ...mode,
+        dimmed: cart.bankOffer !== undefined && !goesWithOffer(cart, mode.code),
+      })),
+    }),
+  );
+  on('PUT', '/paymentmodes', async (c, cart) => {
+    const { payMode, enroll } = await c.req.json<{ payMode?: string; enroll?: boolean }>();
+    cart.payMode = payMode;
+    cart.usesLinkedCard = enroll;
+    return c.json({});
+  });
+
+  on('PUT', '/points', async (c, cart) => {
+    const amount = Number((await c.req.json<{ amount?: string }>()).amount);
+    const most = billOf(cart).mostPoints;
+    if (!(amount > 0) || amount > most) return refuse(c, { msgCode: 'E190001' });
+    cart.points = Math.floor(amount);
+    return c.json({ pointsPerDollar: data.pointsPerDollar });
+  });
+  on('DELETE', '/points', (c, cart) => {
+    cart.points = 0;
+    return c.json({});
+  });
+}

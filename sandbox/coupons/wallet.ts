@@ -1,0 +1,101 @@
+import type { Member } from '../account/members';
+import type { Cart } from '../cart/carts';
+import type { Language } from '../language';
+import { localTime, midnight } from '../product/clock';
+import type { Text } from '../product/catalogue';
+import { money } from '../product/record';
+import data from '../checkout/offers/data.json';
+
+export interface Coupon {
+  voucherCode: string;
+  /** E-coupons have a name of their own beside the code that they are used by. */
+  code?: string;
+  type: string;
+  voucherType?: string;
+  source?: string;
+  value: number;
+  /** What the goods have to cost. */
+  from?: number;
+  name: Text;
+  description: Text;
+  terms?: Text;
+  onlineExclusive?: boolean;
+  status?: string;
+  daysLeft?: number;
+  /** A code to type in, or an offer for every cart: no member has it in the wallet. */
+  isTyped?: boolean;
+  isOffered?: boolean;
+  /** Applied by the shop itself while no other promotion is chosen. */
+  isAutomatic?: boolean;
+  /** Free to collect; in the wallet once a member has collected it. */
+  collect?: Collectable;
+}
+export interface Collectable {
+  kind: string;
+  banner: string;
+  brand?: string;
+  /** Its places on the home page and on the coupons' own. */
+  homePage?: number;
+  feature?: number;
+  daysOld?: number;
+  /** The last one went just now. */
+  isGone?: boolean;
+}
+export const coupons: readonly Coupon[] = data.coupons;
+export const findCoupon = (code: string) =>
+  coupons.find((coupon) => [coupon.voucherCode, coupon.code].includes(code.toUpperCase()));
+
+const isOwn = ({ isTyped, isOffered }: Coupon) => !isTyped && !isOffered;
+
+const collected = new WeakMap<Member, readonly string[]>();
+export const hasCollected = ({ voucherCode }: Coupon, owner?: Member) =>
+  owner !== undefined && collected.get(owner)?.includes(voucherCode) === true;
+export const collect = ({ voucherCode }: Coupon, owner: Member) =>
+  void collected.set(owner, [...(collected.get(owner) ?? []), voucherCode]);
+
+/** What members have paid with already. */
+const used = new WeakMap<Member, readonly string[]>();
+export function statusOf(coupon: Coupon, owner?: Member) {
+  if (coupon.collect && !hasCollected(coupon, owner)) return 'INVALID';
+  return owner && used.get(owner)?.includes(coupon.voucherCode) ? 'REDEEMED' : (coupon.status ?? 'READY');
+}
+
+/** Removes the coupons, points and allowance that an order was paid with. */
+export function spend({ codes }: Cart, owner: Member, { points, staff }: { points: number; staff: number }) {
+  const own = codes.filter((code) => coupons.some((coupon) => coupon.voucherCode === code && isOwn(coupon)));
+  used.set(owner, [...(used.get(owner) ?? []), ...own]);
+  owner.staffAllowance = (owner.staffAllowance ?? 0) - staff;
+  owner.points = (owner.points ?? 0) - points * data.pointsPerDollar;
+}
+
+export function couponRecord(coupon: Coupon, language: Language, owner?: Member) {
+  const { voucherCode, code = voucherCode, type, value, name, description, onlineExclusive = false } = coupon;
+  const days = coupon.daysLeft ?? 365;
+  return {
+    id: voucherCode,
+    voucherCode,
+    code,
+    type,
+    voucherType: coupon.voucherType ?? (isOwn(coupon) ? type : 'PROMOTION'),
+    voucherSourceType: coupon.source ?? 'HYBRIS',
+    name: name[language],
+    description: description[language],
+    terms: coupon.terms?.[language],
+    value,
+    // The names of coupons tell what they are worth.
+    ...(type !== 'COUPON' && { valueFormatted: money(value).formattedValue }),
+    currency: { symbol: 'HK$' },
+    status: statusOf(coupon, owner),
+    startDate: localTime(midnight(-10)),
+    endDate: localTime(midnight(days + 1) - 1000),
+    remainingDay: Math.max(0, days),
+    onlineExclusive,
+    assignedToCustomer: isOwn(coupon),
+  };
+}
+
+/** What a member has in the wallet. */
+export const walletOf = (owner: Member, language: Language) =>
+  coupons
+    .filter((coupon) => isOwn(coupon) && (!coupon.collect || hasCollected(coupon, owner)))
+    .map((coupon) => couponRecord(coupon, language, owner));

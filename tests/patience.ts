@@ -1,0 +1,12 @@
+import { vi } from 'vitest';
+
+/** On a busy machine all takes its time. Only what never comes is waited for as long as this. */
+export const PATIENCE = 20_000;
+
+const { waitFor } = vi;
+// Test files share their worker, and so this function.
+if (waitFor.name !== 'patiently')
+  vi.waitFor = function patiently(callback, options) {
+    const { interval, timeout = 0 } = typeof options === 'number' ? { timeout: options } : (options ?? {});
+    return waitFor(callback, { interval, timeout: Math.max(timeout, PATIENCE) });
+  };

@@ -1,0 +1,129 @@
+import { vi } from 'vitest';
+import type { PopupOptions } from '@/components/popup/Popup';
+import type { RouteName, RouteParams } from '@/navigation/params';
+
+export interface Screen {
+  key: string;
+  name: RouteName;
+  params?: RouteParams[RouteName];
+}
+type Fetch = (request: Request) => Promise<Response>;
+
+/**
+ * Loads the app once more, as another tab of the browser does. Tabs share what the device keeps and nothing else. There are
+ * no screens to see: the navigation only notes which would be open.
+ */
+export async function loadTab() {
+  vi.resetModules();
+  // Workers that come when they are first needed would come from the tab that was loaded last.
+  vi.doMock('@/store/watch', async (original) => {
+    const watching = await original<typeof import('@/store/watch')>();
+    const watchLater: typeof watching.watchLater = (load, how) => {
+      const workers = load();
+      return watching.watchLater(() => workers, how);
+    };
+    return { ...watching, watchLater };
+  });
+  vi.doMock('@/platform/backKey', async (original) => ({
+    ...(await original<typeof import('@/platform/backKey')>()),
+    beforeFrame: () => () => undefined,
+  }));
+  const load = async () => ({
+    ...(await import('@/analytics/client/outside')),
+    ...(await import('@/components/loading/Loading')),
+    ...(await import('@/components/popup/Popup')),
+    ...(await import('@/i18n')),
+    ...(await import('@/navigation/NavigationService')),
+    ...(await import('@/pages/checkout/placing/order')),
+    ...(await import('@/pages/checkout/placing/placeOrder')),
+    ...(await import('@/services/authorization/AuthorizationServerApi')),
+    ...(await import('@/services/http/ApiClient')),
+    ...(await import('@/services/http/errorMessages')),
+    ...(await import('@/services/http/responses')),
+    ...(await import('@/services/payment/CheckoutPaymentApi')),
+    ...(await import('@/store/AppStore')),
+    AppStore: (await import('@/store/AppStore')).default,
+    ...(await import('@/store/createAppStore')),
+    ...(await import('@/store/payment/choosePayment')),
+    ...(await import('@/store/payment/paymentResult')),
+    ...(await import('@/store/payment/paymentReturn')),
+    ...(await import('@/store/reducers')),
+    ...(await import('@/store/rootWorker')),
+    ...(await import('@/utils/MemberStore')),
+    AccountActions: (await import('@/store/account/slice')).default,
+    BaseActions: (await import('@/store/base/slice')).default,
+    CartActions: (await import('@/store/cart/slice')).default,
+  });
+  const app = await load();
+  await vi.dynamicImportSettled();
+  app.installResponseHandlers();
+
+  const tab = {
+    app,
+    isOpen: false,
+    screens: [] as Screen[],
+    isCovered: false,
+    fetch: undefined as Fetch | undefined,
+    say: undefined as ((options: PopupOptions) => void) | undefined,
+    onScreen: undefined as ((screen: Screen) => void) | undefined,
+    /** Hears the address of another app that is opened. */
+    onApp: undefined as ((url: string) => void) | undefined,
+  };
+  const closed = async () => {
+    throw new TypeError('fetch failed');
+  };
+  const fetch = (input: string | URL | Request, init?: RequestInit) =>
+    (tab.isOpen && tab.fetch ? tab.fetch : closed)(new Request(input, init));
+  for (const client of [app.http, app.discreetHttp, app.authorizationServer, app.outside])
+    Object.assign(client.defaults, { adapter: 'fetch', env: { fetch } });
+
+  // A tab that is closed leaves nothing behind.
+  const { setItem } = app.MemberStore;
+  vi.spyOn(app.MemberStore, 'setItem').mockImplementation(async (...item) =>
+    tab.isOpen ? setItem(...item) : undefined,
+  );
+  vi.spyOn(await import('@/platform/otherApps'), 'openApp').mockImplementation(async (url) => tab.onApp?.(url));
+
+  let isPinned = false;
+  app.setLoadingView({
+    show: () => void (tab.isCovered = true),
+    hidden: () => void (tab.isCovered = isPinned),
+    pin: (always) => void (isPinned = always),
+  });
+  app.setPopupOpener((_, options) => {
+    if (tab.isOpen) tab.say?.(options);
+    return { show() {}, hidden() {} };
+  });
+
+  const { NavigationService } = app;
+  const { navigationRef } = NavigationService;
+  const listeners = new Set<() => void>();
+  let screens = 0;
+  function go(next: readonly Screen[]) {
+    if (!tab.isOpen) return;
+    const front = tab.screens.at(-1);
+    tab.screens = [...next];
+    const now = tab.screens.at(-1);
+    if (now && now !== front) tab.onScreen?.(now);
+    for (const listener of listeners) listener();
+  }
+  const screen = (name: RouteName, params?: RouteParams[RouteName]): Screen => ({ key: `${++screens}`, name, params });
+  const open = (name: RouteName, params?: RouteParams[RouteName]) => go([...tab.screens, screen(name, params)]);
+  const goBack = () => go(tab.screens.length > 1 ? tab.screens.slice(0, -1) : tab.screens);
+  vi.spyOn(navigationRef, 'isReady').mockImplementation(() => tab.isOpen);
+  vi.spyOn(navigationRef, 'getCurrentRoute').mockImplementation(() => tab.screens.at(-1) as never);
+  vi.spyOn(navigationRef, 'getRootState').mockImplementation(() => ({ routes: tab.screens }) as never);
+  vi.spyOn(navigationRef, 'addListener').mockImplementation((_, listener) => {
+    const hear = () => (listener as () => void)();
+    listeners.add(hear);
+    return () => void listeners.delete(hear);
+  });
+  vi.spyOn(NavigationService, 'push').mockImplementation(open);
+  vi.spyOn(NavigationService, 'navigate').mockImplementation(open);
+  vi.spyOn(NavigationService, 'goBack').mockImplementation(goBack);
+  vi.spyOn(NavigationService, 'jump').mockImplementation((...routes) =>
+    go(routes.map(({ name, params }) => screen(name, params))),
+  );
+  return Object.assign(tab, { open, goBack });
+}
+export type Tab = Awaited<ReturnType<typeof loadTab>>;

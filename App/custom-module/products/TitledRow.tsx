@@ -5,10 +5,10 @@ import type { Recommendation } from '@/analytics/recommendation/records';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import type { Product } from '@/services/product/records';
-import { ArrowRight } from './ArrowRight';
+import { ArrowRight } from '@/components/icons/ArrowRight';
 import { carouselBox } from './CarouselHeader';
-import { ProductPlaceholder } from './ProductPlaceholder';
-import { CardRow } from './ProductRow';
+import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
+import { CardRow } from '@/components/product/row/ProductRow';
 
 const CARD = { width: 138, minHeight: 298, picture: 122 };
 

@@ -4,7 +4,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { followLink } from '@/components/promotions/followLink';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import type { PromotionComponent } from '@/services/promotions/records';
-import { HorizontalGoodsList } from '../products/HorizontalGoodsList';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { useComponents } from './useComponents';
 
 interface Props {

@@ -23,9 +23,9 @@ interface Row {
   nexoReferrerData?: { recommendation_id?: string };
 }
 
-/** What a brand sells best. One that cannot be asked about counts as one without products. */
+/** What a brand sells best. One that does not arrive takes nothing from the others. */
 function Brand({ brand: { code = '', name, smallLogo, brandUrl }, nexoReferrerData }: Row) {
-  const { answer, state } = useAnswer({
+  const { answer, state, refresh } = useAnswer({
     key: code,
     again: useDestination(),
     isPublic: true,
@@ -37,7 +37,13 @@ function Brand({ brand: { code = '', name, smallLogo, brandUrl }, nexoReferrerDa
       logo={!!smallLogo?.url && <Image source={{ uri: smallLogo.url }} resizeMode="contain" style={styles.logo} />}
       onOpen={brandUrl ? () => followLink(brandUrl) : undefined}
       products={answer ?? (state === 'failed' ? [] : undefined)}
-      nothing={<Text style={styles.nothing}>{I18n.t('customModule.noProductsLabel')}</Text>}
+      nothing={
+        answer ? (
+          <Text style={styles.nothing}>{I18n.t('customModule.noProductsLabel')}</Text>
+        ) : (
+          <NetErrorButton onPress={refresh} />
+        )
+      }
       nexoReferrerData={nexoReferrerData}
     />
   );

@@ -316,7 +316,7 @@ for (const [os, language] of [
     const { press, ...phone } = await openPhone({ os, language });
     await press('btnLoginSignUp');
     await press('btnSignUp');
-    await press(['Title', '稱謂']);
+    await press(['Title, Please choose', '稱謂, 請選擇']);
     await press(['OK', '確定']);
     phone.type('Ka Yan', 'Ho', 'ho.ka.yan@larchmart.example', '51112222', 'Willow2026', 'Willow2026', '');
     await phone.pass(100);

@@ -1,6 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { PropsWithChildren } from 'react';
-import { ExpressPage } from '@/components/express/useIsExpress';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import { ProductPage, type EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { isExpressPage } from './isExpressPage';
 import type { RouteName, RouteParams } from './params';

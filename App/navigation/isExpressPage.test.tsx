@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react';
 import { Fragment } from 'react';
 import { Text } from 'react-native';
 import { expect, it } from 'vitest';
-import { ExpressPage, useIsExpress } from '@/components/express/useIsExpress';
+import { ExpressPage, useIsExpress } from '@/components/theme/useIsExpress';
 import { SheetHost, usePlaceSheet } from '@/components/sheet/SheetHost';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../tests/app';

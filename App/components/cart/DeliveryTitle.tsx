@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { deliveryPlace } from '@/components/header/DeliveryButton';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';

@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { HeaderBackground, type HeaderType } from './HeaderBackground';
 import { PrimaryHeader } from './PrimaryHeader';
 

@@ -3,7 +3,7 @@ import { userEvent } from '@testing-library/user-event';
 import { Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { App, store } from '../../../tests/app';
-import { ExpressPage } from '@/components/express/useIsExpress';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import CartActions from '@/store/cart/slice';
 import { ButtonGroup } from './ButtonGroup';
 import { CustomText } from './CustomText';

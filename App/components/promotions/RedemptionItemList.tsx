@@ -5,7 +5,7 @@ import type { ListPair } from '@/analytics/events/records';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { Popover } from '@/components/kit/Popover';

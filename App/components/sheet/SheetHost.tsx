@@ -11,7 +11,7 @@ import {
   type ReactNode,
 } from 'react';
 import { StyleSheet } from 'react-native';
-import { ExpressPage } from '@/components/express/useIsExpress';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import { Layer } from '@/components/popup/Overlays';
 
 type Change = 1 | -1;

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, textStyles } from '@/components/theme';
 import type { FieldOption } from '@/services/forms/records';

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import MainHeader from '@/components/header/MainHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';

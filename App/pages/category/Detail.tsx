@@ -3,7 +3,7 @@ import { Fragment, memo, useMemo } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import HotBrands from '@/components/category/HotBrands';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Image } from '@/components/kit/image';
 import { DashLine } from '@/components/kit/Lines';
 import { PolyfillNativeFeedback } from '@/components/kit/PolyfillNativeFeedback';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { palette, shade } from '@/components/theme';
 

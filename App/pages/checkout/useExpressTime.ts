@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { isEnglish } from '@/i18n';
 import type { DateSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';

@@ -2,7 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { useUnsaved } from '@/components/header/useUnsaved';
 import { Image } from '@/components/kit/image';

@@ -1,4 +1,4 @@
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { HalfBtn } from '@/components/popup/bodies/HalfBtn';
 import { HalfBtnBar } from '@/components/popup/bodies/HalfBtnBar';
 import { I18n } from '@/i18n';

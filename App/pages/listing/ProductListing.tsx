@@ -2,7 +2,7 @@ import { useNavigation, useRoute, type NavigationProp } from '@react-navigation/
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
 import { HeaderBackground } from '@/components/header/HeaderBackground';

@@ -2,7 +2,7 @@ import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import type { SorterFilterParams } from '@/components/listing/SorterFilterGoodsList';
 import { useDestination } from '@/components/listing/useDestination';
 import type { ProductListingParams } from '@/navigation/params';

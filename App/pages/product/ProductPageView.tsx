@@ -1,6 +1,6 @@
 import { memo, useCallback, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { ExpressPage } from '@/components/express/useIsExpress';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import { palette } from '@/components/theme';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
 import { PaneWidth, usePane } from '@/components/theme/windowLayout';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { AnimatedImages, palette, special, textStyles } from '@/components/theme';

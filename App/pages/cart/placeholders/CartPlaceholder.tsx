@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';

@@ -1,7 +1,7 @@
 import { isValidElement, type ReactElement } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ArrowForWard } from '@/components/icons';
 import { Image, type ImageProps } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { BankOffers, CheckoutOffers } from '@/pages/checkout/offers/CheckoutOffers';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { ButtonFace } from '@/components/cart/footer/ButtonFace';
 import CheckoutSummary from '@/components/cart/summary/CheckoutSummary';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ArrowUp } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { formatMoney } from '@/components/kit/Money';

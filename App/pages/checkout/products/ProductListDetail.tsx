@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { itemOfLine, ProductRow } from '@/components/cart/ProductRow';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';

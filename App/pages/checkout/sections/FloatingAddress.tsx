@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useIsExpress } from '@/components/express/useIsExpress';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette, shade, textStyles } from '@/components/theme';
 import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';

@@ -1,7 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SummaryRow } from '@/components/cart/summary/SummaryRows';
-import { ExpressPage } from '@/components/express/useIsExpress';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { Card } from '@/components/kit/Card';
 import { Notice } from '@/components/kit/Notice';

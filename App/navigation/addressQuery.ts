@@ -81,7 +81,6 @@ const LEVELS = /^\d$/;
 /** Whose store it is, and which part of it shows. The names come from the shop. */
 export const storeQuery = inQuery<NonNullable<RouteParams['FlagshipStoreScreen']>>({
   supplier: [({ path = 'lf', storeMode }) => flag(storeMode || path !== 'lf'), () => ({ storeMode: 1 })],
-  category: [({ categoryCode }) => categoryCode, (categoryCode) => ({ categoryCode })],
   level: [({ level }) => level?.toString(), (level) => (LEVELS.test(level) ? { level: Number(level) } : {})],
   tab: [({ index }) => index?.toString(), (index) => (TABS.test(index) ? { index: Number(index) } : {})],
   alone: [({ hideTabBar }) => flag(hideTabBar), () => ({ hideTabBar: true })],

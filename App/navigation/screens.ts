@@ -218,7 +218,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/flagship/avenue/FlagshipStoreAvenueScreen')),
   },
   FlagshipStoreScreen: {
-    path: 'brand-stores/:storeCode',
+    path: 'brand-stores/:storeCode/:categoryCode?',
     query: storeQuery,
     component: screen(() => import('@/pages/flagship/FlagshipStoreScreen')),
   },

@@ -11,8 +11,9 @@ import { page } from '../web-view/page';
 import banners from './banners.json';
 import { pathOf, stores, type Store } from './stores';
 
-const picture = (name: string, language?: Language) => ({
-  url: `/medias/flagship/${name}${language ? `-${language}` : ''}.svg`,
+/** With words in a language, without any, or the wall behind it all. */
+const picture = (name: string, kind?: Language | 'wall') => ({
+  url: `/medias/flagship/${name}${kind ? `-${kind}` : ''}.svg`,
 });
 const brandsOf = (store: Store, language: Language) =>
   store.brands.flatMap((wanted) => {
@@ -62,7 +63,7 @@ const collection = (typeCode: string, ids: readonly string[]) => ({ uid: typeCod
 
 function storePage(store: Store, language: Language) {
   const main = idsOf(store, store.banners);
-  const background = { typeCode: 'K7BannerComponent', media: picture(store.banners[0] ?? '') };
+  const background = { typeCode: 'K7BannerComponent', media: picture(store.banners[0] ?? '', 'wall') };
   const blocks = store.blocks.map(({ title, banner, ...block }) => ({
     typeCode: 'K7BannerProductCarouselsComponent',
     ...block,
@@ -113,12 +114,13 @@ export function flagshipStores({ app, commerce }: Hosts) {
     return component.length > 0 ? Promise.resolve(c.json({ component })) : next();
   });
 
-  commerce.get('/medias/flagship/:name{[a-z]+(-(EN|ZT))?\\.svg}', (c) => {
-    const [name, language] = c.req.param('name').replace('.svg', '').split('-');
+  commerce.get('/medias/flagship/:name{[a-z]+(-(EN|ZT|wall))?\\.svg}', (c) => {
+    const [name, kind] = c.req.param('name').replace('.svg', '').split('-');
     const banner = findBanner(name);
     const [width = 0, height = 0] = sizeAsked(c, [720, 396]);
-    const wording = language === 'EN' || language === 'ZT' ? language : undefined;
-    return answer(c, banner && bannerPicture(banner, width, height, wording), [width, height]);
+    const wording = kind === 'EN' || kind === 'ZT' ? kind : undefined;
+    const scene = kind === 'wall' ? { scene: [], hot: false } : {};
+    return answer(c, banner && bannerPicture({ ...banner, ...scene }, width, height, wording), [width, height]);
   });
 
   const about = (c: Context) => {

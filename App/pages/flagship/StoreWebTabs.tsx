@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { createHtml, disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
+import { palette } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n, inLanguage } from '@/i18n';
 import { pathOf } from '@/services/http/paths';
@@ -32,7 +33,13 @@ export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {
 export const FlagshipStoreTncTab = ({ tnc }: { tnc?: string }) =>
   tnc ? (
     <CustomWebView
-      source={{ html: createHtml(tnc, '', 'body { padding: 40px 40px 80px; }') }}
+      source={{
+        html: createHtml(
+          tnc,
+          '',
+          `body { padding: 40px 40px 80px; font: 16px/1.5 Roboto, sans-serif; color: ${palette.text}; }`,
+        ),
+      }}
       accessibilityLabel={I18n.t('sellerCenterStore.tnc')}
       style={styles.page}
     />

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState, type ComponentProps, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { GridHandle } from '@/components/listing/grid/GoodsList';
+import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { FLAGSHIP_PLP_TAB_INDEX } from '@/utils/flagship/storeQuery';
 import { FlagshipStoreMainInfo } from './landing/FlagshipStoreMainInfo';
@@ -68,6 +69,8 @@ export function FlagshipStoreLandingTabs(props: Props) {
       storeMode={id.storeMode}
     />
   );
+  if (tab === OVERVIEW && content.isLoading)
+    return <ProductGridSkeleton paddingTop={10} columnCount={list.numColumns} />;
   if (tab === OVERVIEW)
     return (
       <ScrollView

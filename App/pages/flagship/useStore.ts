@@ -72,14 +72,15 @@ export function useStore({ storeCode, storeMode }: StoreId, hasPage: boolean, ro
   const parts = useMemo(() => readStorePage(page.answer, storeMode), [page.answer, storeMode]);
 
   const ids = [...new Set([...parts.main, ...parts.featured, ...parts.strip, ...parts.squares])].join(',');
-  const banners = useAnswer({
+  const pictures = useAnswer({
     ...about,
     key: ids ? `${ids} ${lang}` : undefined,
     async ask() {
       const { component = [] } = await reported(GoodsApi.getComponentAPI(ids));
       return component.map(readComponent);
     },
-  }).answer;
+  });
+  const banners = pictures.answer;
   const shown = useMemo(
     () => ({
       main: bannersOf(parts.main, banners),
@@ -110,8 +111,11 @@ export function useStore({ storeCode, storeMode }: StoreId, hasPage: boolean, ro
     if (isBrand) reportBanners(shown.main);
   }, [isBrand, shown.main]);
 
+  const isAwaited = ({ answer, state }: { answer?: unknown; state: string }) => !answer && state === 'loading';
   return {
     store: record.answer,
+    /** The head would push away what is below it if it came bit by bit. */
+    isLoading: isAwaited(record) || (hasPage && isAwaited(page)) || (ids !== '' && isAwaited(pictures)),
     brands: parts.showsBrands ? (known?.brands ?? included) : [],
     background: parts.background,
     blocks: parts.blocks,

@@ -32,9 +32,10 @@ function Description({ text = '' }: { text?: string }) {
   return (
     <Text style={styles.text}>
       {isWhole || text.length <= limit ? text : `${text.slice(0, limit)}...`}
+      {text.length > limit && ' '}
       {text.length > limit && (
         <Text role="button" onPress={() => setWhole(!isWhole)} style={styles.more}>
-          {` ${I18n.t(isWhole ? 'flagshipStore.descriptionCloseButton' : 'flagshipStore.descriptionMoreButton')}`}
+          {I18n.t(isWhole ? 'flagshipStore.descriptionCloseButton' : 'flagshipStore.descriptionMoreButton')}
         </Text>
       )}
     </Text>

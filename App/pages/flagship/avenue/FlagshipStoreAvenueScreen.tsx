@@ -6,7 +6,6 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import Tag from '@/components/kit/Tag';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { ListLoading } from '@/components/loading/ListLoading';
@@ -17,6 +16,7 @@ import type { RouteParams } from '@/navigation/params';
 import type { FlagshipStore } from '@/services/flagship/records';
 import type { RootState } from '@/store/reducers';
 import { formFlagshipStoresResponse, sortAllStoresTabData } from '@/utils/flagship/storeGroups';
+import { CategoryTag } from '../products/FlagshipCategoryTagBar';
 import { getStores } from '../useStore';
 import { FlagshipStoreAvenueStoreItem } from './FlagshipStoreAvenueStoreItem';
 
@@ -80,12 +80,11 @@ export default function FlagshipStoreAvenueScreen() {
           {title(I18n.t('flagshipStore.avenueAllStoresTitle'))}
           <View style={styles.chips}>
             {chips.map((key) => (
-              <Tag
+              <CategoryTag
                 key={key}
-                label={key === 'all' ? I18n.t('flagshipStore.allItems') : CHIPS[key]}
-                active={key === group}
+                category={{ name: key === 'all' ? I18n.t('flagshipStore.allItems') : CHIPS[key], count: 0 }}
+                isSelected={key === group}
                 onPress={() => setGroup(key)}
-                style={[styles.chip, key === group && styles.chosen]}
               />
             ))}
           </View>
@@ -126,15 +125,4 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: 10, paddingHorizontal: 10, paddingBottom: 10 },
   gap: { flex: 1 },
   chips: { flexDirection: 'row', gap: 8, paddingHorizontal: 10, paddingBottom: 10 },
-  chip: {
-    minWidth: 48,
-    height: 32,
-    marginRight: 0,
-    marginBottom: 0,
-    paddingHorizontal: 12,
-    borderColor: palette.card,
-    borderRadius: 16,
-    backgroundColor: palette.card,
-  },
-  chosen: { borderColor: palette.accent, backgroundColor: palette.accent },
 });

@@ -15,14 +15,22 @@ import { Section } from './Section';
 
 const CARD = { width: 122, minHeight: 292, picture: 102 };
 
+interface Props {
+  block: StoreComponent;
+  storeCode: string;
+  /** Where the cart goes; no products are asked for before that is known. */
+  destination?: string;
+}
+
 /** A picture, and the products that it promises. What has neither takes no room. */
-export function StoreBlock({ block, storeCode, again }: { block: StoreComponent; storeCode: string; again?: string }) {
+export function StoreBlock({ block, storeCode, destination }: Props) {
   const { title, picture, searchQuery, brandUrl, ...named } = block;
   const link = searchQuery ?? brandUrl;
   const { productCodes, orderedProductCodes, categoryCodes } = named;
   const { answer: products = [] } = useAnswer({
-    key: [storeCode, productCodes, orderedProductCodes, categoryCodes].join('|'),
-    again,
+    key:
+      destination === undefined ? undefined : [storeCode, productCodes, orderedProductCodes, categoryCodes].join('|'),
+    again: destination,
     isPublic: true,
     ask: async () => prepared({ products: await getBrandPromotionBannersProducts(block, storeCode) }).products,
   });

@@ -83,7 +83,7 @@ export function StoreSections({ storeCode, storeMode, content, categories, openC
         )}
       />
       {content.blocks.map((block, index) => (
-        <StoreBlock key={index} block={block} storeCode={storeCode} again={destination} />
+        <StoreBlock key={index} block={block} storeCode={storeCode} destination={destination} />
       ))}
     </View>
   );

@@ -4,7 +4,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { ArrowForWard } from '@/components/icons';
 import { palette, shade, textStyles } from '@/components/theme';
-import { CardRow } from '@/custom-module/products/ProductRow';
+import { CardRow } from '@/components/product/row/ProductRow';
 import { getBrandPromotionBannersProducts } from '@/services/flagship/storeProducts';
 import { prepared } from '@/store/product/prepared';
 import { mediaUrl } from '@/utils/cart/products';

@@ -53,3 +53,13 @@ test('a store’s list keeps its order, filter and place when a product is looke
   await expect(page.getByText('23 found')).toBeVisible();
   await expect(page.getByTestId('btnSorting')).toContainText('Price: low to high');
 });
+
+test('what a store says of itself leads on, but never to another page below its name', async ({ page }) => {
+  await page.goto('/brand-stores/dizederorado?supplier=yes&tab=3');
+  await expect(page.getByText('Only for people aged 18 and over.')).toBeVisible();
+  await page.getByRole('tab', { name: 'About' }).click();
+  await page.frameLocator('iframe').getByRole('link', { name: 'All brand stores' }).click();
+  await expect(page.getByRole('heading', { name: 'Featured stores' })).toBeVisible();
+  await page.getByRole('button', { name: 'Hearthlin' }).click();
+  await expect(page.getByText('Sunday breakfast')).toBeVisible();
+});

@@ -15,6 +15,8 @@ import { pathOf, stores, type Store } from './stores';
 const picture = (name: string, kind?: Language | 'wall') => ({
   url: `/medias/flagship/${name}${kind ? `-${kind}` : ''}.svg`,
 });
+const ALL = { EN: 'All brand stores', ZT: '所有旗艦店' };
+
 const brandsOf = (store: Store, language: Language) =>
   store.brands.flatMap((wanted) => {
     const brand = brands.find(({ code }) => code === wanted);
@@ -136,7 +138,8 @@ export function flagshipStores({ app, commerce }: Hosts) {
         store[language],
         html`<img src="${address.origin}${picture(first).url}" alt="" style="width: 100%" />
           <h1>${store[language]}</h1>
-          <p>${store.about[language]}</p> `,
+          <p>${store.about[language]}</p>
+          <a href="/${c.req.param('lang')}/flagshipstore/avenue">${ALL[language]}</a>`,
       ),
     );
   };

@@ -1,5 +1,7 @@
 import { useEffect, useRef, useState, type ComponentProps, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { lazily } from '@/components/kit/lazily';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import type { GridHandle } from '@/components/listing/grid/GoodsList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -8,8 +10,14 @@ import { FlagshipStoreMainInfo } from './landing/FlagshipStoreMainInfo';
 import { StoreSections } from './landing/StoreSections';
 import { FlagshipStorePLPTab } from './products/FlagshipStorePLPTab';
 import { FlagshipStoreTabBar } from './FlagshipStoreTabBar';
-import { FlagshipStoreAboutTab, FlagshipStoreTncTab } from './StoreWebTabs';
+import { FlagshipStoreAboutTab } from './FlagshipStoreAboutTab';
 import type { StoreContent, StoreId } from './useStore';
+
+const FlagshipStoreTncTab = lazily(() => import('./FlagshipStoreTncTab'), {
+  name: 'store terms',
+  Waiting: () => null,
+  Failed: ({ retry }) => <NetErrorButton onPress={retry} />,
+});
 
 type ListProps = ComponentProps<typeof FlagshipStorePLPTab>;
 interface Props extends Pick<ListProps, 'below' | 'openCategory' | 'onScrolled'> {
@@ -111,7 +119,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
         />
       )}
       {tab === ABOUT && <FlagshipStoreAboutTab {...id} />}
-      {tab === TERMS && <FlagshipStoreTncTab tnc={content.store?.tnc} />}
+      {tab === TERMS && !!content.store?.tnc && <FlagshipStoreTncTab tnc={content.store.tnc} />}
     </View>
   );
 }

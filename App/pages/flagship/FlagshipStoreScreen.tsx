@@ -38,7 +38,7 @@ function useScreenTag(tab: number, isCategory: boolean, level: number) {
 
 interface TitleProps {
   store: string;
-  /** Takes the store's place once it has scrolled away below. */
+  /** Takes the store's place once it has scrolled away below, and while the store is not known yet. */
   category?: string;
   isScrolled: boolean;
 }
@@ -47,7 +47,7 @@ function Title({ store, category, isScrolled }: TitleProps) {
     styles.layer,
     { opacity: Number(isShown), transitionProperty: 'opacity' as const, transitionDuration: 300 },
   ];
-  const showsCategory = isScrolled && Boolean(category);
+  const showsCategory = (isScrolled || !store) && Boolean(category);
   return (
     <View style={styles.titles}>
       <Animated.View aria-hidden={showsCategory} style={layer(!showsCategory)}>

@@ -1,15 +1,15 @@
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
-import { createHtml, disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
-import { palette } from '@/components/theme';
+import { disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n, inLanguage } from '@/i18n';
 import { pathOf } from '@/services/http/paths';
 import { StoreMode } from '@/utils/flagship/storeQuery';
+import { openLink } from './banners';
 import type { StoreId } from './useStore';
 
-/** The web shop's page about the store. */
+/** The web shop's page about the store. Its links open outside it: no other page stands below the store's name. */
 export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {
   const { bottom } = useSafeAreaInsets();
   const shop = `${EnvConfig.WEBSITE_K7_URL.replace(/\/+$/, '')}/${inLanguage({ en: 'en', zt: 'zh-hk' })}`;
@@ -24,25 +24,15 @@ export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {
       textZoom={100}
       injectedJavaScriptBeforeContentLoaded={disableTextSizeAdjustScript}
       injectedJavaScript={disableTextSizeAdjustScript}
+      onShouldStartLoadWithRequest={({ url }) => {
+        if (!/^https?:/i.test(url) || url.startsWith(page)) return true;
+        openLink(url);
+        return false;
+      }}
       style={[styles.page, { marginBottom: bottom }]}
     />
   );
 }
 
-/** A seller has written it, so it runs no scripts. */
-export const FlagshipStoreTncTab = ({ tnc }: { tnc?: string }) =>
-  tnc ? (
-    <CustomWebView
-      source={{
-        html: createHtml(
-          tnc,
-          '',
-          `body { padding: 40px 40px 80px; font: 16px/1.5 Roboto, sans-serif; color: ${palette.text}; }`,
-        ),
-      }}
-      accessibilityLabel={I18n.t('sellerCenterStore.tnc')}
-      style={styles.page}
-    />
-  ) : null;
-
+// Android draws some pages only when they let something through.
 const styles = StyleSheet.create({ page: { flex: 1, opacity: 0.99 } });

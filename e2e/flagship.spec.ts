@@ -52,6 +52,14 @@ test('a store’s list keeps its order, filter and place when a product is looke
   await page.getByRole('checkbox', { name: 'All (23)' }).click();
   await expect(page.getByText('23 found')).toBeVisible();
   await expect(page.getByTestId('btnSorting')).toContainText('Price: low to high');
+
+  const title = page.getByRole('heading', { name: 'Products' });
+  await expect(products.first()).toHaveAccessibleName(/Non-Alcoholic Sparkling/);
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(0, 1500);
+  await expect(title).not.toBeInViewport();
+  await page.getByRole('tab', { name: 'Products' }).dblclick();
+  await expect(title).toBeInViewport();
 });
 
 test('what a store says of itself leads on, but never to another page below its name', async ({ page }) => {

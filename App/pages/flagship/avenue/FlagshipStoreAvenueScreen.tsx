@@ -16,6 +16,7 @@ import type { RouteParams } from '@/navigation/params';
 import type { FlagshipStore } from '@/services/flagship/records';
 import type { RootState } from '@/store/reducers';
 import { formFlagshipStoresResponse, sortAllStoresTabData } from '@/utils/flagship/storeGroups';
+import { TestIds, testID } from '@/utils/testIds';
 import { CategoryTag } from '../products/FlagshipCategoryTagBar';
 import { getStores } from '../useStore';
 import { FlagshipStoreAvenueStoreItem } from './FlagshipStoreAvenueStoreItem';
@@ -80,12 +81,13 @@ export default function FlagshipStoreAvenueScreen() {
           {title(I18n.t('flagshipStore.avenueAllStoresTitle'))}
           <View style={styles.chips}>
             {chips.map((key) => (
-              <CategoryTag
-                key={key}
-                category={{ name: key === 'all' ? I18n.t('flagshipStore.allItems') : CHIPS[key], count: 0 }}
-                isSelected={key === group}
-                onPress={() => setGroup(key)}
-              />
+              <View {...testID(TestIds.btnFlagshipstoreFlagshipstoreavenuescreenPressable1)} key={key}>
+                <CategoryTag
+                  category={{ name: key === 'all' ? I18n.t('flagshipStore.allItems') : CHIPS[key], count: 0 }}
+                  isSelected={key === group}
+                  onPress={() => setGroup(key)}
+                />
+              </View>
             ))}
           </View>
         </>

@@ -144,6 +144,8 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['AddOnOfferList', 'Lemons', { data: [{ code: '102001', name: 'Lemons' }] }],
   ['DetailDeliveryTooltip', 'Cold goods', { title: 'Cold goods' }],
   ['PromotionBrand', ['Rice Vermicelli', '米粉'], { brandCode: '1' }],
+  ['FlagshipStoreAvenueScreen', ['Featured stores', '精選旗艦店']],
+  ['FlagshipStoreScreen', ['From the tea master', '茶師推介'], { storeCode: 'mistfold' }],
   ['PrivateMoreBrandToItemFilter', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllBrands', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllCategories', ['Citrus(8)', '橙、柑及檸檬(8)']],

@@ -6,7 +6,7 @@ import { I18n } from '@/i18n';
 import { LiveCamera, type CameraHandle, type CameraProps } from '@/platform/camera';
 import type { useCameraAccess } from './useCameraAccess';
 
-interface Props extends Pick<CameraProps, 'isTorchOn' | 'onCode'> {
+interface Props extends Pick<CameraProps, 'isTorchOn' | 'onReady' | 'onCode'> {
   ref?: Ref<CameraHandle>;
   camera: ReturnType<typeof useCameraAccess>;
 }

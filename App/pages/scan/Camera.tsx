@@ -1,12 +1,12 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { setSelectionLog } from '@/analytics/client/FAClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { CameraBackgroundBlur } from '@/components/scan/CameraBackgroundBlur';
 import { CameraPreview } from '@/components/scan/CameraPreview';
+import { Controls } from '@/components/scan/Controls';
 import { fading } from '@/components/scan/fading';
 import { Hint } from '@/components/scan/Hint';
 import { TorchButton } from '@/components/scan/TorchButton';
@@ -47,6 +47,7 @@ export function Camera({ mode }: { mode: Mode }) {
   const access = useCameraAccess();
   const { width } = useWindowDimensions();
   const camera = useRef<CameraHandle>(null);
+  const [isReady, setReady] = useState(false);
   const [isTorchOn, setTorch] = useState(false);
   const [isSheetOpen, setSheetOpen] = useState(false);
   const { take, choosePicture, chooseFile } = usePictures(mode);
@@ -62,7 +63,7 @@ export function Camera({ mode }: { mode: Mode }) {
   };
   return (
     <View style={styles.view}>
-      <CameraPreview ref={camera} camera={access} isTorchOn={isTorchOn} />
+      <CameraPreview ref={camera} camera={access} isTorchOn={isTorchOn} onReady={setReady} />
       {access.isOn && (
         <CameraBackgroundBlur
           {...look.frame}
@@ -77,7 +78,7 @@ export function Camera({ mode }: { mode: Mode }) {
           }
         />
       )}
-      <View style={styles.foot}>
+      <Controls>
         {access.isOn && !isSheetOpen && <Hint title={I18n.t(look.title)} text={I18n.t(look.text)} />}
         <View style={styles.buttons}>
           <Touchable
@@ -90,12 +91,12 @@ export function Camera({ mode }: { mode: Mode }) {
           <Touchable
             {...testID(TestIds.btnScanComponentsCameraviewTouchableOpacity2)}
             accessibilityLabel={I18n.t('scan.takePhoto')}
-            disabled={!access.isOn}
+            disabled={!isReady}
             onPress={() => {
               report(UxcamEvents.ScanTakePhotoEvent, 'scan_take_photo');
               void take(camera.current).then((isTaken) => isTaken && setTorch(false));
             }}
-            style={!access.isOn && styles.off}
+            style={!isReady && styles.off}
           >
             <Image source={Images.captureBtn} style={styles.large} />
           </Touchable>
@@ -108,7 +109,7 @@ export function Camera({ mode }: { mode: Mode }) {
             }}
           />
         </View>
-      </View>
+      </Controls>
       {isSheetOpen && (
         <UploadSheet
           choosePhoto={() => void upload()}
@@ -125,19 +126,17 @@ export function Camera({ mode }: { mode: Mode }) {
 
 const styles = StyleSheet.create({
   view: { flex: 1, overflow: 'hidden' },
-  example: { maxHeight: '100%', alignItems: 'center', justifyContent: 'center' },
+  example: { maxWidth: '100%', maxHeight: '100%', alignItems: 'center', justifyContent: 'center' },
   picture: { maxWidth: '100%', maxHeight: '100%' },
   product: { width: 300, height: 336 },
-  foot: {
-    position: 'absolute',
-    right: 0,
-    bottom: 24,
-    left: 0,
+  buttons: {
+    flexDirection: 'row',
     alignItems: 'center',
-    gap: 20,
-    pointerEvents: 'box-none',
+    justifyContent: 'space-around',
+    flexShrink: 1,
+    width: 390,
+    maxWidth: '100%',
   },
-  buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-around', width: '100%', maxWidth: 480 },
   small: { width: 56, height: 56 },
   large: { width: 72, height: 72 },
   off: { opacity: 0.4 },

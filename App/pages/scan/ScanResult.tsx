@@ -49,7 +49,7 @@ export default function ScanResult() {
         renderItem={({ item: { keyword, products }, index }) => {
           const others = similar[keyword] ?? [];
           return (
-            <View>
+            <View style={styles.line}>
               <ListedProduct
                 product={products[0]}
                 place={index + 1}
@@ -75,7 +75,7 @@ export default function ScanResult() {
         iconOnly
         disableSearch
         name={I18n.t('scan.result')}
-        extraComponent={<HeaderBackground type="lmtBlue" />}
+        extraComponent={<HeaderBackground type="lmtBlue" style={styles.awning} />}
       />
       <View style={styles.body}>{body()}</View>
       {inSheet && (
@@ -93,7 +93,9 @@ export default function ScanResult() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
+  awning: { height: '100%' },
   body: { flex: 1, backgroundColor: palette.page },
   count: textStyles.caption,
+  line: { borderRadius: 12, backgroundColor: palette.card },
   lines: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
 });

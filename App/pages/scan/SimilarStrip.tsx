@@ -40,9 +40,6 @@ const styles = StyleSheet.create({
     padding: 10,
     borderTopWidth: 1,
     borderColor: palette.line,
-    borderBottomLeftRadius: 12,
-    borderBottomRightRadius: 12,
-    backgroundColor: palette.card,
   },
   picture: { width: SIDE, height: SIDE, borderRadius: 6 },
   others: {

@@ -1,5 +1,5 @@
 import { Camera, CameraView } from 'expo-camera';
-import { useImperativeHandle, useRef } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { setRequestingPermission } from '../permissions/DevicePermissions';
 import { codeTypeOf, codeTypes, type CameraProps } from './types';
@@ -9,7 +9,7 @@ export type * from './types';
 const scanned = { barcodeTypes: Object.values(codeTypes).map(([name]) => name) };
 
 /** The picture of the camera at the back, which runs while this is drawn. */
-export function LiveCamera({ ref, isTorchOn, onCode, onFailed }: CameraProps) {
+export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: CameraProps) {
   const camera = useRef<CameraView>(null);
   useImperativeHandle(ref, () => ({
     async takePhoto() {
@@ -18,6 +18,8 @@ export function LiveCamera({ ref, isTorchOn, onCode, onFailed }: CameraProps) {
       return photo.uri;
     },
   }));
+  const end = useEffectEvent(() => onReady?.(false));
+  useEffect(() => () => end(), []);
   return (
     <CameraView
       ref={camera}
@@ -25,6 +27,7 @@ export function LiveCamera({ ref, isTorchOn, onCode, onFailed }: CameraProps) {
       enableTorch={isTorchOn}
       barcodeScannerSettings={onCode && scanned}
       onBarcodeScanned={onCode && (({ data, type }) => onCode({ value: data, type: codeTypeOf(type) }))}
+      onCameraReady={() => onReady?.(true)}
       onMountError={() => onFailed('missing')}
       style={StyleSheet.absoluteFill}
     />

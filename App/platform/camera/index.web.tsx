@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
-import { readCodes } from './readCodes.web';
+import { prepareReader, readCodes } from './readCodes.web';
 import type { askForCamera as askOnPhone, mayUseCamera as isAllowedOnPhone } from '.';
 import type { CameraProps } from './types';
 
@@ -39,7 +39,7 @@ function useStream(onFailed: CameraProps['onFailed']) {
   return stream;
 }
 
-export function LiveCamera({ ref, isTorchOn, onCode, onFailed }: CameraProps) {
+export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: CameraProps) {
   const stream = useStream(onFailed);
   const video = useRef<HTMLVideoElement>(null);
   useEffect(() => {
@@ -57,6 +57,9 @@ export function LiveCamera({ ref, isTorchOn, onCode, onFailed }: CameraProps) {
 
   const tell = useEffectEvent((code: Parameters<NonNullable<typeof onCode>>[0]) => onCode?.(code));
   const isReading = onCode !== undefined;
+  useEffect(() => {
+    if (isReading) prepareReader().catch(() => undefined);
+  }, [isReading]);
   useEffect(() => {
     if (!stream || !isReading) return undefined;
     let timer: ReturnType<typeof setTimeout> | undefined;
@@ -83,6 +86,8 @@ export function LiveCamera({ ref, isTorchOn, onCode, onFailed }: CameraProps) {
       return canvas.toDataURL('image/jpeg');
     },
   }));
+  const end = useEffectEvent(() => onReady?.(false));
+  useEffect(() => () => end(), []);
   return (
     <video
       ref={video}
@@ -90,6 +95,7 @@ export function LiveCamera({ ref, isTorchOn, onCode, onFailed }: CameraProps) {
       muted
       playsInline
       aria-hidden
+      onLoadedData={() => onReady?.(true)}
       style={{ position: 'absolute', width: '100%', height: '100%', objectFit: 'cover' }}
     />
   );

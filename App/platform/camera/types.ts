@@ -32,6 +32,8 @@ export interface CameraHandle {
 export interface CameraProps {
   ref?: Ref<CameraHandle>;
   isTorchOn: boolean;
+  /** Whether photos can be taken, which is a moment after the camera has been asked for. */
+  onReady?: (isReady: boolean) => void;
   /** Hears of each code for as long as it is in view, several times a second. */
   onCode?: (code: Code) => void;
   /** There is no picture: the shopper has refused it, or there is no camera to be had. */

@@ -1,5 +1,4 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { setSelectionLog } from '@/analytics/client/FAClient';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';

@@ -13,7 +13,7 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
   const camera = useRef<CameraView>(null);
   useImperativeHandle(ref, () => ({
     async takePhoto() {
-      const photo = await camera.current?.takePictureAsync({ shutterSound: false });
+      const photo = await camera.current?.takePictureAsync();
       if (!photo) throw new Error('The camera is off');
       return photo.uri;
     },

@@ -1,20 +1,13 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { StyleSheet, View } from 'react-native';
 import { setSelectionLog } from '@/analytics/client/FAClient';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { CartBtn } from '@/components/cart/CartBtn';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Notice } from '@/components/kit/Notice';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
-import { PhotoTitle } from '@/components/scan/PhotoTitle';
-import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
-import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -22,6 +15,7 @@ import type { RouteParams } from '@/navigation/params';
 import type { ApiError } from '@/services/http/options';
 import { TestIds } from '@/utils/testIds';
 import { findByPhoto } from './findByPhoto';
+import { PhotoPage } from './PhotoPage';
 
 async function ask(photo: string) {
   try {
@@ -75,20 +69,8 @@ export default function ImageResult() {
     );
   };
   return (
-    <PlpPdpSplitView
-      split={split}
-      left={
-        <View style={styles.page}>
-          <PrimaryHeader
-            title={<PhotoTitle photo={imgBase64} />}
-            extraComponent={<HeaderBackground type="lmtBlue" />}
-            right={<CartBtn />}
-          />
-          <View style={styles.page}>{body()}</View>
-        </View>
-      }
-    />
+    <PhotoPage photo={imgBase64} split={split}>
+      {body()}
+    </PhotoPage>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.page } });

@@ -1,18 +1,11 @@
 import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { CartBtn } from '@/components/cart/CartBtn';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
-import { PhotoTitle } from '@/components/scan/PhotoTitle';
-import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
-import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
@@ -23,6 +16,7 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import { checkHasMore } from '@/utils/paging';
 import { redirectTarget } from '../redirectTarget';
 import { searchQuery } from '../searchQuery';
+import { PhotoPage } from './PhotoPage';
 
 /** What looks like a photo: all products with the name of the nearest one, or the others that are near. */
 export default function SearchResult() {
@@ -100,23 +94,8 @@ export default function SearchResult() {
     return <EmptyList showImage emptyWord={I18n.t('search.noResultYet')} />;
   };
   return (
-    <PlpPdpSplitView
-      split={split}
-      left={
-        <View style={styles.page}>
-          <PrimaryHeader
-            title={<PhotoTitle photo={imgBase64} />}
-            extraComponent={<HeaderBackground type="lmtBlue" />}
-            right={<CartBtn />}
-          />
-          <View style={styles.body}>{body()}</View>
-        </View>
-      }
-    />
+    <PhotoPage photo={imgBase64} split={split}>
+      {body()}
+    </PhotoPage>
   );
 }
-
-const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.page },
-  body: { flex: 1, backgroundColor: palette.page },
-});

@@ -9,7 +9,7 @@ import { askForCamera, mayUseCamera } from '@/platform/camera';
 import { openSettings } from '@/platform/permissions/system';
 import { useAppStateListener } from '@/utils/resume/appState';
 
-export type Access = 'unknown' | 'granted' | 'refused' | 'missing';
+type Access = 'unknown' | 'granted' | 'refused' | 'missing';
 
 /** No page can open a browser's settings; it can only ask again, once the shopper has been there. */
 const hasSettings = Platform.OS !== 'web';

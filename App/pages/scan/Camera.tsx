@@ -20,7 +20,7 @@ import { UploadSheet } from './UploadSheet';
 import { usePictures, type Mode } from './usePictures';
 
 /** How large the example of a receipt is drawn in a window of this width. */
-export function receiptSize(windowWidth: number) {
+function receiptSize(windowWidth: number) {
   const width = Math.min(windowWidth, 480) - 175;
   return { width, height: Math.floor(width / (25 / 39)) };
 }

@@ -12,7 +12,7 @@ export const tabLooks = {
   member: { text: 'scan.memberCode', icon: undefined, report: undefined },
 } as const;
 
-export const scanSettings = () => AppStore.getState().base.buConfig?.IMAGE_SEARCH ?? {};
+const scanSettings = () => AppStore.getState().base.buConfig?.IMAGE_SEARCH ?? {};
 const isOn = (setting: string) => scanSettings()[setting] === true;
 
 /** What the shop lets its customers scan. Whoever comes for a receipt finds that first, where there is all to choose from. */

@@ -28,7 +28,12 @@ export const PhotoPage = ({ photo, split, children }: Props) => (
           title={
             <View style={styles.title}>
               {!!photo && (
-                <Image source={{ uri: photo.startsWith(PNG) ? photo : `${PNG},${photo}` }} style={styles.photo} />
+                <Image
+                  source={{ uri: photo.startsWith(PNG) ? photo : `${PNG},${photo}` }}
+                  // It is the shopper's own, and not to be found on the phone later.
+                  cachePolicy="memory"
+                  style={styles.photo}
+                />
               )}
               <Text role="heading" style={styles.name}>
                 {I18n.t('search.result')}

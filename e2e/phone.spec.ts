@@ -157,6 +157,14 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
     ['Fresh Milk', '鮮奶'],
     { imgBase64: '', data: { firstResultProducts: [{ productID: '301000' }], secondResultResultProducts: null } },
   ],
+  ['Scan', ['Receipt', '收據']],
+  ['TutorialPage', ['Try it now', '立即試用']],
+  ['ImageResult', ['Rice Vermicelli', '米粉'], { imgBase64: 'AA', searchType: 'search_image search' }],
+  [
+    'ScanResult',
+    ['Products found: 6', '找到 6 件貨品'],
+    { receiptParams: { file_type: 'image/jpeg', file_content: 'data:image/jpeg;base64, AA' } },
+  ],
   ['Protocol', ['Common questions', '常見問題'], { type: 'faq' }],
   // Nothing is chosen to pay with, so it leads back.
   ['PayUrlGatewayScreen', ['Common questions', '常見問題']],

@@ -25,6 +25,7 @@ import { orders } from './orders/routes';
 import { payments } from './payment/routes';
 import { products } from './product/routes';
 import { scanAndGo } from './scan/routes';
+import { scanning } from './scan/scanning';
 import { updates } from './updates/routes';
 import { waitingRoom } from './waiting-room/routes';
 import { wishlists } from './wishlist/routes';
@@ -80,6 +81,7 @@ export function createSandbox(): Hosts & { members: Members } {
   products(hosts, members, shoppingCarts);
   categories(hosts);
   scanAndGo(hosts);
+  scanning(hosts);
   updates(hosts);
   waitingRoom(hosts);
   wishlists(hosts, members, shoppingCarts);

@@ -3,6 +3,8 @@ import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address, DeleteAnswer } from '@/services/account/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
+import type { ReceiptParams } from '@/services/scan/records';
+import type { ScanListId } from '@/utils/scan/lists';
 import type { Redemption } from '@/services/bank-offers/CitiPointApi';
 import type { HotBrand } from '@/services/category/records';
 import type { CustomModuleProps } from '@/custom-module/props';
@@ -448,8 +450,13 @@ export type RouteParams = {
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
   /** Opens on the tab of that name, or reads the number of a member card and goes back. */
-  Scan: { defaultMode?: string; isMoney?: 'money'; setScanCode?: (code: string) => void } | undefined;
-  TutorialPage: { defaultMode?: string } | undefined;
+  Scan: { defaultMode?: string; scanType?: 'money'; setScanCode?: (code: string) => void } | undefined;
+  /** `showScanNow` is false for who comes from the scanner. */
+  TutorialPage: { defaultMode?: string; showScanNow?: boolean } | undefined;
+  /** Looks for what is on a photo, given as Base64. */
+  ImageResult: { imgBase64?: string; searchType: ScanListId };
+  /** Looks for what stands on a receipt. */
+  ScanResult: { receiptParams?: ReceiptParams; searchType?: ScanListId } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** A photo, as Base64, and the codes of what looks like it: the nearest products and others. */
   SearchResult: {

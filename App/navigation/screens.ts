@@ -242,9 +242,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   PromotionBrand: { path: 'brands/:brandCode', component: screen(() => import('@/pages/listing/BrandListing')) },
   RecentlyViewed: unbuilt,
   PromotionDetail: unbuilt,
-  Scan: unbuilt,
+  Scan: { path: 'scan', component: screen(() => import('@/pages/scan/ScanPage')) },
+  ImageResult: { component: screen(() => import('@/pages/search/image/ImageResult')) },
+  ScanResult: { component: screen(() => import('@/pages/scan/ScanResult')) },
   ScanAndGoScan: unbuilt,
-  TutorialPage: unbuilt,
+  TutorialPage: { path: 'scan/help', component: screen(() => import('@/pages/scan/TutorialPage')) },
   Search: {
     path: 'search/:keyword?',
     query: searchQuery,

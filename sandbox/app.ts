@@ -22,6 +22,7 @@ import { home } from './home/routes';
 import { news } from './news/routes';
 import { orders } from './orders/routes';
 import { payments } from './payment/routes';
+import { restocking } from './product/restocked';
 import { products } from './product/routes';
 import { scanAndGo } from './scan/routes';
 import { updates } from './updates/routes';
@@ -43,6 +44,7 @@ export function createSandbox(): Hosts & { members: Members } {
     host.onError((error) => {
       throw error;
     });
+    host.use(restocking);
     host.use(
       cors({
         origin: (origin) => origin,

@@ -428,7 +428,7 @@ export type RouteParams = {
   PromotionIndex: undefined;
   RewardsRedemptionPage: { itemCode: string };
   /** Whose password it is, as the server wants to be told. */
-  RecentlyViewed: object | undefined;
+  RecentlyViewed: { itemListData?: ListPair; previous_page?: string } | undefined;
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
   /** Opens on the tab of that name, or reads the number of a member card and goes back. */

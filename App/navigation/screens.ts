@@ -233,7 +233,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   FavoriteBrand: unbuilt,
   PromotionBrand: { path: 'brands/:brandCode', component: screen(() => import('@/pages/listing/BrandListing')) },
-  RecentlyViewed: unbuilt,
+  RecentlyViewed: { path: 'recently-viewed', component: screen(() => import('@/pages/wishlist/RecentlyViewed')) },
   PromotionDetail: unbuilt,
   Scan: unbuilt,
   ScanAndGoScan: unbuilt,
@@ -267,7 +267,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/wishlist/WishlistDetail')),
   },
-  NotifyMe: unbuilt,
+  NotifyMe: { path: 'awaited', membersOnly: true, component: screen(() => import('@/pages/wishlist/NotifyMe')) },
 };
 
 setScreenRules({ ...screens, ...tabScreens });

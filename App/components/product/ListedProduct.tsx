@@ -39,6 +39,8 @@ interface Props {
   hearts?: Hearts;
   /** Takes the product off the list. The button for it stands in the place of the heart. */
   remove?: (product: Product) => void;
+  /** It is on the list of what the shop does not have: there is nothing to buy, and no need to ask for it again. */
+  isAwaited?: boolean;
   /** Why the product is shown. */
   reason?: string;
   /** It is only looked at: something else takes the taps. */
@@ -69,12 +71,24 @@ function Tags({ product, exclusive }: { product: Product; exclusive?: string }) 
 
 /** A product of one of the member's lists. */
 export const ListedProduct = memo((props: Props) => {
-  const { product, place, itemListData, comeFrom, logFrom, hearts, remove, reason, isPassive = false } = props;
+  const {
+    product,
+    place,
+    itemListData,
+    comeFrom,
+    logFrom,
+    hearts,
+    remove,
+    isAwaited,
+    reason,
+    isPassive = false,
+  } = props;
   const navigation = useAppNavigation();
   const isDelivered = useSelector(({ cart }: RootState) => isHD(cart.currentCart));
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const canCome = checkZuduSupportedDeliveryMethod(product, isDelivered, isCollected);
-  const isOut = checkIsOutOfStock(product);
+  const isOut = isAwaited || checkIsOutOfStock(product);
+  const hasButton = !isPassive && !isAwaited;
   const name = getProductName(product);
   const exclusive = I18n.t(isCollected ? 'wishlist.buyItAgain.hdOnly' : 'wishlist.buyItAgain.cncOnly');
   const isStoreOnly = FeatureFlags.enableCCSLayout() && checkShowCcsStoreOnlyTag(product.zuduSupportedDeliveryMethod);
@@ -102,7 +116,7 @@ export const ListedProduct = memo((props: Props) => {
       <View style={styles.main}>
         <View style={styles.head}>
           <View style={styles.texts}>
-            <Tags product={product} exclusive={canCome ? undefined : exclusive} />
+            <Tags product={product} exclusive={canCome || isAwaited ? undefined : exclusive} />
             <Text {...testID(TestIds.txtProductName)} numberOfLines={2} style={styles.name}>
               {!!product.masterBrand?.name && <Text style={styles.brand}>{product.masterBrand.name} </Text>}
               {name}
@@ -154,8 +168,8 @@ export const ListedProduct = memo((props: Props) => {
               horizontal
             />
           </View>
-          {!isPassive && isOut && <StockAlarm data={product} itemCode={code} comeFrom="buyItAgainNotify" toastBottom />}
-          {!isPassive && !isOut && canCome && <BuyAgainAddToCart {...card} comeFrom={comeFrom} />}
+          {hasButton && isOut && <StockAlarm data={product} itemCode={code} comeFrom="buyItAgainNotify" toastBottom />}
+          {hasButton && !isOut && canCome && <BuyAgainAddToCart {...card} comeFrom={comeFrom} />}
         </View>
       </View>
     </View>

@@ -27,4 +27,6 @@ export const wishlistTestIds = [
   'btnWishlistDetailShare',
   'btnWishlistCheckboxTouchableOpacity1',
   'btnRemoveFromWishlist',
+  'txtNotifyMeTotalItems',
+  'txtNotifyDes',
 ] as const;

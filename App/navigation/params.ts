@@ -361,6 +361,8 @@ export type RouteParams = {
   /** `limitNum` is how many featured coupons are shown. */
   GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
   InboxDetail: { value: true; id: string };
+  /** The tab in front: 0 for what was bought before, 1 for the member's lists. */
+  MyList: { index?: number } | undefined;
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */
   NewPromotionIndex: {

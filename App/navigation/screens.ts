@@ -217,6 +217,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   FlagshipStoreScreen: unbuilt,
   GrabCoupon: unbuilt,
   InboxDetail: unbuilt,
+  MyList: { path: 'lists-to-buy', membersOnly: true, component: screen(() => import('@/pages/wishlist/MyList')) },
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
   NewPromotionIndex: unbuilt,
   OrderDetail: {

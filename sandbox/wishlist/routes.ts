@@ -171,7 +171,7 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
         ...entry,
         addedDate: addedDate(list, entry.product.code),
       }));
-      return c.json({ ...record(list), entries, pagination });
+      return c.json({ ...record(list), entries, pagination, hasOfflineProduct: entries.length < codes.length });
     }),
   );
   /** Lists of others, which a link has opened, keep what is taken over from them. */

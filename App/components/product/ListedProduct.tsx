@@ -22,7 +22,7 @@ import { deviceTime } from '@/utils/dates/clock';
 import { checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
-import { BuyAgainAddToCart } from './BuyAgainAddToCart';
+import { AddToCartButton, BuyAgainAddToCart } from './BuyAgainAddToCart';
 import { selectProduct } from './cardActions';
 import { offerTags } from './offerTags';
 
@@ -69,6 +69,9 @@ function Tags({ product, exclusive }: { product: Product; exclusive?: string }) 
   );
 }
 
+/** Where these lists are shown, each tap adds one more piece. */
+const ADDING_ONE = ['cartBuyAgainList', 'cartWishList'];
+
 /** A product of one of the member's lists. */
 export const ListedProduct = memo((props: Props) => {
   const {
@@ -94,6 +97,7 @@ export const ListedProduct = memo((props: Props) => {
   const isStoreOnly = FeatureFlags.enableCCSLayout() && checkShowCcsStoreOnlyTag(product.zuduSupportedDeliveryMethod);
   const card = { data: product, itemListData, itemIndex: place };
   const code = product.code ?? '';
+  const addsOne = ADDING_ONE.includes(comeFrom);
   const fullName = [product.masterBrand?.name, name].filter(Boolean).join(' ');
   return (
     <View style={styles.row}>
@@ -169,7 +173,14 @@ export const ListedProduct = memo((props: Props) => {
             />
           </View>
           {hasButton && isOut && <StockAlarm data={product} itemCode={code} comeFrom="buyItAgainNotify" toastBottom />}
-          {hasButton && !isOut && canCome && <BuyAgainAddToCart {...card} comeFrom={comeFrom} />}
+          {hasButton &&
+            !isOut &&
+            canCome &&
+            (addsOne ? (
+              <AddToCartButton item={product} comeFrom={comeFrom} />
+            ) : (
+              <BuyAgainAddToCart {...card} comeFrom={comeFrom} />
+            ))}
         </View>
       </View>
     </View>

@@ -86,6 +86,7 @@ export default function NotifyMe() {
               </Text>
             )}
             initialNumToRender={6}
+            maxToRenderPerBatch={4}
             onEndReached={loadMore}
             contentContainerStyle={[styles.rows, { paddingBottom: bottom + 16 }]}
             ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('emptyList.noItems')} />}

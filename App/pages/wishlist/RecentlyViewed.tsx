@@ -95,6 +95,7 @@ export default function RecentlyViewed() {
               />
             )}
             initialNumToRender={6}
+            maxToRenderPerBatch={4}
             onEndReached={loadMore}
             onEndReachedThreshold={1}
             contentContainerStyle={[styles.rows, { paddingBottom: bottom + 16 }]}

@@ -29,4 +29,7 @@ export const wishlistTestIds = [
   'btnRemoveFromWishlist',
   'txtNotifyMeTotalItems',
   'txtNotifyDes',
+  'btnCartlistMylistTouchableOpacity3',
+  'btnCartlistMylistTouchableOpacity5',
+  'txtCartBWishlistTotalItems',
 ] as const;

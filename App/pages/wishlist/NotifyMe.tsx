@@ -89,7 +89,7 @@ export default function NotifyMe() {
             maxToRenderPerBatch={4}
             onEndReached={loadMore}
             contentContainerStyle={[styles.rows, { paddingBottom: bottom + 16 }]}
-            ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('emptyList.noItems')} />}
+            ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('wishlist.noneAwaited')} />}
             ListFooterComponent={retry || undefined}
           />
           {sheet}

@@ -60,7 +60,11 @@ export function PickedList({ isFront }: { isFront: boolean }) {
                 {`${answer.pagination?.totalCount ?? products.length} ${I18n.t('wishlist.wishlistItems')}`}
               </Text>
               {products.length > 0 && (
-                <RoundButton id={TestIds.btnCartlistMylistTouchableOpacity3} onPress={() => void add()}>
+                <RoundButton
+                  id={TestIds.btnCartlistMylistTouchableOpacity3}
+                  onPress={() => void add()}
+                  style={styles.button}
+                >
                   <Text style={styles.add}>{I18n.t('wishlist.addAllToCart')}</Text>
                 </RoundButton>
               )}
@@ -82,6 +86,7 @@ const styles = StyleSheet.create({
   rows: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 6 },
   count: textStyles.caption,
+  button: { minHeight: 36, paddingHorizontal: 16 },
   add: { ...textStyles.label, color: palette.onDark },
   note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
 });

@@ -100,7 +100,7 @@ export default function RecentlyViewed() {
             onEndReachedThreshold={1}
             contentContainerStyle={[styles.rows, { paddingBottom: bottom + 16 }]}
             ListEmptyComponent={
-              total === 0 ? <EmptyList showImage emptyWord={I18n.t('emptyList.noItems')} /> : undefined
+              total === 0 ? <EmptyList showImage emptyWord={I18n.t('wishlist.noneViewed')} /> : undefined
             }
             ListFooterComponent={
               state === 'failed' ? (

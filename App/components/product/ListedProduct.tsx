@@ -15,8 +15,8 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
-import { checkZuduSupportedDeliveryMethod } from '@/utils/cart/delivery';
-import { isCC, isHD } from '@/utils/cart/modes';
+import { suitsCart } from '@/utils/cart/delivery';
+import { isCC } from '@/utils/cart/modes';
 import { getProductName, mediaUrl } from '@/utils/cart/products';
 import { deviceTime } from '@/utils/dates/clock';
 import { checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
@@ -87,9 +87,8 @@ export const ListedProduct = memo((props: Props) => {
     isPassive = false,
   } = props;
   const navigation = useAppNavigation();
-  const isDelivered = useSelector(({ cart }: RootState) => isHD(cart.currentCart));
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
-  const canCome = checkZuduSupportedDeliveryMethod(product, isDelivered, isCollected);
+  const canCome = useSelector(({ cart }: RootState) => suitsCart(product, cart.currentCart));
   const isOut = isAwaited || checkIsOutOfStock(product);
   const hasButton = !isPassive && !isAwaited;
   const name = getProductName(product);

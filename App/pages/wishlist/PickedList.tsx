@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { addAll } from '@/components/cart/addAll';
 import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -11,7 +12,6 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { ListedProduct } from '@/components/product/ListedProduct';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
-import { addAll } from '@/components/wishlist/addAll';
 import { I18n } from '@/i18n';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { TestIds, testID } from '@/utils/testIds';
@@ -35,7 +35,13 @@ export function PickedList({ isFront }: { isFront: boolean }) {
   const code = (lists.find((list) => list.code === picked) ?? lists[0])?.code;
   const { answer, state, refresh } = useAnswer({ key: code, ask: () => ask(code ?? '') });
   const products = answer?.products ?? [];
-  const add = useAlone(() => addAll(products, 'cartWishList'));
+  const add = useAlone(() =>
+    addAll(
+      products.map((product) => ({ product })),
+      'cartWishList',
+      itemListData,
+    ),
+  );
   const isSeen = useIsFocused() && isFront;
   useEffect(() => {
     if (isSeen) FAEventLogger.sendFaPureViewItemListEvent(NAME, NAME);

@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import { addAll } from '@/components/wishlist/addAll';
+import { addAll } from '@/components/cart/addAll';
 import type { Product } from '@/services/product/records';
 
 /** Products that are ticked to be put into the cart together. */
@@ -14,7 +14,7 @@ export function useSelection() {
   );
   const add = async () => {
     setIsAdding(true);
-    await addAll(selected ?? [], 'wishList');
+    await addAll(selected?.map((product) => ({ product })) ?? [], 'wishList');
     setSelected(undefined);
     setIsAdding(false);
   };

@@ -8,7 +8,7 @@ import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { StockBand } from '@/components/kit/StockBand';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { Heart, StockAlarm } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -24,7 +24,7 @@ import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
 import { AddToCartButton, BuyAgainAddToCart } from './BuyAgainAddToCart';
 import { selectProduct } from './cardActions';
-import { offerTags } from './offerTags';
+import { ListedTags, PlainTag } from './ListedTags';
 
 type Hearts = Pick<ComponentProps<typeof Heart>, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
 
@@ -45,28 +45,6 @@ interface Props {
   reason?: string;
   /** It is only looked at: something else takes the taps. */
   isPassive?: boolean;
-}
-
-/** The reason why a product cannot be added as it is, or else its offers. */
-function Tags({ product, exclusive }: { product: Product; exclusive?: string }) {
-  const showsSeveral = useSelector(
-    ({ base }: RootState) => base.buConfig?.PLP?.ENABLE_DISPLAY_MULTI_PROMOTION_TAG === true,
-  );
-  if (exclusive) return <Text style={[styles.tag, styles.exclusive]}>{exclusive}</Text>;
-  const tags = offerTags(product, showsSeveral);
-  if (!tags.length) return null;
-  return (
-    <View style={styles.tags}>
-      {tags.map(({ text, look }) => (
-        <View key={text} style={[styles.tag, styles[look]]}>
-          {look === 'member' && <Image source={Images.memberPriceIcon} style={styles.icon} />}
-          <Text numberOfLines={1} style={[styles.tagText, look === 'member' && styles.onMember]}>
-            {text}
-          </Text>
-        </View>
-      ))}
-    </View>
-  );
 }
 
 /** Where these lists are shown, each tap adds one more piece. */
@@ -119,7 +97,7 @@ export const ListedProduct = memo((props: Props) => {
       <View style={styles.main}>
         <View style={styles.head}>
           <View style={styles.texts}>
-            <Tags product={product} exclusive={canCome || isAwaited ? undefined : exclusive} />
+            <ListedTags product={product} exclusive={canCome || isAwaited ? undefined : exclusive} />
             <Text {...testID(TestIds.txtProductName)} numberOfLines={2} style={styles.name}>
               {!!product.masterBrand?.name && <Text style={styles.brand}>{product.masterBrand.name} </Text>}
               {name}
@@ -161,7 +139,7 @@ export const ListedProduct = memo((props: Props) => {
             {`${I18n.t('wishlist.buyItAgain.lastPurchase')}: ${deviceTime(product.lastPurchaseDate, 'YYYY/MM/DD')}`}
           </Text>
         )}
-        {isStoreOnly && <Text style={[styles.tag, styles.exclusive]}>{I18n.t('ccs.store.only')}</Text>}
+        {isStoreOnly && <PlainTag text={I18n.t('ccs.store.only')} />}
         <View style={styles.foot}>
           <View style={styles.price}>
             <MoneyPrice
@@ -198,24 +176,6 @@ const styles = StyleSheet.create({
   main: { flex: 1, gap: 4, pointerEvents: 'box-none' },
   head: { flexDirection: 'row', gap: 8, pointerEvents: 'box-none' },
   texts: { flex: 1, gap: 4, pointerEvents: 'none' },
-  tags: { flexDirection: 'row', gap: 4, overflow: 'hidden' },
-  tag: {
-    maxWidth: 140,
-    flexDirection: 'row',
-    alignItems: 'center',
-    alignSelf: 'flex-start',
-    gap: 3,
-    paddingHorizontal: 8,
-    borderRadius: 8,
-    overflow: 'hidden',
-  },
-  tagText: { ...textStyles.tag, flexShrink: 1, color: palette.onDark },
-  offer: { backgroundColor: palette.offer },
-  member: { backgroundColor: special.memberPrice },
-  onMember: { color: palette.text },
-  other: { backgroundColor: palette.active },
-  icon: { width: 12, height: 12 },
-  exclusive: { ...textStyles.tag, maxWidth: '100%', color: palette.brand, backgroundColor: palette.brandTint },
   name: textStyles.body,
   brand: textStyles.label,
   // Taps go to the link below.

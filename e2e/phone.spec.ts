@@ -71,10 +71,13 @@ const steps: readonly Step[] = [
   { open: 'WISHLIST', shows: ['Your own lists', '自訂清單'] },
   {
     press: ['Tell me when it is back, 0 products', '到貨通知, 0 件貨品'],
-    shows: ['Tap the bell', '輕按售罄貨品上的鈴鐺'],
+    shows: [
+      'Tap the bell on a sold-out product, and we will tell you when it is back.',
+      '輕按售罄貨品上的鈴鐺，到貨時我們會通知你。',
+    ],
   },
   { press: 'btnBack', shows: ['Your own lists', '自訂清單'] },
-  { press: ['Recently viewed', '最近瀏覽'], shows: ['What we no longer sell', '已停售的貨品'] },
+  { press: 'viewWishlistPreviewSmall', shows: ['What we no longer sell is not shown.', '已停售的貨品不會顯示。'] },
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '與你分享的清單'] },
   { open: 'STOREL', shows: ['Larchmart Kite Hill', 'Larchmart 風箏山店'] },

@@ -11,7 +11,10 @@ import { page } from '../web-view/page';
 import { voucher } from '../web-view/receipt';
 import { additionsRecord, codeOf, createBook, orderRecord, takesMore, type Order } from './book';
 import data from './data.json';
+import { isDone } from './details';
+import { receipts } from './receipts';
 import { requestRecord } from './requests';
+import { createReviewed } from './reviewed';
 
 const STRIP = [355, 64];
 const WORDS = { EN: 'left to add to your order', ZT: '內可加購貨品，不另收運費' };
@@ -61,6 +64,12 @@ function onMap(c: Context, order: Order) {
 export function orders({ commerce }: Hosts, members: Members) {
   const book = createBook(members);
   const shop = commerce.basePath(`${K7_SCHEMA}/users/current`);
+  const reviewed = createReviewed();
+  commerce.post(`${K7_SCHEMA}/reviews/order/:order`, reviewed.follow);
+  receipts(shop, members, reviewed);
+  /** How many products of an order its buyer can still say something about. */
+  const reviewable = (order: Order) =>
+    isDone(order) ? order.cart.lines.filter(({ product }) => !reviewed.has(codeOf(order), product.code)).length : 0;
 
   commerce.get('/medias/orders/:name{add-(EN|ZT)\\.svg}', (c) =>
     answer(c, strip(c.req.param('name').includes('EN') ? 'EN' : 'ZT'), STRIP),
@@ -103,7 +112,10 @@ export function orders({ commerce }: Hosts, members: Members) {
         .filter(({ cart }) => !deliveryModeType || deliveryModeType.split(',').includes(cart.mode.type));
       const totalPages = Math.ceil(found.length / size);
       return c.json({
-        orders: found.slice(page * size, (page + 1) * size).map((order) => orderRecord(order, languageOf(c))),
+        orders: found.slice(page * size, (page + 1) * size).map((order) => ({
+          ...orderRecord(order, languageOf(c)),
+          numberOfReviewableEntries: reviewable(order),
+        })),
         pagination: { currentPage: page, pageSize: size, totalPages, totalResults: found.length },
         numOfPages: totalPages,
       });
@@ -121,7 +133,7 @@ export function orders({ commerce }: Hosts, members: Members) {
     members.only((c, member) => {
       const order = book.find(member, c.req.param('order') ?? '');
       if (!order) return unknown(c);
-      const record = onMap(c, order);
+      const record = { ...onMap(c, order), numberOfReviewableEntries: reviewable(order) };
       return c.json(
         c.req.query('fields') === 'CHECKOUT_PAYMENTGATEWAY' ? { ...record, ...paymentOf(order, c) } : record,
       );

@@ -53,7 +53,11 @@ export interface Order extends CartWsDTO {
   enableCitiPwp?: boolean;
   orderTrackingInfo?: { mapURL?: string };
   /** What the member has said of the delivery, if they may say anything. */
-  surveyDetail?: { isSurveyEligible?: boolean } & Omit<SurveyAnswer, 'orderCode'>;
+  surveyDetail?: {
+    isSurveyEligible?: boolean;
+    /** A longer survey; "{langCode}" in it stands for the language. */
+    url?: string;
+  } & Omit<SurveyAnswer, 'orderCode'>;
   donationProductCartType?: string;
   /** Where each supplier's vouchers can be had as a document, by the supplier's code. */
   virtualProductPDFDataList?: { entry?: readonly { key?: string; value?: string }[] };

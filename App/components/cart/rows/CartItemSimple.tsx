@@ -1,4 +1,3 @@
-import { useRoute } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { productEvents } from '@/analytics/attribution/productEvents';
@@ -131,7 +130,6 @@ export function CartItemSimple(props: CartItemProps) {
   const navigation = useAppNavigation();
   const { cameFrom, comeFrom, selectOne, updateCartQuantity } = useRowPlace();
   const isExpress = useIsExpress();
-  const isOrder = useRoute().name === 'OrderDetail';
   const isCCS = FeatureFlags.enableCCSLayout();
   const ids = rowTestIds();
   const quantity = useShownQuantity(row);
@@ -190,7 +188,7 @@ export function CartItemSimple(props: CartItemProps) {
         {isCCS && comeFrom !== 'PurchasedItem' && <Ways product={product} />}
         {receivedOfferNode}
         <View style={styles.foot}>
-          {comeFrom && <PastPrice line={line} isOrder={isOrder} />}
+          {comeFrom && <PastPrice line={line} isOrder={comeFrom === 'PurchasedItem'} />}
           {!comeFrom && !isTicked && (
             <View style={styles.quantity}>
               {short && <Text style={styles.size}>{`${short.originQuantity ?? 0} >`}</Text>}

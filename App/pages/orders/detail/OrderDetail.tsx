@@ -20,6 +20,7 @@ import { expressOrderInBlueStyle } from '@/utils/cart/orders';
 import { shopTime } from '@/utils/dates/clock';
 import { DeliverySupply } from './DeliverySupply';
 import { HistorySummary } from './HistorySummary';
+import { OrderButtons } from './OrderButtons';
 import { RefundDetail } from './RefundDetail';
 import { useOrder } from './useOrder';
 import { useShoppingMode } from './useShoppingMode';
@@ -36,6 +37,7 @@ function About({ order }: { order: Order }) {
         <SummaryRow label={I18n.t('payment.paid')} value={amountToPay?.formattedValue} />
         {!!paymentMode?.name && <SummaryRow label={I18n.t('order.paymentMethod')} value={paymentMode.name} />}
       </View>
+      <OrderButtons order={order} />
     </Card>
   );
 }

@@ -15,6 +15,7 @@ import { isDone } from './details';
 import { receipts } from './receipts';
 import { requestRecord } from './requests';
 import { createReviewed } from './reviewed';
+import { surveys } from './surveys';
 
 const STRIP = [355, 64];
 const WORDS = { EN: 'left to add to your order', ZT: '內可加購貨品，不另收運費' };
@@ -55,6 +56,7 @@ function onMap(c: Context, order: Order) {
   const isUnderWay = order.status === 'Delivering';
   return {
     ...record,
+    surveyDetail: { ...record.surveyDetail, url: `${origin}/survey?lang={langCode}` },
     orderTrackingInfo: isUnderWay ? { mapURL: `${origin}/map/van?lang=${languageOf(c)}` } : undefined,
     pickupStore: record.pickupStore && { ...record.pickupStore, mapUrl: `${origin}/map/store?lang=${languageOf(c)}` },
   };
@@ -67,6 +69,7 @@ export function orders({ commerce }: Hosts, members: Members) {
   const reviewed = createReviewed();
   commerce.post(`${K7_SCHEMA}/reviews/order/:order`, reviewed.follow);
   receipts(shop, members, reviewed);
+  surveys(commerce, members, book);
   /** How many products of an order its buyer can still say something about. */
   const reviewable = (order: Order) =>
     isDone(order) ? order.cart.lines.filter(({ product }) => !reviewed.has(codeOf(order), product.code)).length : 0;

@@ -39,6 +39,7 @@ const thank = () =>
         hide();
         resolve();
       },
+      onUnanswered: resolve,
     });
   });
 

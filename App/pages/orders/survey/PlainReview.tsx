@@ -33,7 +33,8 @@ const askConsent = (orderCode: string) =>
         OrderApi.postSubmitConsent({ orderCode, isConsent: consent ? 'Y' : 'N' }).catch(() => undefined);
         resolve();
       },
-    });
+      onUnanswered: resolve,
+    })?.show();
   });
 
 /** Stars for a delivery, and a few words. */

@@ -46,6 +46,7 @@ export function useLongSurvey(
           answer('N');
           resolve(false);
         },
+        onUnanswered: () => resolve(false),
       });
     });
 }

@@ -12,6 +12,7 @@ import { isExpressNow, quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { withoutPrefix } from '@/utils/cart/ids';
+import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
 export interface Goods {
   product?: CartProduct;
@@ -46,7 +47,12 @@ const say = (text: string, leadsToCart: boolean) =>
 
 /** Puts what was bought before into the cart, on top of what that holds, and says what could not be had. */
 export async function buyAgain(goods: readonly Goods[], itemListData?: AnyList) {
-  const wanted = together(goods);
+  const all = together(goods);
+  const wanted = all.filter(({ data }) => cartEntryData(data, entryComponent.IS_OUTOFSTOCK) !== true);
+  if (!wanted.length) {
+    say(I18n.t('order.history.oos'), false);
+    return;
+  }
   const comeFrom = 'buyItAgain';
   if (isDeliveryUndecided()) {
     const [first, ...others] = wanted.map(({ itemCode, pieces }) => ({
@@ -77,7 +83,7 @@ export async function buyAgain(goods: readonly Goods[], itemListData?: AnyList) 
   Loading.show(true, true);
   const shares = await Promise.all(wanted.map(add));
   Loading.hidden();
-  const missing = shares.filter((share) => share < 1).length;
+  const missing = all.length - shares.filter((share) => share >= 1).length;
   if (!missing) say(I18n.t('numberStep.addedToCart'), true);
   else if (shares.some((share) => share > 0)) say(I18n.t('order.partlyAdded', { n: missing }), true);
 }

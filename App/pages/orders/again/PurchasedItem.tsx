@@ -6,9 +6,9 @@ import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
-import { CartItemSwipe } from '@/components/cart/rows/CartItemSwipe';
-import { cartRows } from '@/components/cart/rows/cartRows';
-import { RowPlaceContext, type RowPlace } from '@/components/cart/rows/RowPlace';
+import { CartItemSwipe } from '@/components/cart-rows/CartItemSwipe';
+import { cartRows } from '@/components/cart-rows/cartRows';
+import { RowPlaceContext, type RowPlace } from '@/components/cart-rows/RowPlace';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import HomeLoading from '@/components/kit/HomeLoading';
@@ -64,7 +64,8 @@ const drawPiece = ({ item: { group, rows, from, isLast } }: { item: ReturnType<t
 const goodsOf = (entries: readonly OrderEntry[]) =>
   entries
     .filter(({ isGwp }) => !isGwp)
-    .map(({ product, quantity = 0, donationQuantity = 0 }) => ({ product, quantity: quantity - donationQuantity }));
+    .map(({ product, quantity = 0, donationQuantity = 0 }) => ({ product, quantity: quantity - donationQuantity }))
+    .filter(({ quantity }) => quantity > 0);
 
 /** What an order was about, to be bought again piece by piece or all at once. */
 export default function PurchasedItem() {
@@ -72,7 +73,8 @@ export default function PurchasedItem() {
   const { orderNo, orderList, isExpressDelivery = false, comeFrom } = params;
   const { order, state, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
   const entries = orderList ?? order?.entries;
-  const addAll = useAlone(() => buyAgain(goodsOf(entries ?? []), LIST));
+  const goods = goodsOf(entries ?? []);
+  const addAll = useAlone(() => buyAgain(goods, LIST));
   useEffect(() => {
     const { Express_Order_History_Purchased_Item, PURCHASED_ITEMS } = UxcamEventNames;
     UxcamService.setScreenTag(isExpressDelivery ? Express_Order_History_Purchased_Item : PURCHASED_ITEMS);
@@ -102,7 +104,7 @@ export default function PurchasedItem() {
           ListHeaderComponent={<Text style={styles.hint}>{I18n.t('order.purchasedItemReminderMessage')}</Text>}
           contentContainerStyle={styles.list}
         />
-        {entries.length > 0 && (
+        {goods.length > 0 && (
           <HalfRoundButton
             testID={TestIds.btnAddAllToCart}
             title={I18n.t('order.addAllToCart')}

@@ -15,6 +15,7 @@ import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import AppStore from '@/store/AppStore';
+import OrderActions from '@/store/orders/slice';
 import { orderCodeOf } from '@/utils/orders/codes';
 import { sendReview } from '../sendReview';
 import { usePlacedOrder } from '../usePlacedOrder';
@@ -63,6 +64,8 @@ export default function RatingOrder() {
     const alias = AppStore.getState().base.profileInfo?.name || '*****';
     const review = { rating, productCode, alias, ...(comment && { comment }) };
     if (!(await sendReview(orderId, review))) return;
+    // Its page counts what is still to be rated, and loads it again.
+    AppStore.dispatch(OrderActions.resetOrderDetail());
     await thank();
     setRated((codes) => [...codes, productCode]);
   };

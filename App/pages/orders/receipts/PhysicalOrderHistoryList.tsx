@@ -65,13 +65,14 @@ export function PhysicalOrderHistoryList() {
     const { item } = row;
     return (
       <ReceiptLine
+        order={order}
         item={item}
         isLast={isLast}
         hasReviews={hasReviews}
         product={products[item.productNumber ?? '']}
         isReviewed={item.review !== 'AVAILABLE_FOR_REVIEW' || reviewed.includes(`${order} ${item.code}`)}
         want={want}
-        review={(product) => setSubject({ product, productCode: item.code ?? '', order })}
+        review={setSubject}
       />
     );
   };
@@ -102,7 +103,8 @@ export function PhysicalOrderHistoryList() {
         keyExtractor={({ key }) => key}
         renderItem={drawRow}
         extraData={[products, reviewed]}
-        initialNumToRender={8}
+        initialNumToRender={5}
+        maxToRenderPerBatch={4}
         windowSize={7}
         onEndReached={() => state === 'loaded' && loadMore()}
         onEndReachedThreshold={0.1}

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { memo, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -8,9 +8,11 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import type { Subject } from './PhysicalOrderCardProductReview';
 import type { ReceiptItem } from './rows';
 
 interface Props {
+  order: string;
   item: ReceiptItem;
   /** Nothing as long as the shop has not said whether it has it. */
   product?: Product | null;
@@ -18,12 +20,13 @@ interface Props {
   isReviewed: boolean;
   isLast: boolean;
   want: (productNumber?: string) => void;
-  review: (product: Product) => void;
+  review: (subject: Subject) => void;
 }
 
 /** Something that was bought in a store. What the online shop has too can be bought again and reviewed. */
-export function ReceiptLine({ item, product, hasReviews, isReviewed, isLast, want, review }: Props) {
-  const { productName = '', productQuantity = 0, productNumber } = item;
+export const ReceiptLine = memo((props: Props) => {
+  const { order, item, product, hasReviews, isReviewed, isLast, want, review } = props;
+  const { productName = '', productQuantity = 0, productNumber, code = '' } = item;
   const navigation = useAppNavigation();
   useEffect(() => {
     if (hasReviews) want(productNumber);
@@ -60,7 +63,7 @@ export function ReceiptLine({ item, product, hasReviews, isReviewed, isLast, wan
             <Touchable
               disabled={isReviewed}
               drawn={32}
-              onPress={() => review(product)}
+              onPress={() => review({ product, productCode: code, order })}
               style={[styles.button, isReviewed && styles.done]}
             >
               <Text style={[textStyles.tab, styles.label, isReviewed && styles.doneLabel]}>
@@ -73,7 +76,7 @@ export function ReceiptLine({ item, product, hasReviews, isReviewed, isLast, wan
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: {

@@ -79,9 +79,15 @@ function Pieces({ row: { line, quantity } }: { row: CartRow }) {
 function BuyAgain({ product, index }: { product: CartProduct; index: number }) {
   const isOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true;
   return isOut ? (
-    <StockAlarm data={product} itemCode={product.code ?? ''} comeFrom="PurchaseItem" toastBottom />
+    <StockAlarm data={product} itemCode={product.code ?? ''} comeFrom="PurchaseItem" toastBottom style={styles.again} />
   ) : (
-    <BuyAgainAddToCart data={product} itemIndex={index} itemListData={itemListData} comeFrom="PurchasedItem" />
+    <BuyAgainAddToCart
+      data={product}
+      itemIndex={index}
+      itemListData={itemListData}
+      comeFrom="PurchasedItem"
+      numberStepStyle={styles.again}
+    />
   );
 }
 
@@ -258,5 +264,6 @@ const styles = StyleSheet.create({
   // The number can be tapped too.
   stepper: { width: 124 },
   prices: { flex: 1, alignItems: 'flex-end', gap: 2 },
+  again: { marginBottom: 8 },
   problem: { ...textStyles.caption, color: palette.alert },
 });

@@ -33,7 +33,7 @@ export function OrderHistorySwipeBtnList({ data }: { data: Order }) {
 }
 
 const styles = StyleSheet.create({
-  buttons: { flexDirection: 'row' },
+  buttons: { flexGrow: 1, flexDirection: 'row' },
   button: { width: 72, alignItems: 'center', justifyContent: 'center', padding: 6 },
   rate: { backgroundColor: palette.brand },
   off: { backgroundColor: palette.disabled },

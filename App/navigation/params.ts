@@ -397,6 +397,11 @@ export type RouteParams = {
     comeFrom?: 'orderDetail';
   };
   RatingOrder: { orderNo: string };
+  OrderList: { orderList: readonly OrderEntry[] };
+  /** `refresh` follows ratings that the shop has taken. */
+  RateNow: { orderNo: string; refresh?: () => void };
+  /** The codes with commas between them. */
+  Reorder: { itemCodes: string; storeCode: string };
   AddDeliveryReview: { orderNo: string; displayStandardModeUI?: boolean };
   InAppSurveyWebView: {
     url: string;

@@ -244,6 +244,17 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/orders/rating/RatingOrder')),
   },
+  OrderList: { membersOnly: true, component: screen(() => import('@/pages/orders/older/OrderList')) },
+  RateNow: {
+    path: 'orders/:orderNo/rate-all',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/older/RateNow')),
+  },
+  Reorder: {
+    path: 'reorder/:storeCode/:itemCodes',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/older/Reorder')),
+  },
   AddDeliveryReview: {
     path: 'orders/:orderNo/delivery',
     membersOnly: true,

@@ -13,6 +13,7 @@ import { additionsRecord, codeOf, createBook, orderRecord, takesMore, type Order
 import data from './data.json';
 import { isDone } from './details';
 import { receipts } from './receipts';
+import { deliveredRecord, older } from './older';
 import { requestRecord } from './requests';
 import { createReviewed } from './reviewed';
 import { surveys } from './surveys';
@@ -56,6 +57,7 @@ function onMap(c: Context, order: Order) {
   const isUnderWay = order.status === 'Delivering';
   return {
     ...record,
+    goodsListWithAddressDTOList: [{ orderGoodsList: record.entries.map(({ product }) => deliveredRecord(product)) }],
     surveyDetail: { ...record.surveyDetail, url: `${origin}/survey?lang={langCode}` },
     orderTrackingInfo: isUnderWay ? { mapURL: `${origin}/map/van?lang=${languageOf(c)}` } : undefined,
     pickupStore: record.pickupStore && { ...record.pickupStore, mapUrl: `${origin}/map/store?lang=${languageOf(c)}` },
@@ -67,9 +69,10 @@ export function orders({ commerce }: Hosts, members: Members) {
   const book = createBook(members);
   const shop = commerce.basePath(`${K7_SCHEMA}/users/current`);
   const reviewed = createReviewed();
-  commerce.post(`${K7_SCHEMA}/reviews/order/:order`, reviewed.follow);
+  commerce.post(`${K7_SCHEMA}/reviews/order/:order`, (c, next) => reviewed.follow(c, next));
   receipts(shop, members, reviewed);
   surveys(commerce, members, book);
+  older(commerce);
   /** How many products of an order its buyer can still say something about. */
   const reviewable = (order: Order) =>
     isDone(order) ? order.cart.lines.filter(({ product }) => !reviewed.has(codeOf(order), product.code)).length : 0;

@@ -29,7 +29,7 @@ it.each<[string, Goods[], Record<string, number>, string]>([
     'says what could not be had',
     [soldOut, bought(CHIPS, 1), bought('9900001', 1)],
     { [MILK]: 2, [CHIPS]: 1 },
-    "Added to your cart, but 2 products can't be had in full at the moment.",
+    "Added to your cart, but 2 of these can't be had in full at the moment.",
   ],
   ['asks for nothing that is sold out', [soldOut], { [MILK]: 2 }, 'None of this can be had at the moment.'],
 ])('%s', async (_, goods, held, said) => {

@@ -1,4 +1,5 @@
 import type { CartEntry, CartProduct, CartWsDTO, PickupStore, PriceValue, TimeSlot } from '@/services/cart/records';
+import type { Product } from '@/services/product/records';
 
 export interface OrderProduct extends CartProduct {
   /** The product without its size or colour. */
@@ -17,6 +18,17 @@ export interface OrderProduct extends CartProduct {
 }
 export interface OrderEntry extends CartEntry {
   product?: OrderProduct;
+  gift?: boolean;
+  virtualProduct?: boolean;
+  donateItem?: boolean;
+  donateQuantity?: number;
+}
+
+/** A product as older lists of an order name it. */
+export interface DeliveredProduct {
+  goodsIcon?: string;
+  name?: string;
+  itemCode?: string;
 }
 
 /** An order that is placed: a cart, and what became of it. Lists of orders leave out most of it. */
@@ -66,6 +78,7 @@ export interface Order extends CartWsDTO {
   entries?: readonly OrderEntry[];
   orderEntryHistoryDataList?: readonly { productImageUrl?: string; productName?: string }[];
   numberOfReviewableEntries?: number;
+  goodsListWithAddressDTOList?: readonly { orderGoodsList?: readonly DeliveredProduct[] }[];
 }
 
 /** An order with what its payment needs. One that is paid, or costs nothing, leads to its confirmation. */
@@ -146,10 +159,11 @@ export interface ReturnRequest {
   approveDate?: string;
 }
 
-export interface ReorderItem {
+/** A product of earlier orders. Above 0 `stockStatus` says that it can be had. */
+export interface ReorderItem extends Product {
   itemCode?: string;
   selected?: boolean;
-  [field: string]: unknown;
+  stockStatus?: number;
 }
 export interface OrderReviews {
   reviews: readonly {

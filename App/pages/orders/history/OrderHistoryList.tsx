@@ -46,7 +46,11 @@ function useSurveyedOrder(orders?: readonly Order[]) {
 export function OrderHistoryList() {
   const { items, state, hasMore, refresh, loadMore, recentOrder } = useOrderHistory();
   useSurveyedOrder(items);
-  useFocusEffect(useCallback(() => void FAEventLogger.sendScreenViewEvent(SCREEN, false), []));
+  useFocusEffect(
+    useCallback(() => {
+      FAEventLogger.sendScreenViewEvent(SCREEN, false);
+    }, []),
+  );
 
   if (!items && state === 'failed')
     return (

@@ -55,7 +55,7 @@ export default function RatingOrder() {
   });
   const [selections, setSelections] = useState<Readonly<Record<string, Selection | undefined>>>({});
   const [rated, setRated] = useState<readonly string[]>([]);
-  useEffect(() => void FAEventLogger.sendReviewStartLog('order detail'), []);
+  useEffect(() => FAEventLogger.sendReviewStartLog('order detail'), []);
 
   const products = order?.entries?.flatMap(({ product }) => (product && !product.zuduIsOfflineProduct ? product : []));
   const isRated = (code: string) =>

@@ -10,7 +10,7 @@ import { TestIds, testID } from '@/utils/testIds';
 /** The longer survey, on a page of the web. */
 export default function InAppSurveyWebView() {
   const { params } = useRoute<RouteProp<RouteParams, 'InAppSurveyWebView'>>();
-  const { url = '', isExpressDelivery = false, displayStandardModeUI = false, onClose } = params ?? {};
+  const { url, isExpressDelivery = false, displayStandardModeUI = false, onClose } = params;
   const { goBack } = useNavigation();
   const close = () => {
     onClose?.();

@@ -11,19 +11,17 @@ import { cartRows } from '@/components/cart-rows/cartRows';
 import { RowPlaceContext, type RowPlace } from '@/components/cart-rows/RowPlace';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
-import HomeLoading from '@/components/kit/HomeLoading';
-import { Notice } from '@/components/kit/Notice';
 import { useAlone } from '@/components/kit/useAlone';
 import { palette, textStyles } from '@/components/theme';
 import { ExpressPage } from '@/components/theme/useIsExpress';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import type { OrderEntry } from '@/services/orders/records';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { isShortshipItemExist } from '@/utils/cart/orders';
 import { TestIds } from '@/utils/testIds';
+import { Awaited } from '../Awaited';
 import { buyAgain } from '../buyAgain';
 import { usePlacedOrder } from '../usePlacedOrder';
 
@@ -83,17 +81,7 @@ export default function PurchasedItem() {
   }, [isExpressDelivery, comeFrom, orderList]);
 
   const body = () => {
-    if (!entries)
-      return state === 'failed' ? (
-        <Notice
-          picture={Images.cartEmptyPlaceholder}
-          title={I18n.t('order.loadFailed')}
-          label={I18n.t('tryAgain')}
-          onPress={refresh}
-        />
-      ) : (
-        <HomeLoading />
-      );
+    if (!entries) return <Awaited hasFailed={state === 'failed'} retry={refresh} />;
     return (
       <>
         <FlatList

@@ -7,8 +7,6 @@ import { Notice } from '@/components/kit/Notice';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
-import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -16,6 +14,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import type { Order } from '@/services/orders/records';
 import { isExpressMode } from '@/utils/cart/modes';
+import { Awaited } from '../Awaited';
 import { SwipeableOrderCard } from './SwipeableOrderCard';
 import { useOrderHistory } from './useOrderHistory';
 
@@ -52,24 +51,7 @@ export function OrderHistoryList() {
     }, []),
   );
 
-  if (!items && state === 'failed')
-    return (
-      <Notice
-        picture={Images.cartEmptyPlaceholder}
-        title={I18n.t('order.historyFailed')}
-        label={I18n.t('tryAgain')}
-        onPress={refresh}
-      />
-    );
-  if (!items)
-    return (
-      <SkeletonBlocks
-        count={4}
-        containerStyle={styles.list}
-        blockStyle={styles.coming}
-        itemsStyles={[styles.short, styles.bar, styles.bar, styles.bar]}
-      />
-    );
+  if (!items) return <Awaited hasFailed={state === 'failed'} title="order.historyFailed" retry={refresh} />;
   if (!items.length)
     return (
       <Notice
@@ -109,8 +91,5 @@ export function OrderHistoryList() {
 
 const styles = StyleSheet.create({
   list: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
-  coming: { gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.card },
-  short: { width: '45%', height: 18, borderRadius: 4 },
-  bar: { width: '100%', height: 14, borderRadius: 4 },
   retry: { flex: 0, paddingTop: 50 },
 });

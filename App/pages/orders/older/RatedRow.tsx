@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
+import { CommentField } from '@/components/kit/CommentField';
 import { ProductImage } from '@/components/kit/image';
 import Tag from '@/components/kit/Tag';
 import { Touchable } from '@/components/kit/Touchable';
@@ -63,15 +64,11 @@ export function RatedRow({ product: { goodsIcon, name, itemCode }, labels, ratin
               <Tag key={label} label={label} active={rating.labels.includes(label)} onPress={() => toggle(label)} />
             ))}
           </View>
-          <TextInput
-            {...testID(TestIds.btnOrderRatenowTextInput2)}
-            accessibilityLabel={I18n.t('order.otherComments')}
-            placeholder={I18n.t('order.otherComments')}
-            placeholderTextColor={palette.quietText}
-            multiline
+          <CommentField
+            id={TestIds.btnOrderRatenowTextInput2}
+            label={I18n.t('order.otherComments')}
             value={rating.comment}
             onChangeText={(comment) => change({ ...rating, comment })}
-            style={styles.input}
           />
         </>
       )}
@@ -86,13 +83,4 @@ const styles = StyleSheet.create({
   main: { flex: 1, gap: 4 },
   arrow: { width: 24, height: 24 },
   labels: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  input: {
-    ...textStyles.input,
-    minHeight: 80,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: palette.line,
-    borderRadius: 8,
-    textAlignVertical: 'top',
-  },
 });

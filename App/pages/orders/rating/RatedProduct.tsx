@@ -1,4 +1,5 @@
-import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { CommentField } from '@/components/kit/CommentField';
 import { ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAlone } from '@/components/kit/useAlone';
@@ -66,16 +67,12 @@ export function RatedProduct({ product, isRated, selection = {}, change, submit 
       </View>
       {!isRated && !!rating && (
         <>
-          <TextInput
-            {...testID(TestIds.btnOrderComponentsRatingorderTextInput2)}
-            accessibilityLabel={I18n.t('order.ratingPlaceholder')}
-            placeholder={I18n.t('order.ratingPlaceholder')}
-            placeholderTextColor={palette.quietText}
-            multiline
+          <CommentField
+            id={TestIds.btnOrderComponentsRatingorderTextInput2}
+            label={I18n.t('order.ratingPlaceholder')}
             maxLength={200}
             value={comment}
             onChangeText={(text) => change({ ...selection, comment: text })}
-            style={styles.input}
           />
           <Touchable
             {...testID(TestIds.btnOrderComponentsRatingorderTouchableOpacity3)}
@@ -96,15 +93,6 @@ const styles = StyleSheet.create({
   picture: { width: 100, height: 100 },
   main: { flex: 1, justifyContent: 'center', gap: 6 },
   rated: { ...textStyles.label, color: palette.quietText },
-  input: {
-    ...textStyles.input,
-    minHeight: 100,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: palette.line,
-    borderRadius: 8,
-    textAlignVertical: 'top',
-  },
   submit: {
     alignSelf: 'flex-end',
     minHeight: 44,

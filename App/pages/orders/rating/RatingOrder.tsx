@@ -4,8 +4,6 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image } from '@/components/kit/image';
-import HomeLoading from '@/components/kit/HomeLoading';
-import { Notice } from '@/components/kit/Notice';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { Popup } from '@/components/popup/Popup';
 import { palette, textStyles } from '@/components/theme';
@@ -17,6 +15,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import { orderCodeOf } from '@/utils/orders/codes';
+import { Awaited } from '../Awaited';
 import { sendReview } from '../sendReview';
 import { usePlacedOrder } from '../usePlacedOrder';
 import { RatedProduct, type Selection } from './RatedProduct';
@@ -71,17 +70,7 @@ export default function RatingOrder() {
   };
 
   const body = () => {
-    if (!products)
-      return state === 'failed' ? (
-        <Notice
-          picture={Images.cartEmptyPlaceholder}
-          title={I18n.t('order.loadFailed')}
-          label={I18n.t('tryAgain')}
-          onPress={refresh}
-        />
-      ) : (
-        <HomeLoading />
-      );
+    if (!products) return <Awaited hasFailed={state === 'failed'} retry={refresh} />;
     return (
       <FlatList
         data={products}

@@ -1,12 +1,13 @@
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
+import { CommentField } from '@/components/kit/CommentField';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAlone } from '@/components/kit/useAlone';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { RattingView } from '@/components/product-page/RattingView';
-import { palette, textStyles } from '@/components/theme';
+import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
@@ -57,15 +58,7 @@ function Form({ subject, close, onSubmitSuccess }: Props & { subject: Subject })
         </View>
       </View>
       <RattingView config={{ ...stars, currentScore: rating }} callback={setRating} style={styles.stars} />
-      <TextInput
-        accessibilityLabel={I18n.t('goodsDetail.reviewPlaceholder')}
-        placeholder={I18n.t('goodsDetail.reviewPlaceholder')}
-        placeholderTextColor={palette.quietText}
-        multiline
-        value={comment}
-        onChangeText={setComment}
-        style={styles.input}
-      />
+      <CommentField label={I18n.t('goodsDetail.reviewPlaceholder')} value={comment} onChangeText={setComment} />
       <HalfRoundButton title={I18n.t('submit')} onPress={() => void submit()} />
     </View>
   );
@@ -96,13 +89,4 @@ const styles = StyleSheet.create({
   name: textStyles.subheading,
   size: textStyles.caption,
   stars: { alignSelf: 'center', gap: 12 },
-  input: {
-    ...textStyles.input,
-    flex: 1,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: palette.line,
-    borderRadius: 12,
-    textAlignVertical: 'top',
-  },
 });

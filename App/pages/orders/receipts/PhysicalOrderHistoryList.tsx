@@ -4,7 +4,6 @@ import { useSelector } from 'react-redux';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { SelectInput } from '@/components/wheel/SelectInput';
@@ -14,6 +13,7 @@ import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { ProfileConstants } from '@/utils/account/ProfileConstants';
 import { shopTime } from '@/utils/dates/clock';
+import { Awaited } from '../Awaited';
 import { monthIn, yearsWith } from './months';
 import { PhysicalOrderCard } from './PhysicalOrderCard';
 import { PhysicalOrderCardProductReview, type Subject } from './PhysicalOrderCardProductReview';
@@ -77,24 +77,7 @@ export function PhysicalOrderHistoryList() {
     );
   };
   const body = () => {
-    if (!items && state === 'failed')
-      return (
-        <Notice
-          picture={Images.cartEmptyPlaceholder}
-          title={I18n.t('order.receiptsFailed')}
-          label={I18n.t('tryAgain')}
-          onPress={refresh}
-        />
-      );
-    if (!items)
-      return (
-        <SkeletonBlocks
-          count={4}
-          containerStyle={[styles.list, styles.spaced]}
-          blockStyle={styles.coming}
-          itemsStyles={[styles.short, styles.bar, styles.bar]}
-        />
-      );
+    if (!items) return <Awaited hasFailed={state === 'failed'} title="order.receiptsFailed" retry={refresh} />;
     if (!items.length) return <Notice picture={Images.cartEmptyPlaceholder} title={I18n.t('order.noReceipts')} />;
     return (
       <FlatList
@@ -154,9 +137,5 @@ const styles = StyleSheet.create({
   pickers: { flexDirection: 'row', gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
   picker: { flex: 1, paddingHorizontal: 14, borderRadius: 12, backgroundColor: palette.card },
   list: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingHorizontal: 10, paddingBottom: 60 },
-  spaced: { gap: 10 },
-  coming: { gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.card },
-  short: { width: '45%', height: 18, borderRadius: 4 },
-  bar: { width: '100%', height: 14, borderRadius: 4 },
   retry: { flex: 0, paddingTop: 50 },
 });

@@ -1,16 +1,14 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { ShopHeader } from '@/components/header/ShopHeader';
-import HomeLoading from '@/components/kit/HomeLoading';
-import { Notice } from '@/components/kit/Notice';
 import { palette } from '@/components/theme';
 import { ExpressPage } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
+import { Awaited } from '../Awaited';
 import { usePlacedOrder } from '../usePlacedOrder';
 import { DeliverySurvey } from './DeliverySurvey';
 import { PlainReview } from './PlainReview';
@@ -23,24 +21,16 @@ export default function AddDeliveryReview() {
   const hasSurvey = FeatureFlags.enableCustomerFeedback();
   const Body = hasSurvey ? DeliverySurvey : PlainReview;
   const kind = isCC(order) ? 'order.addDeliveryReviewCC' : 'order.addDeliveryReviewHD';
-  const content = () => {
-    if (order) return <Body order={order} displayStandardModeUI={displayStandardModeUI} />;
-    if (state !== 'failed') return <HomeLoading />;
-    return (
-      <Notice
-        picture={Images.cartEmptyPlaceholder}
-        title={I18n.t('order.loadFailed')}
-        label={I18n.t('tryAgain')}
-        onPress={refresh}
-      />
-    );
-  };
   return (
     <ExpressPage value={isExpressMode(order) && !displayStandardModeUI}>
       <View style={styles.page}>
         <ShopHeader title={I18n.t(hasSurvey ? kind : 'order.orderHistoryHdDeliveredAddReviewTitle')} />
         <View {...testID(TestIds.viewOrderAddDeliveryReview)} style={styles.page}>
-          {content()}
+          {order ? (
+            <Body order={order} displayStandardModeUI={displayStandardModeUI} />
+          ) : (
+            <Awaited hasFailed={state === 'failed'} retry={refresh} />
+          )}
         </View>
       </View>
     </ExpressPage>

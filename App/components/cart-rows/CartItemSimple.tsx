@@ -8,16 +8,15 @@ import { useUnavailableProductImage } from '@/components/kit/image/useUnavailabl
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
 import { NumberStep } from '@/components/stepper';
 import { palette, textStyles } from '@/components/theme';
-import { StockAlarm } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { CartEntry, CartProduct } from '@/services/cart/records';
+import type { CartEntry } from '@/services/cart/records';
 import { cartEntryData, entryComponent, getProductName, mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
+import { BuyAgain } from './BuyAgain';
 import type { CartRow } from './cartRows';
 import { changeLine, editOf, itemListData } from './changeLine';
 import { LineTotal, PastPrice, UnitPrice } from './LinePrices';
@@ -72,22 +71,6 @@ function Pieces({ row: { line, quantity } }: { row: CartRow }) {
       <Text style={styles.gonePieces}>{quantity}</Text>
       {` > ${came}`}
     </Text>
-  );
-}
-
-/** The button to buy a product of a past order again. */
-function BuyAgain({ product, index }: { product: CartProduct; index: number }) {
-  const isOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true;
-  return isOut ? (
-    <StockAlarm data={product} itemCode={product.code ?? ''} comeFrom="PurchaseItem" toastBottom style={styles.again} />
-  ) : (
-    <BuyAgainAddToCart
-      data={product}
-      itemIndex={index}
-      itemListData={itemListData}
-      comeFrom="PurchasedItem"
-      numberStepStyle={styles.again}
-    />
   );
 }
 
@@ -202,7 +185,7 @@ export function CartItemSimple(props: CartItemProps) {
             </View>
           )}
           <View style={styles.prices}>
-            {comeFrom === 'PurchasedItem' && <BuyAgain product={product} index={index} />}
+            {comeFrom === 'PurchasedItem' && <BuyAgain product={product} index={index} style={styles.again} />}
             {!comeFrom && <UnitPrice line={line} quantity={quantity} />}
             <LineTotal line={line} isFA={isFA} isGone={outOfStock || isShort} />
           </View>

@@ -1,9 +1,9 @@
 import { memo, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { BuyAgain } from '@/components/cart-rows/BuyAgain';
 import { ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
@@ -70,7 +70,7 @@ export const ReceiptLine = memo((props: Props) => {
                 {I18n.t(isReviewed ? 'order.reviewed' : 'order.reviewNow')}
               </Text>
             </Touchable>
-            <BuyAgainAddToCart data={product} comeFrom="buyItAgain" />
+            <BuyAgain product={product} />
           </View>
         )}
       </View>

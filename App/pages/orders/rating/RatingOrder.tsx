@@ -35,10 +35,7 @@ const thank = () =>
         </View>
       ),
       cancelText: I18n.t('btnOk'),
-      onCancel: (hide) => {
-        hide();
-        resolve();
-      },
+      onCancel: (hide) => hide(resolve),
       onUnanswered: resolve,
     });
   });

@@ -10,7 +10,7 @@ import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { BundleComponent, ModuleItem } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { CartEntry, CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
-import type { PlacedOrder } from '@/services/orders/records';
+import type { OrderEntry, PlacedOrder } from '@/services/orders/records';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
 import type { BoughtTogether, CmsComponent, ProductReview } from '@/services/product/pageRecords';
 import type { Product, ProductPromotion } from '@/services/product/records';
@@ -388,8 +388,29 @@ export type RouteParams = {
     /** The back office's code of the order whose survey led here. */
     surveyBoOrderCode?: string;
   };
-  OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
+  /** A survey leads on to the order with the back office's code. With `index` 1 the receipts are shown first. */
+  OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string; index?: number } | undefined;
   PhysicalOrderHistoryList: undefined;
+  /** Without `orderList` all lines of the order are shown. */
+  PurchasedItem: {
+    orderNo: string;
+    orderList?: readonly OrderEntry[];
+    isExpressDelivery?: boolean;
+    comeFrom?: 'orderDetail';
+  };
+  RatingOrder: { orderNo: string };
+  OrderList: { orderList: readonly OrderEntry[] };
+  /** `refresh` follows ratings that the shop has taken. */
+  RateNow: { orderNo: string; refresh?: () => void };
+  /** The codes with commas between them. */
+  Reorder: { itemCodes: string; storeCode: string };
+  AddDeliveryReview: { orderNo: string; displayStandardModeUI?: boolean };
+  InAppSurveyWebView: {
+    url: string;
+    isExpressDelivery?: boolean;
+    displayStandardModeUI?: boolean;
+    onClose?: () => void;
+  };
   /** `data` is what the page that leads there knows of the product. */
   ProductAddReview: { itemCode?: string; data?: ReviewHost; refreshCallback?: () => void } | undefined;
   ProductDetail: ProductDetailParams;

@@ -225,8 +225,46 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/orders/detail/OrderDetail')),
   },
-  OrderHistoryIndex: { membersOnly: true, component: NeutralPage },
-  PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
+  OrderHistoryIndex: {
+    path: 'orders',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/history/OrderHistoryIndex')),
+  },
+  PhysicalOrderHistoryList: {
+    path: 'receipts',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/receipts/PhysicalOrders')),
+  },
+  PurchasedItem: {
+    path: 'orders/:orderNo/buy-again',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/again/PurchasedItem')),
+  },
+  RatingOrder: {
+    path: 'orders/:orderNo/rate',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/rating/RatingOrder')),
+  },
+  OrderList: { membersOnly: true, component: screen(() => import('@/pages/orders/older/OrderList')) },
+  RateNow: {
+    path: 'orders/:orderNo/rate-all',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/older/RateNow')),
+  },
+  Reorder: {
+    path: 'reorder/:storeCode/:itemCodes',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/older/Reorder')),
+  },
+  AddDeliveryReview: {
+    path: 'orders/:orderNo/delivery',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/survey/AddDeliveryReview')),
+  },
+  InAppSurveyWebView: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/survey/InAppSurveyWebView')),
+  },
   ProductRating: {
     path: 'ratings',
     membersOnly: true,

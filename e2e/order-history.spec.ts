@@ -41,7 +41,7 @@ test('an order of last month is found, its goods are back in the cart, and one o
 
 test('receipts of two months: one has 300 lines, and something on it is reviewed', async ({ page }) => {
   await open(page, '/orders', 'chan.siu.man');
-  await page.getByRole('tab', { name: 'In store' }).click();
+  await page.getByRole('tab', { name: 'Store receipts' }).click();
   const receipts = page.getByRole('button', { name: /What I bought/ });
   const newest = receipts.filter({ hasText: 'No. 70550000' });
   await expect(receipts.first()).toBeVisible();
@@ -68,5 +68,5 @@ test('receipts of two months: one has 300 lines, and something on it is reviewed
   await button(page, 'Send').click();
   await expect(page.getByText('Reviewed', { exact: true })).toHaveCount(1);
   await page.reload();
-  await expect(page.getByRole('tab', { name: 'Online' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Online orders' })).toBeVisible();
 });

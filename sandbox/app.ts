@@ -23,6 +23,7 @@ import { home } from './home/routes';
 import { news } from './news/routes';
 import { orders } from './orders/routes';
 import { payments } from './payment/routes';
+import { restocking } from './product/restocked';
 import { products } from './product/routes';
 import { scanAndGo } from './scan/routes';
 import { scanning } from './scan/scanning';
@@ -45,6 +46,7 @@ export function createSandbox(): Hosts & { members: Members } {
     host.onError((error) => {
       throw error;
     });
+    host.use(restocking);
     host.use(
       cors({
         origin: (origin) => origin,

@@ -12,7 +12,7 @@ import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { BundleComponent, ModuleItem } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { CartEntry, CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
-import type { PlacedOrder } from '@/services/orders/records';
+import type { OrderEntry, PlacedOrder } from '@/services/orders/records';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
 import type { BoughtTogether, CmsComponent, ProductReview } from '@/services/product/pageRecords';
 import type { Product, ProductPromotion } from '@/services/product/records';
@@ -375,6 +375,8 @@ export type RouteParams = {
   /** `limitNum` is how many featured coupons are shown. */
   GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
   InboxDetail: { value: true; id: string };
+  /** The tab in front: 0 for what was bought before, 1 for the member's lists. */
+  MyList: { index?: number } | undefined;
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */
   NewPromotionIndex:
@@ -404,8 +406,29 @@ export type RouteParams = {
     /** The back office's code of the order whose survey led here. */
     surveyBoOrderCode?: string;
   };
-  OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
+  /** A survey leads on to the order with the back office's code. With `index` 1 the receipts are shown first. */
+  OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string; index?: number } | undefined;
   PhysicalOrderHistoryList: undefined;
+  /** Without `orderList` all lines of the order are shown. */
+  PurchasedItem: {
+    orderNo: string;
+    orderList?: readonly OrderEntry[];
+    isExpressDelivery?: boolean;
+    comeFrom?: 'orderDetail';
+  };
+  RatingOrder: { orderNo: string };
+  OrderList: { orderList: readonly OrderEntry[] };
+  /** `refresh` follows ratings that the shop has taken. */
+  RateNow: { orderNo: string; refresh?: () => void };
+  /** The codes with commas between them. */
+  Reorder: { itemCodes: string; storeCode: string };
+  AddDeliveryReview: { orderNo: string; displayStandardModeUI?: boolean };
+  InAppSurveyWebView: {
+    url: string;
+    isExpressDelivery?: boolean;
+    displayStandardModeUI?: boolean;
+    onClose?: () => void;
+  };
   /** `data` is what the page that leads there knows of the product. */
   ProductAddReview: { itemCode?: string; data?: ReviewHost; refreshCallback?: () => void } | undefined;
   ProductDetail: ProductDetailParams;
@@ -446,7 +469,7 @@ export type RouteParams = {
   PromotionIndex: undefined;
   RewardsRedemptionPage: { itemCode: string };
   /** Whose password it is, as the server wants to be told. */
-  RecentlyViewed: object | undefined;
+  RecentlyViewed: { itemListData?: ListPair; previous_page?: string } | undefined;
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
   /** Opens on the tab of that name, or reads the number of a member card and goes back. */

@@ -224,6 +224,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   GrabCoupon: unbuilt,
   InboxDetail: unbuilt,
+  MyList: { path: 'lists-to-buy', membersOnly: true, component: screen(() => import('@/pages/wishlist/MyList')) },
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
   NewPromotionIndex: unbuilt,
   OrderDetail: {
@@ -231,8 +232,46 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/orders/detail/OrderDetail')),
   },
-  OrderHistoryIndex: { membersOnly: true, component: NeutralPage },
-  PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
+  OrderHistoryIndex: {
+    path: 'orders',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/history/OrderHistoryIndex')),
+  },
+  PhysicalOrderHistoryList: {
+    path: 'receipts',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/receipts/PhysicalOrders')),
+  },
+  PurchasedItem: {
+    path: 'orders/:orderNo/buy-again',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/again/PurchasedItem')),
+  },
+  RatingOrder: {
+    path: 'orders/:orderNo/rate',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/rating/RatingOrder')),
+  },
+  OrderList: { membersOnly: true, component: screen(() => import('@/pages/orders/older/OrderList')) },
+  RateNow: {
+    path: 'orders/:orderNo/rate-all',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/older/RateNow')),
+  },
+  Reorder: {
+    path: 'reorder/:storeCode/:itemCodes',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/older/Reorder')),
+  },
+  AddDeliveryReview: {
+    path: 'orders/:orderNo/delivery',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/survey/AddDeliveryReview')),
+  },
+  InAppSurveyWebView: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/survey/InAppSurveyWebView')),
+  },
   ProductRating: {
     path: 'ratings',
     membersOnly: true,
@@ -240,7 +279,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   FavoriteBrand: unbuilt,
   PromotionBrand: { path: 'brands/:brandCode', component: screen(() => import('@/pages/listing/BrandListing')) },
-  RecentlyViewed: unbuilt,
+  RecentlyViewed: { path: 'recently-viewed', component: screen(() => import('@/pages/wishlist/RecentlyViewed')) },
   PromotionDetail: unbuilt,
   Scan: { path: 'scan', component: screen(() => import('@/pages/scan/ScanPage')) },
   ImageResult: { component: screen(() => import('@/pages/search/image/ImageResult')) },
@@ -276,7 +315,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/wishlist/WishlistDetail')),
   },
-  NotifyMe: unbuilt,
+  NotifyMe: { path: 'awaited', membersOnly: true, component: screen(() => import('@/pages/wishlist/NotifyMe')) },
 };
 
 setScreenRules({ ...screens, ...tabScreens });

@@ -8,6 +8,7 @@ export const special = {
   searchIcon: '#4A4A4A',
   /** Little time or stock left. */
   urgent: '#FF7A00',
+  countdown: '#4767D3',
   toast: { half: 'rgba(62, 62, 62, 0.5)', pale: 'rgba(62, 62, 62, 0.8)' },
 
   brandRing: { disc: '#3B5BD2', close: '#3654CE' },

@@ -13,7 +13,7 @@ import CartItemOffer from './CartItemOffer';
 import { CartItemSimple } from './CartItemSimple';
 import type { CartRow } from './cartRows';
 import { useRowPlace } from './RowPlace';
-import { SwipeRow } from './SwipeRow';
+import { SwipeRow } from '@/components/kit/SwipeRow';
 
 interface RowProps {
   row: CartRow;

@@ -1,6 +1,6 @@
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
-import { closeOpenRow } from './SwipeRow';
+import { closeOpenRow } from '@/components/kit/SwipeRow';
 
 /** Only members have lists, so a guest logs in first. */
 export function asMember(act: () => void) {

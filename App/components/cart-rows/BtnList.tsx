@@ -19,7 +19,7 @@ import { asMember } from './asMember';
 import { CartWishListSheet } from './CartWishListSheet';
 import { changeLine, itemListData } from './changeLine';
 import { useShownQuantity } from './QuantityBox';
-import { closeOpenRow } from './SwipeRow';
+import { closeOpenRow } from '@/components/kit/SwipeRow';
 
 interface Props {
   row: CartRow;

@@ -1,4 +1,3 @@
-import { useRoute } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { productEvents } from '@/analytics/attribution/productEvents';
@@ -9,16 +8,15 @@ import { useUnavailableProductImage } from '@/components/kit/image/useUnavailabl
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
 import { NumberStep } from '@/components/stepper';
 import { palette, textStyles } from '@/components/theme';
-import { StockAlarm } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { CartEntry, CartProduct } from '@/services/cart/records';
+import type { CartEntry } from '@/services/cart/records';
 import { cartEntryData, entryComponent, getProductName, mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
+import { BuyAgain } from './BuyAgain';
 import type { CartRow } from './cartRows';
 import { changeLine, editOf, itemListData } from './changeLine';
 import { LineTotal, PastPrice, UnitPrice } from './LinePrices';
@@ -76,16 +74,6 @@ function Pieces({ row: { line, quantity } }: { row: CartRow }) {
   );
 }
 
-/** The button to buy a product of a past order again. */
-function BuyAgain({ product, index }: { product: CartProduct; index: number }) {
-  const isOut = cartEntryData(product, entryComponent.IS_OUTOFSTOCK) === true;
-  return isOut ? (
-    <StockAlarm data={product} itemCode={product.code ?? ''} comeFrom="PurchaseItem" toastBottom />
-  ) : (
-    <BuyAgainAddToCart data={product} itemIndex={index} itemListData={itemListData} comeFrom="PurchasedItem" />
-  );
-}
-
 function QuantityControl({ row, index, isFA }: CartItemProps) {
   const navigation = useAppNavigation();
   const { cameFrom, updateCartQuantity, editCartScrollTo } = useRowPlace();
@@ -131,7 +119,6 @@ export function CartItemSimple(props: CartItemProps) {
   const navigation = useAppNavigation();
   const { cameFrom, comeFrom, selectOne, updateCartQuantity } = useRowPlace();
   const isExpress = useIsExpress();
-  const isOrder = useRoute().name === 'OrderDetail';
   const isCCS = FeatureFlags.enableCCSLayout();
   const ids = rowTestIds();
   const quantity = useShownQuantity(row);
@@ -190,7 +177,7 @@ export function CartItemSimple(props: CartItemProps) {
         {isCCS && comeFrom !== 'PurchasedItem' && <Ways product={product} />}
         {receivedOfferNode}
         <View style={styles.foot}>
-          {comeFrom && <PastPrice line={line} isOrder={isOrder} />}
+          {comeFrom && <PastPrice line={line} isOrder={comeFrom === 'PurchasedItem'} />}
           {!comeFrom && !isTicked && (
             <View style={styles.quantity}>
               {short && <Text style={styles.size}>{`${short.originQuantity ?? 0} >`}</Text>}
@@ -198,7 +185,7 @@ export function CartItemSimple(props: CartItemProps) {
             </View>
           )}
           <View style={styles.prices}>
-            {comeFrom === 'PurchasedItem' && <BuyAgain product={product} index={index} />}
+            {comeFrom === 'PurchasedItem' && <BuyAgain product={product} index={index} style={styles.again} />}
             {!comeFrom && <UnitPrice line={line} quantity={quantity} />}
             <LineTotal line={line} isFA={isFA} isGone={outOfStock || isShort} />
           </View>
@@ -260,5 +247,6 @@ const styles = StyleSheet.create({
   // The number can be tapped too.
   stepper: { width: 124 },
   prices: { flex: 1, alignItems: 'flex-end', gap: 2 },
+  again: { marginBottom: 8 },
   problem: { ...textStyles.caption, color: palette.alert },
 });

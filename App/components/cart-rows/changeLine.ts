@@ -4,7 +4,7 @@ import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { QuantityEdit } from '@/utils/cart/removals';
-import { hideCartToast, showCartToast } from '../cartToast';
+import { hideCartToast, showCartToast } from '@/components/cart/cartToast';
 
 export const itemListData = FAEventLogger.getGeneralItemListData('cartCartTab');
 

@@ -205,8 +205,12 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/orders/additional/CheckoutPageAdditionalOrderSelectedItems')),
   },
   ContactUs: unbuilt,
-  CouponList: unbuilt,
-  ECouponEVoucherDetail: unbuilt,
+  CouponList: { path: 'coupons', membersOnly: true, component: screen(() => import('@/pages/coupons/Coupons')) },
+  // Without an address: what it is about is as good as money, and an address is written down.
+  ECouponEVoucherDetail: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/coupons/voucher/ECouponEVoucherDetail')),
+  },
   EStampDetail: unbuilt,
   ExpressCart: unbuilt,
   ExpressIntroScreen: unbuilt,
@@ -215,7 +219,10 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ExpressTabs: unbuilt,
   FlagshipStoreAvenueScreen: unbuilt,
   FlagshipStoreScreen: unbuilt,
-  GrabCoupon: unbuilt,
+  GrabCoupon: {
+    path: 'free-coupons/:openDetails?',
+    component: screen(() => import('@/pages/coupons/grab/GrabCoupon')),
+  },
   InboxDetail: unbuilt,
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
   NewPromotionIndex: unbuilt,

@@ -107,7 +107,6 @@ const watched = [
   }),
   watchLater(() => import('./coupons/sagas'), {
     getCouponVoucherList: 'every',
-    getEvoucherQrcode: 'every',
     modifyStockAlarm: 'every',
   }),
   watchLater(() => import('./coupons/grabSagas'), {

@@ -31,7 +31,7 @@ export type GrabCouponState = typeof INITIAL_STATE;
 const setters = {
   getGrabCouponListSuccess: ({ vouchers = [] }: Answer) => ({ hasFailed: false, grabCouponList: vouchers }),
   // A failure keeps the old list.
-  getGrabCouponListFailure: (_error?: string) => ({ hasFailed: true }),
+  getGrabCouponListFailure: () => ({ hasFailed: true }),
   getHomeCouponListSuccess: ({ vouchers = [] }: Answer) => ({ homeCouponList: vouchers }),
   getLandingCouponListSuccess: ({ vouchers = [] }: Answer) => ({ landingCouponList: vouchers }),
   setCouponId: (couponID: string) => ({ couponID }),

@@ -88,8 +88,13 @@ export default function GrabCoupon() {
     dispatch(GrabCouponActions.setCouponId(couponID));
     setSheet({ comeFrom: isCarousel ? 'grabCouponCarousel' : 'grabCouponMain' });
   };
+  const [linked, setLinked] = useState<string>();
+  if (linked !== openDetails) {
+    setLinked(openDetails);
+    if (openDetails) setSheet({ comeFrom: 'grabCouponMain' });
+  }
   useEffect(() => {
-    if (openDetails) open({ couponID: openDetails });
+    if (openDetails) dispatch(GrabCouponActions.setCouponId(openDetails));
   }, [openDetails]);
 
   const sections = FeatureFlags.getGrabCouponLandingDisplay().flatMap((type) => {

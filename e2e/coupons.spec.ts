@@ -27,6 +27,7 @@ test('a coupon is collected at home, pays a part of an order, and is found among
   await press(page, 'Checkout');
   await page.getByRole('radio', { name: 'PayMe' }).click();
   await press(page, /^Codes and coupons/);
+  await page.getByRole('tab', { name: /My coupons/ }).click();
   await page.getByRole('radio', { name: /^HK\$6 off from the bakery/ }).click();
   await press(page, 'Done');
   await page.getByTestId('btnPlaceOrder').click();
@@ -39,7 +40,7 @@ test('a coupon is collected at home, pays a part of an order, and is found among
 
   await page.goto('/coupons');
   const used = page.getByRole('heading', { name: 'Used or expired' });
-  await expect(used.locator('..')).toContainText('HK$6 off from the bakery');
+  await expect(used.first().locator('..')).toContainText('HK$6 off from the bakery');
   await expect(coupon).toHaveCount(0);
 });
 

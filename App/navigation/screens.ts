@@ -87,7 +87,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
   CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
   CartShare: { path: 'shared/:shareType/:id', component: screen(() => import('@/pages/shared-list/CartShare')) },
-  CashleafQrcode: { component: CashleafQrcode },
+  CashleafQrcode: { path: 'member-code', membersOnly: true, worksOffline: true, component: CashleafQrcode },
   Checkout: {
     path: 'checkout/:orderCode?',
     membersOnly: true,

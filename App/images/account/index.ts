@@ -5,8 +5,10 @@ import barCode from './barCode.svg';
 import bell from './bell.svg';
 import cardExample from './cardExample.svg';
 import cashleafApp from './cashleafApp.svg';
+import cashleafDiamondCardLayout from './cashleafDiamondCardLayout.svg';
 import cashleafPoints from './cashleafPoints.svg';
 import chat from './chat.svg';
+import copyIconBtn from './copy.svg';
 import feedbackThanks from './feedbackThanks.svg';
 import forgotPassword from './forgotPassword.svg';
 import globe from './globe.svg';
@@ -26,6 +28,7 @@ import qrCode from './qrCode.svg';
 import settingBtn from './settingBtn.svg';
 import settings from './settings.svg';
 import signUpMemberIcon from './signUpMemberIcon.svg';
+import virtualCardFace from './virtualCardFace.svg';
 
 export const accountImages = {
   addressBook,
@@ -35,7 +38,10 @@ export const accountImages = {
   cashleafApp,
   cashleafCard: pointsCard,
   cashleafDiamondCard: pointsCardDiamond,
+  cashleafDiamondCardLayout,
   cashleafVIPCard: pointsCardVip,
+  cfCoin: cashleafPoints,
+  copyIconBtn,
   forgotPassword,
   headerEmptyNotiIcon: bell,
   headerSettingIcon: settings,
@@ -58,4 +64,5 @@ export const accountImages = {
   thankYouMemberIcon: feedbackThanks,
   upgradeConnectIcon: signUpMemberIcon,
   upgraderPtIcon: cashleafPoints,
+  virtualCardFace,
 };

@@ -1,7 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import type { Address, DeleteAnswer } from '@/services/account/records';
+import type { Address, DeleteAnswer, EstampCampaign } from '@/services/account/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { Redemption } from '@/services/bank-offers/CitiPointApi';
 import type { HotBrand } from '@/services/category/records';
@@ -314,6 +314,7 @@ export type RouteParams = {
   CitiPointVerifyFail: undefined;
   CitiPointVerifyIdentity: PointsParams;
   ContactUs: undefined;
+  CreditCard: undefined;
   CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
@@ -332,6 +333,7 @@ export type RouteParams = {
     | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
   EStampDetail: { estampType: string };
+  EStampList: readonly EstampCampaign[];
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
   ExpressProductListScreen: { categoryCode?: string; promotionData?: PromotionData; level?: number; cameFrom?: string };
@@ -360,7 +362,9 @@ export type RouteParams = {
   ForgotPassword: undefined;
   /** `limitNum` is how many featured coupons are shown. */
   GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
-  InboxDetail: { value: true; id: string };
+  Inbox: undefined;
+  /** With `value` a link has led there. */
+  InboxDetail: { value?: true; id: string };
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */
   NewPromotionIndex: {
@@ -480,7 +484,10 @@ export type RouteParams = {
   SelectAllCategories: FilteredList | undefined;
   SelectAllOrigins: FilteredList | undefined;
   SelectAllTypes: FilteredList | undefined;
+  /** The return addresses are joined by commas. */
+  DbsWeb: { redirectUrl: string; dbsReturnUrl?: string };
   PointRedeem: PointsParams;
+  PointsDetails: undefined;
   /** What the bank has answered, and whether an e-voucher comes with it. */
   RedeemSuccess: Redemption & {
     isExpressDelivery?: boolean;

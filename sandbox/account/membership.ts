@@ -4,7 +4,7 @@ import { inLanguage, languageOf } from '../language';
 import data from './data.json';
 import type { Member, Members } from './members';
 
-const DAY = 24 * 3600 * 1000;
+export const DAY = 24 * 3600 * 1000;
 
 /** What a member has beside their name: saved cards, points, stamps, and the say in what the shop sends them. */
 export function membership(commerce: Hosts['commerce'], members: Members) {

@@ -31,7 +31,13 @@ function useReport(isOuterPage: boolean) {
   const report = useEffectEvent(() => {
     const { email, id, mobileNumber } = profile?.defaultAddress ?? {};
     if (!cardNumber)
-      FAEventLogger.sendUserInfoWhenCardIdEmpty({ email, id, mobileNumber, cardId: cardNumber, memberNo: memberNumber });
+      FAEventLogger.sendUserInfoWhenCardIdEmpty({
+        email,
+        id,
+        mobileNumber,
+        cardId: cardNumber,
+        memberNo: memberNumber,
+      });
     else if (isOuterPage)
       FAEventLogger.sendScreenViewEvent(
         { screen_class: 'member', screen_name: 'member_qr code', content_group: 'member' },

@@ -51,6 +51,11 @@ export const special = {
   },
   /** Behind the code that a member shows at the till. */
   memberCode: { basic: ['#3F5AB5', '#7795D4'], vip: ['#8A6743', '#D7BB63'], diamond: ['#000000', '#625C4C'] },
+  codeButton: {
+    basic: { ground: '#FFFFFF', onGround: '#3F5AB5' },
+    vip: { ground: '#FFFFFF', onGround: '#6E4322' },
+    diamond: { ground: '#FFD769', onGround: '#1A1713' },
+  },
   copyButton: {
     basic: { ground: '#3F5AB5', onGround: '#FFFFFF' },
     vip: { ground: '#6E4322', onGround: '#FFFFFF' },

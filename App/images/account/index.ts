@@ -1,5 +1,6 @@
 import addressBook from './addressBook.svg';
 import startUpBg from '../guide/startUpBg.svg';
+import list from '../shell/list.svg';
 import arrowRightWhite from './arrowRightWhite.svg';
 import barCode from './barCode.svg';
 import bell from './bell.svg';
@@ -29,6 +30,15 @@ import settingBtn from './settingBtn.svg';
 import settings from './settings.svg';
 import signUpMemberIcon from './signUpMemberIcon.svg';
 import virtualCardFace from './virtualCardFace.svg';
+import myCard from './savedCard.svg';
+import pointBalance from './points.svg';
+import orderHistory from './orders.svg';
+import buyAgain from './buyAgain.svg';
+import eCoupon from './ticket.svg';
+import rating from './rating.svg';
+import cardEmpty from './cardEmpty.svg';
+import noTransaction from './noTransaction.svg';
+import trashBinIcon from '../cart/garbageGray.svg';
 
 export const accountImages = {
   addressBook,
@@ -57,12 +67,22 @@ export const accountImages = {
   loginTid,
   myProfile: profile,
   omniChat: chat,
+  myCard,
+  pointBalance,
+  orderHistory,
+  buyAgain,
+  eCoupon,
+  rating,
   qrCode2: qrCode,
   settingBtn,
   signUpMemberIcon,
   thankYouBg: startUpBg,
   thankYouMemberIcon: feedbackThanks,
+  cardEmpty,
+  noTransaction,
+  trashBinIcon,
   upgradeConnectIcon: signUpMemberIcon,
+  wishlistIcon: list,
   upgraderPtIcon: cashleafPoints,
   virtualCardFace,
 };

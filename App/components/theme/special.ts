@@ -50,7 +50,7 @@ export const special = {
     diamond: { frame: '#A38741', text: '#6E4322', tint: '#FAF7ED' },
   },
   /** Behind the code that a member shows at the till. */
-  memberCode: { basic: ['#3F5AB5', '#7795D4'], vip: ['#8A6743', '#D7BB63'], diamond: ['#000000', '#625C4C'] },
+  memberCode: { basic: ['#2744C6', '#4667D2'], vip: ['#6E4322', '#8F6A3C'], diamond: ['#000000', '#625C4C'] },
   codeButton: {
     basic: { ground: '#FFFFFF', onGround: '#3F5AB5' },
     vip: { ground: '#FFFFFF', onGround: '#6E4322' },

@@ -34,7 +34,7 @@ export function InfoIcon({
     const timer = setTimeout(() => setOpen(false), stay);
     return () => clearTimeout(timer);
   }, [isOpen, stay]);
-  const most = Math.min(280, width - 48);
+  const most = Math.min(280, room === 'left' ? width - 48 : width * 0.6);
   const aside = most / 2 - 12;
   return (
     <Popover

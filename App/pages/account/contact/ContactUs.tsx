@@ -6,6 +6,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { pageStyles } from '../pageStyles';
+import { addressOf } from './addressOf';
 
 type Key = Parameters<typeof I18n.t>[0];
 type Row = readonly [label: Key, value: Key, id?: string];
@@ -39,10 +40,6 @@ const sections: readonly { title: Key; rows: readonly Row[] }[] = [
   },
   { title: 'myAccount.Headoffice', rows: [['myAccount.address', 'myAccount.address.value']] },
 ];
-
-/** Where a tap on a number or an e-mail address leads. Numbers in Hong Kong are called without the country's code. */
-export const addressOf = (value: string) =>
-  value.includes('@') ? `mailto:${value}` : `tel:${(value.split('+852')[1] ?? value).replace(/\s/g, '')}`;
 
 /** How to reach the shop, the stores and the loyalty programme. */
 export default function ContactUs() {

@@ -5,6 +5,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
+import { pagesAround } from './pagesAround';
 
 interface Props {
   /** How many things there are. */
@@ -12,14 +13,6 @@ interface Props {
   pageSize?: number;
   currentPage?: number;
   currentChange?: (page: number) => void;
-}
-
-/** Of many pages: the first, the last, and those around the current one. */
-export function pagesAround(current: number, count: number): readonly (number | undefined)[] {
-  if (count <= 5) return Array.from({ length: count }, (_, at) => at + 1);
-  if (current <= 3) return [1, 2, 3, undefined, count];
-  if (current >= count - 2) return [1, undefined, count - 2, count - 1, count];
-  return [1, undefined, current, undefined, count];
 }
 
 function Arrow({ isBack, isOff, onPress }: { isBack?: boolean; isOff: boolean; onPress: () => void }) {

@@ -73,7 +73,8 @@ export function VirtualCardComponent() {
 const CODE = 46;
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, borderRadius: 12 },
-  facts: { flex: 1, gap: 8 },
+  // The explanation lies over the picture.
+  facts: { flex: 1, gap: 8, zIndex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   coin: { width: 28, height: 28 },
   points: { ...textStyles.figure, color: palette.onDark },

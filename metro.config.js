@@ -25,7 +25,7 @@ const replaced = [
   { by: 'domutils', name: 'dom-serializer' },
   { by: 'expo-camera', name: 'barcode-detector', file: './scripts/bundle/barcodes.js' },
 ];
-config.resolver.assetExts.push('wasm');
+config.resolver.assetExts.push('wasm', 'woff2');
 config.resolver.resolveRequest = (context, name, platform) => {
   const found = replaced.find(
     (one) => one.name === name && context.originModulePath.includes(`/node_modules/${one.by}/`),

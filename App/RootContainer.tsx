@@ -6,6 +6,7 @@ import { BrandSwitch } from '@/components/brand-switch/BrandSwitch';
 import { useScreensPadHorizontalSafeArea } from '@/components/sheet/tabBarMode';
 import { horizontalSafeAreaStyle } from '@/components/theme/HorizontalInsets';
 import { getEnv } from '@/config/EnvConfig';
+import { fetchFirstScreen } from '@/navigation/fetchFirstScreen';
 import { rememberOpening } from '@/navigation/links/opening';
 import { NavigationRoot } from '@/navigation/NavigationRoot';
 import { Guide } from '@/pages/start-up/Guide';
@@ -23,12 +24,20 @@ const { dispatch } = AppStore;
 /** The outermost piece that knows the store: how the app was opened, and what lies between the start and the screens. */
 export function RootContainer() {
   const storeActive = useSelector(({ startUp }: RootState) => startUp.storeActive);
+  const isNew = useSelector(({ base }: RootState) => base.newCustomerFlag);
   const insets = useSafeAreaInsets();
   const screensPad = useScreensPadHorizontalSafeArea();
 
   useEffect(() => {
     if (storeActive) void followPermission();
   }, [storeActive]);
+
+  useEffect(() => {
+    if (!storeActive) return;
+    // New shoppers see the welcome first. What fails here is tried again when the screen is drawn.
+    const isFree = isNew ? import('@/components/guide') : Promise.resolve();
+    isFree.then(fetchFirstScreen).catch(() => undefined);
+  }, [storeActive, isNew]);
 
   useEffect(() => {
     rememberOpening().catch((error: unknown) => reportError(error, 'opening'));

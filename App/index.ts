@@ -7,7 +7,7 @@ import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
 import { Env, getEnv } from '@/config/EnvConfig';
-import { loadFonts } from '@/platform/fonts';
+import { loadFonts } from '@/platform/fonts/loadFonts';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { recorder } from '@/platform/recorder';
 import { reportError } from '@/platform/errors';

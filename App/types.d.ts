@@ -4,7 +4,7 @@ declare module '*.svg' {
   const source: number;
   export default source;
 }
-declare module '*.ttf' {
+declare module '*.woff2' {
   const source: number;
   export default source;
 }

@@ -6,10 +6,13 @@ build();
 const { chromium } = await import('@playwright/test');
 const { require: load } = await import('tsx/cjs/api');
 const { findBrowser, needBrowser } = await import('./browser.mjs');
+const { checkout } = await import('./bench/checkout.mjs');
+const { endless } = await import('./bench/endless.mjs');
 const { fling } = await import('./bench/listing.mjs');
 const { home } = await import('./bench/home.mjs');
 const { product } = await import('./bench/product.mjs');
 const { start } = await import('./bench/start.mjs');
+const { visit } = await import('./bench/visit.mjs');
 const { serveSandbox } = load('../sandbox/serve.ts', import.meta.url);
 needBrowser();
 
@@ -19,6 +22,9 @@ const measures = [
   [fling, 3],
   [home, 3],
   [product, 5],
+  [endless, 3],
+  [checkout, 3],
+  [visit, 1],
 ];
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 

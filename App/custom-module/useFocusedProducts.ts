@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import type { Product } from '@/services/product/records';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
-import { useNewestProducts, type Show } from './products/useNewestProducts';
+import { useNewestProducts, type Show } from '@/components/product/row/useNewestProducts';
 import type { CustomModuleProps } from './props';
 
 type Host = Pick<CustomModuleProps, 'isFocus' | 'lang'>;

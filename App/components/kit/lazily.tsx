@@ -14,6 +14,8 @@ interface Failing {
   name: string;
   Failed: ComponentType<{ retry: () => void; error: unknown }>;
 }
+/** With `load` its code is fetched before it is drawn. */
+export type LazyPart<Props = object> = ComponentType<Props> & { load?: () => Promise<unknown> };
 interface Looks extends Failing {
   Waiting: ComponentType;
   /** It is drawn piece by piece between the frames, since the shopper is doing something else. */
@@ -53,7 +55,7 @@ export function Guard({ name, Failed, children }: PropsWithChildren<Failing>) {
 export function lazily<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
   { Waiting, isPatient = false, ...failing }: Looks,
-): ComponentType<Props> {
+): LazyPart<Props> {
   let Part: ComponentType<Props> | undefined;
 
   function Loader(props: Props) {
@@ -81,11 +83,10 @@ export function lazily<Props extends object>(
     return Part ? <Part {...props} /> : <Waiting />;
   }
 
-  return function Lazy(props: Props) {
-    return (
-      <Guard {...failing}>
-        <Loader {...props} />
-      </Guard>
-    );
-  };
+  const Lazy = (props: Props) => (
+    <Guard {...failing}>
+      <Loader {...props} />
+    </Guard>
+  );
+  return Object.assign(Lazy, { load });
 }

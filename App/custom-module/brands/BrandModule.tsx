@@ -7,7 +7,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { ModuleItem } from '@/services/home/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
-import { HorizontalGoodsList } from '../products/HorizontalGoodsList';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 
 const WIDTH = 116;
 

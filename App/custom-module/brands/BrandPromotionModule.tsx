@@ -5,7 +5,7 @@ import { special, textStyles } from '@/components/theme';
 import type { Product } from '@/services/product/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
-import { HorizontalGoodsList } from '../products/HorizontalGoodsList';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { linkWith, reportBanner } from '../products/links';
 import { searchProducts } from '../products/sources';
 import { useProductTabs } from '../products/useProductTabs';

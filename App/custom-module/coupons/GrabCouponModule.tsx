@@ -23,7 +23,7 @@ import GrabCouponActions from '@/store/coupons/grabSlice';
 import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
 import { mediaUrl } from '@/utils/cart/products';
-import { ArrowRight } from '../products/ArrowRight';
+import { ArrowRight } from '@/components/icons/ArrowRight';
 import type { CustomModuleProps } from '../props';
 
 const { dispatch } = AppStore;

@@ -1,19 +1,21 @@
-import { use, useEffect, useMemo, useState } from 'react';
+import { use, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { NearEnd } from '@/components/home/NearEnd';
-import { ProductLine, type Cell } from '@/components/listing/grid/ProductLine';
+import { PageScroll, type Stretch } from '@/components/home/PageScroll';
+import type { Cell } from '@/components/listing/grid/ProductLine';
 import { useGridLayout } from '@/components/listing/grid/useGridLayout';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';
 import { productRows, type ProductRow } from '@/utils/listing/rows';
 import type { CustomModuleProps } from '../props';
+import { ProductBlocks } from './ProductBlocks';
 import { useEndlessList } from './useEndlessList';
 
 const none: readonly Cell[] = [];
-const PLACE = { isMainScreen: true };
+/** The next page is asked for when the end is so many screens below. */
+const NEAR = 1.5;
 
 /** Keeps the lines that were there before, so that a further page draws only its own. */
 function useLines(products: readonly Cell[], columns: number) {
@@ -30,13 +32,14 @@ export default function VerticalProductModule({ config, lang, activeIndex }: Cus
   const { goods, hasMore, hasFailed, loadMore } = useEndlessList(tab, lang, activeIndex);
   const { columns, cardWidth, imageStyle, onLayout } = useGridLayout(useGoodsListDuoLayout());
   const lines = useLines(goods ?? none, columns);
-  const listenForEnd = use(NearEnd);
-  useEffect(() => listenForEnd(loadMore), [listenForEnd, loadMore]);
+  const listen = use(PageScroll);
+  const follow = useEffectEvent(({ from, to, height }: Stretch) => {
+    if (height - to <= NEAR * (to - from)) loadMore();
+  });
+  useEffect(() => listen((stretch) => follow(stretch)), [listen]);
   return (
     <View onLayout={onLayout} style={styles.list}>
-      {lines.map((row) => (
-        <ProductLine key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={PLACE} />
-      ))}
+      <ProductBlocks key={activeIndex} lines={lines} columns={columns} cardWidth={cardWidth} imageStyle={imageStyle} />
       {!hasMore && !goods?.length && <EmptyList emptyWord={I18n.t('emptyList.noItem')} emptyStyle={styles.empty} />}
       {hasFailed ? (
         <NetErrorButton onPress={loadMore} style={styles.retry} />

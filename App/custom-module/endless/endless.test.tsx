@@ -1,9 +1,9 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, it } from 'vitest';
-import { NearEnd } from '@/components/home/NearEnd';
+import { PageScroll, type Stretch } from '@/components/home/PageScroll';
 import type { Pagination } from '@/services/product/records';
 import { SearchTypes, type default as SearchActions } from '@/store/search/slice';
-import { asked, goTo, openShop, product, showModule } from '../../../tests/modulePage';
+import { asked, goTo, openShop, product, settled, showModule } from '../../../tests/modulePage';
 
 type Load = ReturnType<typeof SearchActions.multiSearchVerticalProductList>;
 const loads = () => asked.filter(({ type }) => type === SearchTypes.MULTI_SEARCH_VERTICAL_PRODUCT_LIST) as Load[];
@@ -11,8 +11,13 @@ const cards = () =>
   screen.queryAllByLabelText(/, HK\$9.00/).map((card) => card.getAttribute('aria-label')?.split(',')[0]);
 const paging = (currentPage: number, totalResults: number): Pagination => ({ currentPage, totalResults, pageSize: 10 });
 
-let nearEnd = () => {};
-const scroll = () => act(() => nearEnd());
+const listeners = new Set<(stretch: Stretch) => void>();
+const listen = (listener: (stretch: Stretch) => void) => {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+};
+const scroll = (from = 0, height = 900) =>
+  act(() => listeners.forEach((listener) => listener({ from, to: from + 600, height })));
 const list = (activeIndex = 0) =>
   showModule(
     {
@@ -20,7 +25,7 @@ const list = (activeIndex = 0) =>
       config: { itemList: [{ productCodes: ['a'], categoryCodes: ['bestSeller'] }, { categoryCodes: ['02'] }] },
     },
     { activeIndex },
-    (page) => <NearEnd value={(listener) => ((nearEnd = listener), () => {})}>{page}</NearEnd>,
+    (page) => <PageScroll value={listen}>{page}</PageScroll>,
   );
 const answer = (load: Load | undefined, names: string[], paginations: Record<string, Pagination>) =>
   act(() => load?.onSuccess?.({ goodsList: names.map((name) => product(name)), paginations }));
@@ -61,4 +66,23 @@ it('puts nothing of one tab or place under another, and tries again after a fail
   expect(cards()).toEqual([]);
   answer(loads()[3], [], { categoryCodes: paging(0, 0) });
   expect(screen.getByTestId('txtEmpty')).toBeVisible();
+});
+
+it('draws only what is near, and keeps the place of the rest', async () => {
+  const { container } = await list();
+  const names = Array.from({ length: 60 }, (_, index) => `p${index}`);
+  answer(loads()[0], names, { productCodes: paging(0, 60) });
+  await settled();
+  expect(cards()).toEqual(names);
+
+  // Each two lines of two are 300 high here.
+  await waitFor(() => {
+    scroll(3000, 4500);
+    expect(cards()).toEqual(names.slice(16));
+  });
+  expect(container.querySelectorAll('[style*="height: 300px"]')).toHaveLength(4);
+  scroll(2100, 4500);
+  expect(cards()).toEqual(names.slice(8));
+  scroll(0, 4500);
+  expect(cards()).toEqual(names.slice(0, 32));
 });

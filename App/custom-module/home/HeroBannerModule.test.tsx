@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { useEffect } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
@@ -11,9 +12,13 @@ import { HeroBannerModule } from './HeroBannerModule';
 import { isCurrent, mergeBanners } from './heroBanners';
 
 const drawn = new Set<unknown>();
+let hasPictures = true;
 vi.mock('@/components/kit/image', async (original) => ({
   ...(await original<object>()),
-  Image: ({ source }: { source: { uri: string } }) => void drawn.add(source.uri),
+  Image: ({ source, onLoadEnd }: { source: { uri: string }; onLoadEnd?: () => void }) => {
+    drawn.add(source.uri);
+    useEffect(() => (hasPictures ? onLoadEnd?.() : undefined), [onLoadEnd]);
+  },
 }));
 
 const banner = (name: string): ModuleItem => ({
@@ -92,6 +97,15 @@ it('turns by itself while it is looked at, from the last banner on to the first'
     order.push(front());
   }
   expect(order).toEqual([['a'], ['b'], ['a']]);
+});
+
+it('asks for the first picture alone, and does not turn before it has come', async () => {
+  hasPictures = false;
+  drawn.clear();
+  open(['a', 'b', 'c']);
+  await pass(9000);
+  expect([front(), drawn.size]).toEqual([['a'], 1]);
+  hasPictures = true;
 });
 
 it('draws none of the banners anew that stay where they are', async () => {

@@ -14,9 +14,9 @@ import type { Product } from '@/services/product/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { TestIds, testID } from '@/utils/testIds';
 import newInIcon from '../images/newIn.svg';
-import { ArrowRight } from '../products/ArrowRight';
+import { ArrowRight } from '@/components/icons/ArrowRight';
 import { linkWith } from '../products/links';
-import { useOverdue } from '../products/ProductPlaceholder';
+import { useOverdue } from '@/components/product/row/ProductPlaceholder';
 import type { CustomModuleProps } from '../props';
 
 /** What a tile holds. */

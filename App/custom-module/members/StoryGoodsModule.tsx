@@ -10,7 +10,7 @@ import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
 import { getLocalized } from '@/utils/home/moduleConfig';
-import { ArrowRight } from '../products/ArrowRight';
+import { ArrowRight } from '@/components/icons/ArrowRight';
 import { linkWith, reportBanner } from '../products/links';
 import type { CustomModuleProps } from '../props';
 import { useFocusedProducts } from '../useFocusedProducts';

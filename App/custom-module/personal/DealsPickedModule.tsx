@@ -16,7 +16,7 @@ import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import { TestIds, testID } from '@/utils/testIds';
 import dealPickedEmpty from '../images/dealsEmpty.svg';
 import dealPickedTitle from '../images/dealsTitle.svg';
-import { HorizontalGoodsList } from '../products/HorizontalGoodsList';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import type { CustomModuleProps } from '../props';
 import { getDealsPickedDeliveryParams, limitOf, loadDealsPickedProducts } from './dealsPicked';
 

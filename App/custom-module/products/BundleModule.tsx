@@ -4,7 +4,7 @@ import { CmsApi } from '@/services/home/CmsApi';
 import type { BundleComponent } from '@/services/home/records';
 import type { CustomModuleProps } from '../props';
 import { BUNDLE_WIDTH, BundleGoodsCard } from './BundleGoodsCard';
-import { HorizontalGoodsList } from './HorizontalGoodsList';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 
 const INSET = 10;
 const GAP = 8;

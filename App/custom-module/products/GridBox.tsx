@@ -5,10 +5,10 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, special } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
-import { ArrowRight } from './ArrowRight';
+import { ArrowRight } from '@/components/icons/ArrowRight';
 import { ProductGrid } from './ProductGrid';
-import { ProductRow } from './ProductRow';
-import type { ShownProducts } from './useNewestProducts';
+import { ProductRow } from '@/components/product/row/ProductRow';
+import type { ShownProducts } from '@/components/product/row/useNewestProducts';
 
 interface Props extends CustomModuleProps {
   title: ReactNode;

@@ -1,7 +1,7 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
-import { ProductPlaceholder } from './ProductPlaceholder';
-import { useInOrder, type ProductsProps } from './ProductRow';
+import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
+import { useInOrder, type ProductsProps } from '@/components/product/row/ProductRow';
 
 const CARD = { width: 118, minHeight: 201, picture: 102 };
 const LARGEST = 150;

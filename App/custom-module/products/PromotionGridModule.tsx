@@ -13,7 +13,7 @@ import { GridBox } from './GridBox';
 import { linkWith, textIn } from './links';
 import { ExclusiveTitle, TabTitles } from './PromotionHeader';
 import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from './sources';
-import type { Show } from './useNewestProducts';
+import type { Show } from '@/components/product/row/useNewestProducts';
 import { useProductTabs } from './useProductTabs';
 
 /** Two rows of three. */

@@ -10,10 +10,10 @@ import { SortType } from '@/utils/listing/SortType';
 import type { CustomModuleProps } from '../props';
 import { carouselBox, CarouselHeader } from './CarouselHeader';
 import { codesOf, useLinkedComponents } from './linkedComponents';
-import { ProductRow } from './ProductRow';
+import { ProductRow } from '@/components/product/row/ProductRow';
 import { searchCategory, type Part } from './searchCategory';
 import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from './sources';
-import type { Show } from './useNewestProducts';
+import type { Show } from '@/components/product/row/useNewestProducts';
 import { useProductTabs } from './useProductTabs';
 import { useShownList } from './useShownList';
 

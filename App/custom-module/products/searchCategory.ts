@@ -6,7 +6,7 @@ import AppStore from '@/store/AppStore';
 import { prepared } from '@/store/product/prepared';
 import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
 import { SortType } from '@/utils/listing/SortType';
-import type { Show } from './useNewestProducts';
+import type { Show } from '@/components/product/row/useNewestProducts';
 
 const { expressPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
 const isOneOf = (code: string | undefined, ...modes: string[]) => modes.includes(code ?? '');

@@ -5,7 +5,7 @@ import AppStore from '@/store/AppStore';
 import { prepared } from '@/store/product/prepared';
 import PromotionActions from '@/store/promotions/slice';
 import SearchActions from '@/store/search/slice';
-import type { Show } from './useNewestProducts';
+import type { Show } from '@/components/product/row/useNewestProducts';
 
 const { dispatch, getState } = AppStore;
 

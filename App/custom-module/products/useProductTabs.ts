@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import type { CustomModuleProps } from '../props';
-import { useNewestProducts, type Show } from './useNewestProducts';
+import { useNewestProducts, type Show } from '@/components/product/row/useNewestProducts';
 
 type Host = Pick<CustomModuleProps, 'pageIndex' | 'isFocus' | 'lang' | 'goodsNeedUpdateKey'>;
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ListPair } from '@/analytics/events/records';
-import type { ShownProducts } from './useNewestProducts';
+import type { ShownProducts } from '@/components/product/row/useNewestProducts';
 
 /** Reports a row of products once, when it is shown, and again only when other products stand there. */
 export function useShownList(products: ShownProducts['products'], list: ListPair, isShown: boolean) {

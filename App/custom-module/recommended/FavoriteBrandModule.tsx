@@ -9,7 +9,7 @@ import { isDualPaneLayout } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
 import { type Favourites, loadFavouriteBrands } from '@/store/promotions/favouriteBrands';
 import type { RootState } from '@/store/reducers';
-import { ArrowRight } from '../products/ArrowRight';
+import { ArrowRight } from '@/components/icons/ArrowRight';
 
 const MOST = 6;
 

@@ -14,7 +14,7 @@ import type { Product } from '@/services/product/records';
 import { prepared } from '@/store/product/prepared';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { getFullProductName } from '@/utils/product/names';
-import { HorizontalGoodsList } from '../products/HorizontalGoodsList';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import type { CustomModuleProps } from '../props';
 
 /** What the recommendation service answers, reduced to the codes. */

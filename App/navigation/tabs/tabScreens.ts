@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import type { LazyPart } from '@/components/kit/lazily';
 import type { ScreenRules } from '../AppRouterIntercepts';
 import type { TabRouteName } from '../params';
 import { screen } from '../screen';
@@ -6,7 +6,7 @@ import { screen } from '../screen';
 export interface TabScreen extends ScreenRules {
   /** The screen's address in the browser; ":itemCode" in it becomes the parameter of that name. */
   path?: string;
-  component: ComponentType;
+  component: LazyPart;
 }
 /** Opens above the tabs too. */
 export const MyList = screen(() => import('@/pages/wishlist/Wishlist'));

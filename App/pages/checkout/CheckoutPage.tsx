@@ -19,6 +19,7 @@ import type { RootState } from '@/store/reducers';
 import { isAdditionalOrder } from '@/utils/cart/modes';
 import { Conflicts } from './additional/Conflicts';
 import { SelectedItems } from './additional/SelectedItems';
+import { createPassed, Passed } from './Passed';
 import { PaymentOffers } from './payment/PaymentOffers';
 import { usePayError } from './payment/usePayError';
 import { WaysToPay } from './payment/WaysToPay';
@@ -62,8 +63,7 @@ export default function CheckoutPage() {
   usePayError();
   useTimeslotChanges(isExpress || isAdditional || state !== 'ready');
 
-  const [isAway, setIsAway] = useState(false);
-  const [isBlinking, setIsBlinking] = useState(false);
+  const [passed] = useState(createPassed);
   const remark = useRef<RemarkHandle>(null);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const voucherSheet = useRef<BottomSheetModal>(null);
@@ -105,8 +105,8 @@ export default function CheckoutPage() {
           keyboardShouldPersistTaps="handled"
           scrollEventThrottle={16}
           onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
-            setIsAway(contentOffset.y > ADDRESS);
-            if (contentOffset.y + layoutMeasurement.height / 2 > places.current.offers) setIsBlinking(true);
+            passed.set('address', contentOffset.y > ADDRESS);
+            if (contentOffset.y + layoutMeasurement.height / 2 > places.current.offers) passed.set('offers', true);
           }}
           contentContainerStyle={styles.content}
         >
@@ -134,16 +134,24 @@ export default function CheckoutPage() {
               onLayout={({ nativeEvent }) => void (places.current.offers = nativeEvent.layout.y)}
               style={styles.section}
             >
-              <PaymentOffers
-                isAdditional={isAdditional}
-                isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
-                isBlinking={isShowAutoAppliedCoupon && isBlinking}
-                voucherSheet={voucherSheet}
-              />
+              <Passed passed={passed} place="offers">
+                {(isSeen) => (
+                  <PaymentOffers
+                    isAdditional={isAdditional}
+                    isShowAutoAppliedCoupon={isShowAutoAppliedCoupon}
+                    isBlinking={isShowAutoAppliedCoupon && isSeen}
+                    voucherSheet={voucherSheet}
+                  />
+                )}
+              </Passed>
             </View>
           )}
         </ScrollView>
-        {isAway && !isAdditional && <FloatingAddress />}
+        {!isAdditional && (
+          <Passed passed={passed} place="address">
+            {(isAway) => isAway && <FloatingAddress />}
+          </Passed>
+        )}
       </View>
       <CheckoutFooter
         isBusy={isCheckoutBtnPress || isWaiting || state === 'loading'}

@@ -23,6 +23,8 @@ import { Guide } from './Guide';
 
 vi.mock('@/i18n/chinese', () => import('../../i18n/shell/zh.json'));
 vi.mock('@/services/base/getBuConfigFromCms');
+// Who asks for a mock while it is still made gets the real one.
+await import('@/i18n/chinese');
 
 openSandbox();
 const maintenance = vi.spyOn(AppDeviceApi, 'getMaintenance');

@@ -1,4 +1,9 @@
 /** Fetches pictures of the app's own that are wanted when nothing can be fetched any more. */
 export function keepAtHand(pictures: readonly number[]) {
-  for (const picture of pictures) new Image().src = String(picture);
+  for (const picture of pictures) {
+    const image = new Image();
+    // The screen that is opening comes first.
+    image.fetchPriority = 'low';
+    image.src = String(picture);
+  }
 }

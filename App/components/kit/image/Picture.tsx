@@ -5,13 +5,14 @@ import {
   type ImageLoadEventData,
   type ImageProps,
 } from 'expo-image';
-import { useMemo, useState, type ReactNode, type Ref } from 'react';
+import { useEffect, useMemo, useRef, useState, type ReactNode, type Ref } from 'react';
 import { Platform, StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { bucketFor } from '@/analytics/crash/bucketFor';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { mediaHeaders } from '@/platform/images/mediaHeaders';
 import { settings } from '@/services/http/settings';
 import { resized, type Size } from './address';
+import { awaitedPictures } from './awaited';
 
 /** A picture of the app's own. */
 export type Packaged = number;
@@ -73,6 +74,17 @@ function useDrawnSize(style: PictureProps['style'], onLayout: PictureProps['onLa
   return { size: { width: width ?? laidOut.width, height: height ?? laidOut.height }, measure };
 }
 
+/** Lets others wait for a picture that the shopper looks out for. Gives back how to say that it need not be waited for. */
+function useAwaited(address: string | undefined, isAwaited: boolean) {
+  const end = useRef<() => void>(undefined);
+  useEffect(() => {
+    if (!address || !isAwaited) return undefined;
+    end.current = awaitedPictures.add();
+    return end.current;
+  }, [address, isAwaited]);
+  return () => end.current?.();
+}
+
 /** What all remote pictures of the app have in common. */
 export function Picture({
   source,
@@ -91,7 +103,7 @@ export function Picture({
   const { size, measure } = useDrawnSize(style, onLayout);
   const record = isPackaged(source) ? undefined : source;
   const address = record?.uri;
-  const isWaiting = isResizable && size.width === undefined && size.height === undefined;
+  const isWaiting = isResizable && (size.width === undefined || size.height === undefined);
   const uri = address && isResizable ? resized(address, size) : address;
 
   // A new object would load the picture anew at every render.
@@ -106,7 +118,9 @@ export function Picture({
   const drawn = record ? request : source;
   const fade = useMemo(() => (uri && !shown.has(uri) ? FADE : 0), [uri]);
 
+  const end = useAwaited(address, props.priority === 'high');
   const report = (outcome: 'loaded' | 'error') => {
+    end();
     if (uri) TelemetryFacade.reportImageLoad({ outcome, hostBucket: bucketFor(uri) });
   };
   const loaded = (event: ImageLoadEventData) => {

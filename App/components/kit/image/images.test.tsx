@@ -59,11 +59,14 @@ describe('the address that a picture is asked for', () => {
   });
 });
 
-it('asks for nothing before it knows how large it will be, and then for that size', async () => {
+it.each([
+  [{ width: '100%', aspectRatio: 2 }, '1170_900'],
+  [{ width: 100, aspectRatio: 2 }, '300_900'],
+] as const)('asks once, when it knows how large it will be: %o', async (style, size) => {
   const onLayout = vi.fn();
-  render(<Image source={{ uri: '/a.jpg' }} style={{ width: '100%', aspectRatio: 2 }} onLayout={onLayout} />);
+  render(<Image source={{ uri: '/a.jpg' }} style={style} onLayout={onLayout} />);
   expect(sources()).toEqual([]);
-  await waitFor(() => expect(sources()).toEqual([`${MEDIA}/a.jpg?imageresize=1170_900`]));
+  await waitFor(() => expect(sources()).toEqual([`${MEDIA}/a.jpg?imageresize=${size}`]));
   expect(onLayout).toHaveBeenCalled();
 });
 

@@ -1,4 +1,5 @@
 export { isImageResizeSupportedUrl } from './address';
+export { awaitedPictures } from './awaited';
 export { Image, type ImageProps } from './Image';
 export { ImageBackground } from './ImageBackground';
 export { ImageSizeLoader } from './ImageSizeLoader';

@@ -91,7 +91,10 @@ export default function BannerCarousel(props: Props) {
   useEffect(() => void (shown.current = { uri: front && carouselData[front.index], place: front }));
 
   const canTurn = stops.length > 1;
-  useAutoplay(isFocused && canTurn && !isHeld, stop, () => show(stop + 1));
+  // On a slow line the first banner would be gone before anybody has seen it.
+  const [isFirstThere, setIsFirstThere] = useState(false);
+  const onPicture = useCallback(() => setIsFirstThere(true), []);
+  useAutoplay(isFocused && canTurn && !isHeld && isFirstThere, stop, () => show(stop + 1));
 
   const handleTouchStart = () => setIsHeld(true);
   const handleTouchEnd = (dx: number, velocity: number) => {
@@ -126,9 +129,9 @@ export default function BannerCarousel(props: Props) {
     onBlur: () => setIsHeld(false),
   };
 
-  // The pictures that are in sight after the next turn are there before it.
+  // The pictures that are in sight after the next turn are there before it, but nobody waits for them to see the first.
   const [wanted] = useState(() => new Set<number>());
-  const reach = 1 + Math.ceil((viewportWidth / pageWidth - 1) / 2);
+  const reach = (isFirstThere ? 1 : 0) + Math.ceil((viewportWidth / pageWidth - 1) / 2);
   if (front) for (let step = -reach; step <= reach; step++) wanted.add(modulo(front.index + step, count));
   // The banners ask who is to hear of a tap only then, so that a turn draws none of them anew but the two that it concerns.
   const latest = useRef(props);
@@ -161,6 +164,7 @@ export default function BannerCarousel(props: Props) {
                 isFront={round === 0 && index === front?.index}
                 index={index}
                 open={open}
+                onPicture={onPicture}
               />
             )),
           )}
@@ -168,7 +172,7 @@ export default function BannerCarousel(props: Props) {
             roundsOf(trailing).map((round) => (
               <BannerCard
                 key={`trailing_${round}`}
-                uri={trailingBanner?.uri[lang]}
+                uri={isFirstThere ? trailingBanner?.uri[lang] : undefined}
                 label={typeof altText === 'string' ? altText : altText?.[lang]}
                 left={trailing.left + round * length}
                 width={trailing.width}

@@ -1,6 +1,7 @@
-import { memo, useEffect, useMemo, useRef, useState } from 'react';
+import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { View, type LayoutChangeEvent } from 'react-native';
 import { OnScreen } from '@/components/home/OnScreen';
+import { PageScroll, type Stretch } from '@/components/home/PageScroll';
 import { Module } from '@/custom-module/Module';
 import type { CustomModuleProps } from '@/custom-module/props';
 import type { CustomModuleConfig } from '@/services/home/records';
@@ -15,6 +16,8 @@ interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | '
   isOnScreen: boolean;
   isNear: boolean;
   onItemLayout: (index: number, event: LayoutChangeEvent) => void;
+  /** Lets the module follow what the window shows of it. */
+  listen: (index: number, onScroll: (stretch: Stretch) => void) => () => void;
 }
 
 /**
@@ -33,7 +36,7 @@ function useNews(page: PageProps, isNear: boolean) {
 }
 
 /** One module of the page. Scrolling only redraws modules that follow whether they are in view. */
-export const HomeRow = memo(({ item, index, isOnScreen, isNear, onItemLayout, ...own }: Props) => {
+export const HomeRow = memo(({ item, index, isOnScreen, isNear, onItemLayout, listen, ...own }: Props) => {
   const page = useNews(own.page, isNear);
   const { isViewable, activeIndex, onTabPress } = own;
   const module = useMemo(
@@ -49,9 +52,12 @@ export const HomeRow = memo(({ item, index, isOnScreen, isNear, onItemLayout, ..
     ),
     [item, page, isViewable, activeIndex, onTabPress],
   );
+  const listenHere = useCallback((onScroll: (stretch: Stretch) => void) => listen(index, onScroll), [listen, index]);
   return (
     <View onLayout={(event) => onItemLayout(index, event)}>
-      <OnScreen value={isOnScreen}>{module}</OnScreen>
+      <PageScroll value={listenHere}>
+        <OnScreen value={isOnScreen}>{module}</OnScreen>
+      </PageScroll>
     </View>
   );
 });

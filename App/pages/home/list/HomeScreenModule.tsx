@@ -2,7 +2,6 @@ import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'r
 import { ScrollView, StyleSheet, View, type HostInstance } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { NearEnd } from '@/components/home/NearEnd';
 import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner';
 import { PullRefreshHeader } from '@/components/kit/PullToRefresh';
 import { hasRenderer } from '@/custom-module/Module';
@@ -108,10 +107,11 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
     },
     [pull, isLoading, isShown, scrollingCallBack],
   );
-  const { listRef, list, restore, drawn, inView, viewable, onItemLayout, listenForEnd } = usePageScroll({
+  const { listRef, list, restore, drawn, inView, viewable, onItemLayout, listen } = usePageScroll({
     pageKey: pageLabelOrId ?? String(moduleIndex),
     isShown,
     count: modules.length,
+    endless: modules.findIndex(({ id }) => id === 'verticalProductModule'),
     audience,
     topInset: top + COMPACT_HEADER,
     onOffset,
@@ -137,26 +137,25 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
             {(isPulled || isLoading) && <PullRefreshHeader />}
             {isShown && <AdditionalOrder />}
           </View>
-          <NearEnd value={listenForEnd}>
-            {modules.map((item, index) =>
-              drawn.has(index) ? (
-                <HomeRow
-                  key={`${item.id}_${index}`}
-                  item={item}
-                  index={index}
-                  page={page}
-                  isOnScreen={isShown && index >= inView.first && index <= inView.last}
-                  isNear={!isShown || (index >= inView.first - NEAR && index <= inView.last + NEAR)}
-                  isViewable={index === viewable}
-                  activeIndex={/^verticalProduct(Module|Header)$/.test(item.id) ? activeIndex : undefined}
-                  onTabPress={item.id === 'verticalProductHeader' ? setActiveIndex : undefined}
-                  onItemLayout={onItemLayout}
-                />
-              ) : (
-                <View key={`${item.id}_${index}`} style={{ height: restore.heightOf(index), pointerEvents: 'none' }} />
-              ),
-            )}
-          </NearEnd>
+          {modules.map((item, index) =>
+            drawn.has(index) ? (
+              <HomeRow
+                key={`${item.id}_${index}`}
+                item={item}
+                index={index}
+                page={page}
+                isOnScreen={isShown && index >= inView.first && index <= inView.last}
+                isNear={!isShown || (index >= inView.first - NEAR && index <= inView.last + NEAR)}
+                isViewable={index === viewable}
+                activeIndex={/^verticalProduct(Module|Header)$/.test(item.id) ? activeIndex : undefined}
+                onTabPress={item.id === 'verticalProductHeader' ? setActiveIndex : undefined}
+                onItemLayout={onItemLayout}
+                listen={listen}
+              />
+            ) : (
+              <View key={`${item.id}_${index}`} style={{ height: restore.heightOf(index), pointerEvents: 'none' }} />
+            ),
+          )}
           {/* The bar with the app's tabs lies over the end of the page. */}
           <View style={{ height: tabBarHeight + 16 }} />
         </ScrollView>

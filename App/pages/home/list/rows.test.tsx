@@ -1,5 +1,6 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
+import { awaitedPictures } from '@/components/kit/image';
 import CustomModuleRegistry from '@/custom-module/CustomModuleRegistry';
 import { createScrollRestore } from './createScrollRestore';
 import { HomeRow, type PageProps } from './HomeRow';
@@ -17,7 +18,15 @@ it('tells a row that is far away nothing, and later that the shopper had left', 
   };
   const item = { id: 'imageModule' };
   const row = (page: PageProps, isNear: boolean) => (
-    <HomeRow item={item} index={0} page={page} isNear={isNear} isOnScreen={isNear} onItemLayout={vi.fn()} />
+    <HomeRow
+      item={item}
+      index={0}
+      page={page}
+      isNear={isNear}
+      isOnScreen={isNear}
+      onItemLayout={vi.fn()}
+      listen={vi.fn()}
+    />
   );
   const { rerender } = render(row({ isFocus: true }, true));
   rerender(row({ isFocus: false }, false));
@@ -29,6 +38,7 @@ it('tells a row that is far away nothing, and later that the shopper had left', 
 });
 
 it('draws rows as they come near, and for another audience only those', () => {
+  const end = awaitedPictures.add();
   let offset = 0;
   const restore = {
     ...createScrollRestore({ pageKey: 'today', active: true, topInset: 0 }),
@@ -36,10 +46,12 @@ it('draws rows as they come near, and for another audience only those', () => {
     view: () => ({ offset, height: 200, start: 0 }),
   };
   const { result, rerender } = renderHook(
-    (audience: string) => useNearRows({ restore, count: 20, audience, isShown: true, initialRows: 2 }),
+    (audience: string) => useNearRows({ restore, count: 20, endless: 15, audience, isShown: true, initialRows: 2 }),
     { initialProps: 'a guest' },
   );
   const drawn = () => [...result.current.drawn].toSorted((a, b) => a - b);
+  expect(drawn()).toEqual([0, 1]);
+  act(end);
   expect(drawn()).toEqual([0, 1, 2, 3]);
   offset = 1000;
   act(() => result.current.look());

@@ -1,4 +1,5 @@
 import { startTransition, useCallback, useEffect, useState } from 'react';
+import { awaitedPictures } from '@/components/kit/image';
 import type { ScrollRestore } from './createScrollRestore';
 
 /** Rows are drawn when they are so many screens away, so that they stand when they come into view. */
@@ -19,9 +20,16 @@ export function rowsInView({ heightOf, view }: ScrollRestore, count: number, abo
   return rows;
 }
 
+export function topOf({ heightOf, view }: ScrollRestore, row: number) {
+  let top = view().start;
+  for (let above = 0; above < row; above++) top += heightOf(above);
+  return top;
+}
+
 interface Page {
   restore: ScrollRestore;
   count: number;
+  endless: number;
   audience?: string;
   isShown: boolean;
   initialRows: number;
@@ -30,16 +38,18 @@ const upTo = (count: number) => Array.from({ length: count }, (_, row) => row);
 
 /**
  * The rows that are drawn. Each joins when it comes near, one at a time, so that no frame has much to do. Then it stays
- * as it is until another tab comes to the front: a hidden page keeps its first module only. When the cart goes elsewhere
+ * as it is until another tab comes to the front: a hidden page keeps its first module, and the list without an end, which
+ * would else have to load all its pages again before the shopper is back in it. When the cart goes elsewhere
  * or another shopper comes, the rows out of view are drawn anew when they are near, or all of them would load at once.
  */
-export function useNearRows({ restore, count, audience, isShown, initialRows }: Page) {
+export function useNearRows({ restore, count, endless, audience, isShown, initialRows }: Page) {
   const [state, setState] = useState(() => ({ isShown, audience, drawn: new Set(upTo(isShown ? initialRows : 1)) }));
   if (state.isShown !== isShown) {
     const inView = isShown ? rowsInView(restore, count).map(({ row }) => row) : [];
-    setState({ isShown, audience, drawn: new Set([0, ...inView]) });
+    const kept = state.drawn.has(endless) && state.audience === audience ? [endless] : [];
+    setState({ isShown, audience, drawn: new Set([0, ...kept, ...inView]) });
   } else if (state.audience !== audience) {
-    const near = new Set(rowsInView(restore, count, BEHIND, AHEAD).map(({ row }) => row));
+    const near = new Set(isShown ? rowsInView(restore, count, BEHIND, AHEAD).map(({ row }) => row) : []);
     const kept = [...state.drawn].filter((row) => row === 0 || near.has(row));
     setState({ ...state, audience, drawn: state.audience === undefined ? state.drawn : new Set(kept) });
   }
@@ -48,7 +58,9 @@ export function useNearRows({ restore, count, audience, isShown, initialRows }: 
     startTransition(() =>
       setState((old) => {
         if (!old.isShown) return old;
-        const near = [...rowsInView(restore, count, 0, AHEAD), ...rowsInView(restore, count, BEHIND)];
+        // On a slow line the rows below would take as long as the picture that the shopper waits for.
+        const isWaiting = awaitedPictures.areComing() && restore.view().offset === 0;
+        const near = [...rowsInView(restore, count, 0, isWaiting ? 0 : AHEAD), ...rowsInView(restore, count, BEHIND)];
         const next = near.find(({ row }) => !old.drawn.has(row));
         return next ? { ...old, drawn: new Set([...old.drawn, next.row]) } : old;
       }),
@@ -56,6 +68,7 @@ export function useNearRows({ restore, count, audience, isShown, initialRows }: 
   }, [restore, count]);
   // Drawing one row can bring the next one near, so look again after each.
   useEffect(look, [look, state]);
+  useEffect(() => awaitedPictures.subscribe(look), [look]);
 
   return { drawn: state.drawn, look };
 }

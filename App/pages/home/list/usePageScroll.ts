@@ -6,23 +6,24 @@ import {
   type NativeSyntheticEvent,
   type ScrollView,
 } from 'react-native';
+import type { Stretch } from '@/components/home/PageScroll';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { createSeenRows } from './createSeenRows';
 import { useHomeScrollRestore } from './useHomeScrollRestore';
-import { rowsInView, useNearRows } from './useNearRows';
+import { rowsInView, topOf, useNearRows } from './useNearRows';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
 /** After so long (ms) without a change the page stands still. */
 const STILL = 180;
-/** The end is near when it is so many screens below. */
-const NEAR = 1.5;
 
 interface Page {
   pageKey: string;
   isShown: boolean;
   /** Of rows. */
   count: number;
+  /** The row whose list goes on as long as the shopper does, or -1. */
+  endless: number;
   /** For whom and for where the rows are; nothing until that is known. */
   audience?: string;
   /** How much of the list's top the header covers. */
@@ -32,26 +33,25 @@ interface Page {
 }
 
 /** Where a page of the home tab stands, which of its rows are drawn, and which are seen. */
-export function usePageScroll({ pageKey, isShown, count, audience, topInset, onOffset, onScrolling }: Page) {
+export function usePageScroll(page: Page) {
+  const { pageKey, isShown, count, endless, audience, topInset, onOffset, onScrolling } = page;
   const listRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const { restore, initialNumToRender } = useHomeScrollRestore({ pageKey, active: isShown, topInset, listRef });
-  const { drawn, look } = useNearRows({ restore, count, audience, isShown, initialRows: initialNumToRender });
+  const { drawn, look } = useNearRows({ restore, count, endless, audience, isShown, initialRows: initialNumToRender });
 
   const [inView, setInView] = useState({ first: 0, last: initialNumToRender });
   const [viewable, setViewable] = useState<number>();
   const [seen] = useState(() => createSeenRows(setViewable));
   useEffect(() => (isShown ? seen.forget : undefined), [seen, isShown]);
 
-  const [nearEnd] = useState(() => {
-    const listeners = new Set<() => void>();
-    return {
-      tell: () => listeners.forEach((listener) => listener()),
-      listen: (listener: () => void) => {
-        listeners.add(listener);
-        return () => void listeners.delete(listener);
-      },
-    };
-  });
+  const [listeners] = useState(() => new Map<(stretch: Stretch) => void, number>());
+  const listen = useCallback(
+    (row: number, onScroll: (stretch: Stretch) => void) => {
+      listeners.set(onScroll, row);
+      return () => void listeners.delete(onScroll);
+    },
+    [listeners],
+  );
 
   const follow = useCallback(() => {
     const { offset, height: screen } = restore.view();
@@ -59,15 +59,17 @@ export function usePageScroll({ pageKey, isShown, count, audience, topInset, onO
     const [first = 0, last = 0] = [rows[0]?.row, rows.at(-1)?.row];
     setInView((old) => (old.first === first && old.last === last ? old : { first, last }));
     look();
-    const below = rowsInView(restore, count, 0, NEAR).at(-1);
-    if (below?.row === count - 1 && below.top + below.height <= offset + (1 + NEAR) * screen) nearEnd.tell();
+    for (const [onScroll, row] of listeners) {
+      const top = topOf(restore, row);
+      if (screen) onScroll({ from: offset - top, to: offset - top + screen, height: restore.heightOf(row) });
+    }
     if (offset <= 0) return;
     const isSeen = ({ top, height }: (typeof rows)[number]) => {
       const shown = Math.min(top + height, offset + screen) - Math.max(top, offset);
       return shown >= Math.min(height, screen / 2);
     };
     seen.update(rows.filter(isSeen).map(({ row }) => row));
-  }, [restore, count, look, seen, nearEnd]);
+  }, [restore, count, look, seen, listeners]);
 
   const [isScrolling, setIsScrolling] = useState(false);
   const still = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -124,5 +126,5 @@ export function usePageScroll({ pageKey, isShown, count, audience, topInset, onO
     [restore, follow, onOffset],
   );
 
-  return { listRef, list, restore, drawn, inView, viewable, onItemLayout, listenForEnd: nearEnd.listen };
+  return { listRef, list, restore, drawn, inView, viewable, onItemLayout, listen };
 }

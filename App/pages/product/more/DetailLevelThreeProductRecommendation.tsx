@@ -4,7 +4,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { Section } from '../Section';
 import { palette, textStyles } from '@/components/theme';
-import { CardRow } from '@/custom-module/products/ProductRow';
+import { CardRow } from '@/components/product/row/ProductRow';
 import { I18n } from '@/i18n';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { GoodsDetail, Product } from '@/services/product/records';

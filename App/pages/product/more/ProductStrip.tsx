@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ListPair } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import { CardRow } from '@/custom-module/products/ProductRow';
+import { CardRow } from '@/components/product/row/ProductRow';
 import type { Product } from '@/services/product/records';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 

@@ -6,7 +6,7 @@ import { SUGGESTED_PRODUCT } from '@/analytics/events/FAEventNames';
 import { Image } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { Touchable } from '@/components/kit/Touchable';
-import { HorizontalGoodsList } from '@/custom-module/products/HorizontalGoodsList';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';

@@ -1,5 +1,5 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { ArrowRightSvg } from '@/components/icons/SvgIcons';
+import { ArrowRightSvg } from './SvgIcons';
 import { special } from '@/components/theme';
 
 interface Props {

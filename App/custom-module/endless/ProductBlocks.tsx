@@ -1,0 +1,84 @@
+import { use, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { View, type ImageStyle } from 'react-native';
+import { PageScroll, type Stretch } from '@/components/home/PageScroll';
+import { ProductLine, type Cell } from '@/components/listing/grid/ProductLine';
+import type { ProductRow } from '@/utils/listing/rows';
+
+/** So many lines are drawn, and given up, together. */
+const LINES = 2;
+/** So many screens away blocks are drawn again, and given up. Between the two they stay as they are. */
+const DRAWN = 2;
+const GIVEN_UP = 2.5;
+/** A list that is shown again begins with so many blocks. */
+const AT_FIRST = 4;
+
+const PLACE = { isMainScreen: true };
+
+interface Props {
+  lines: readonly ProductRow<Cell>[];
+  columns: number;
+  cardWidth: number;
+  imageStyle: ImageStyle;
+}
+
+/** The lines of a long list. Of those that are far away only the height stays, so that nothing moves. */
+export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) {
+  const blocks = Array.from({ length: Math.ceil(lines.length / LINES) }, (_, block) => block);
+  const [far, setFar] = useState<ReadonlySet<number>>(() => new Set(blocks.slice(AT_FIRST)));
+  const [heights] = useState(() => new Map<number, number>());
+  const heightOf = (block: number) => heights.get(block) ?? heights.values().next().value ?? 0;
+
+  const place = useRef<Stretch>(undefined);
+  /**
+   * Draws the nearest block that is missing, or else gives up what is too far away. As a transition it would come too late:
+   * a page that scrolls has always something else to draw.
+   */
+  const look = useEffectEvent(() => {
+    if (!place.current) return;
+    const { from, to } = place.current;
+    let bottom = 0;
+    const screens = blocks.map((block) => {
+      const top = bottom;
+      bottom += heightOf(block);
+      return Math.max(from - bottom, top - to) / (to - from);
+    });
+    const distance = (block: number) => screens[block] ?? 0;
+    const [missing] = [...far].filter((one) => distance(one) <= DRAWN).toSorted((a, b) => distance(a) - distance(b));
+    const left = blocks.filter((block) => !far.has(block) && distance(block) > GIVEN_UP && heights.has(block));
+    if (missing === undefined && !left.length) return;
+    const next = missing === undefined ? [...far, ...left] : [...far].filter((block) => block !== missing);
+    setFar(new Set(next));
+  });
+  useEffect(() => look(), [far]);
+  const listen = use(PageScroll);
+  useEffect(
+    () =>
+      listen((stretch) => {
+        place.current = stretch;
+        look();
+      }),
+    [listen],
+  );
+
+  // In a window of another width they are taken to be as high as the others, until they are drawn again.
+  const forget = useEffectEvent(() => far.forEach((block) => heights.delete(block)));
+  useLayoutEffect(() => forget(), [cardWidth]);
+
+  return blocks.map((block) =>
+    far.has(block) ? (
+      <View key={block} style={{ height: heightOf(block) }} />
+    ) : (
+      <View
+        key={block}
+        onLayout={({ nativeEvent: { layout } }) => {
+          // A page that is hidden has no height.
+          if (layout.height) heights.set(block, layout.height);
+        }}
+      >
+        {lines.slice(block * LINES, (block + 1) * LINES).map((row) => (
+          <ProductLine key={row.start} row={row} columns={columns} imageStyle={imageStyle} place={PLACE} />
+        ))}
+      </View>
+    ),
+  );
+}

@@ -1,0 +1,28 @@
+import robotoBold from './Roboto-Bold.woff2';
+import robotoMedium from './Roboto-Medium.woff2';
+import roboto from './Roboto-Regular.woff2';
+import rubik from './Rubik-Regular.woff2';
+
+/**
+ * The phones' fonts, cut to what Western languages need, since all of them together would take a slow line seven
+ * seconds. A browser has its own font for other characters. Made with fonttools:
+ *
+ *     pyftsubset FONT.ttf --flavor=woff2 --no-hinting --layout-features=kern,liga,mark,ccmp --unicodes=\
+ *     20-7E,A0-FF,131,152-153,2010-2015,2018-201E,2020-2022,2026,2030,2032-2033,2039-203A,2044,20AC,2122,2190-2193,2212,2215
+ */
+const faces = {
+  Roboto: roboto,
+  'Roboto-Regular': roboto,
+  'Roboto-Medium': robotoMedium,
+  'Roboto-Bold': robotoBold,
+};
+const face = (name: string, file: number) => new FontFace(name, `url("${String(file)}")`, { display: 'swap' });
+
+/** Texts show in the browser's own font until these have arrived; nothing waits for them. */
+export const loadFonts = async () => {
+  // Few texts have this one, so it comes with the first of them.
+  document.fonts.add(face('Rubik-Regular', rubik));
+  await Promise.all(
+    Object.entries(faces).map(async ([name, file]) => document.fonts.add(await face(name, file).load())),
+  );
+};

@@ -1,0 +1,55 @@
+import { drawn, flingThrough, openPhone } from './phone.mjs';
+
+/** About 290 products, in points. */
+const FAR = 45_000;
+
+/** Runs inside the page: presses one of the app's tabs, and tells when. */
+const press = (tab) => {
+  const bar = [...document.querySelectorAll('[role=tablist]')].findLast((one) => one.getClientRects().length);
+  bar.querySelectorAll('[role=tab]')[tab].click();
+  return performance.now();
+};
+
+/** To the category menu, which has been open before, and back. */
+async function changeTab({ page, slowDown }) {
+  await slowDown();
+  const from = await page.evaluate(press, 1);
+  const time = await page.evaluate(drawn, { selector: ':nth-child(2) > [role=tab][aria-selected=true]', from });
+  await slowDown(1);
+  await page.waitForTimeout(1500);
+  await page.evaluate(press, 0);
+  await page.waitForTimeout(1500);
+  return time;
+}
+
+/** Down through the home page's list as long as it goes on, and some way back. */
+export async function endless(browser, url, slowdown) {
+  const phone = await openPhone(browser, slowdown);
+  const { page, slowDown } = phone;
+  await page.goto(url);
+  await page.evaluate(drawn, { selector: '[data-testid=homeViewHeroBannerCarouselItem] img' });
+  await page.waitForTimeout(3000);
+  await changeTab(phone);
+  const before = await changeTab(phone);
+
+  await page.mouse.move(200, 500);
+  for (let height = 0; height < FAR;) {
+    await page.mouse.wheel(0, 1500);
+    await page.waitForTimeout(100);
+    height = await page.evaluate(() =>
+      Math.max(...[...document.querySelectorAll('div')].map((one) => one.scrollHeight)),
+    );
+  }
+  await page.waitForTimeout(1500);
+  const elements = await page.evaluate(() => document.querySelectorAll('*').length);
+  const after = await changeTab(phone);
+  await slowDown();
+  const { blank } = await flingThrough(phone, { way: -20_000, speed: 3000, selector: '[role=link]' });
+  await page.close();
+  return {
+    'tab change from the home page': before,
+    'the same after 290 products': after,
+    'elements then': elements,
+    'frames without products on the way back': blank,
+  };
+}

@@ -1,0 +1,33 @@
+import { openPhone } from './phone.mjs';
+
+/** Runs inside the page: resolves when the picture of a banner stands in the middle of the screen. */
+const firstBanner = () =>
+  new Promise((resolve, reject) => {
+    setTimeout(() => reject(new Error('No banner came')), 90_000);
+    const isThere = (picture) => {
+      const { left, right } = picture.getBoundingClientRect();
+      return picture.complete && picture.naturalWidth > 0 && left < innerWidth / 2 && right > innerWidth / 2;
+    };
+    const look = () => {
+      const pictures = [...document.querySelectorAll('[data-testid=homeViewHeroBannerCarouselItem] img')];
+      if (pictures.some(isThere)) resolve(performance.now());
+      else requestAnimationFrame(look);
+    };
+    look();
+  });
+
+/** The first visit on a poor mobile line: 400 kbit a second, and 300 ms until an answer begins. */
+export async function visit(browser, url, slowdown) {
+  const { page, cdp, slowDown } = await openPhone(browser, slowdown);
+  await slowDown();
+  await cdp.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: 300,
+    downloadThroughput: 50_000,
+    uploadThroughput: 50_000,
+  });
+  await page.goto(url, { waitUntil: 'commit' });
+  const banner = await page.evaluate(firstBanner);
+  await page.close();
+  return { 'first banner on a slow line': banner };
+}

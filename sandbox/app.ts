@@ -12,6 +12,7 @@ import { carts } from './cart/routes';
 import { categories } from './category/routes';
 import { checkout } from './checkout/routes';
 import { coupons } from './coupons/routes';
+import { stamps } from './coupons/stamps';
 import { addressBook } from './delivery/addressBook';
 import { delivery } from './delivery/routes';
 import { streetSearch } from './delivery/streets';
@@ -68,6 +69,7 @@ export function createSandbox(): Hosts & { members: Members } {
   const shoppingCarts = carts(hosts, members, book);
   checkout(hosts, members, shoppingCarts);
   coupons(hosts, members);
+  stamps(hosts, members);
   delivery(hosts);
   streetSearch(hosts);
   filters(hosts);

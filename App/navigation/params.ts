@@ -1,7 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import type { Address, DeleteAnswer, EstampCampaign } from '@/services/account/records';
+import type { Address, DeleteAnswer, RedeemableProduct } from '@/services/account/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { Redemption } from '@/services/bank-offers/CitiPointApi';
 import type { HotBrand } from '@/services/category/records';
@@ -332,8 +332,9 @@ export type RouteParams = {
       }
     | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
-  EStampDetail: { estampType: string };
-  EStampList: readonly EstampCampaign[];
+  /** With `redeemProductShow` it is about one of the campaign's rewards. */
+  EStampDetail: { estampType: string; redeemProductShow?: RedeemableProduct };
+  EStampList: undefined;
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
   ExpressProductListScreen: { categoryCode?: string; promotionData?: PromotionData; level?: number; cameFrom?: string };
@@ -508,6 +509,7 @@ export type RouteParams = {
   Region: undefined;
   StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;
   /** "checkOtherStores" for who looks for another one to collect at. */
+  StampList: undefined;
   StoreLocator: { action?: string } | undefined;
   TimeslotSelect: TimeslotParams;
   /** Signs a card up for the bank's card offer. */
@@ -522,6 +524,7 @@ export type RouteParams = {
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };
   WebviewTutorial: undefined;
+  WebviewEstamps: { value: string; name?: string };
   WebviewToCart:
     | {
         url?: string | { value?: string };

@@ -105,7 +105,6 @@ const watched = [
   }),
   watchLater(() => import('./coupons/sagas'), {
     getCouponVoucherList: 'every',
-    getEvoucherQrcode: 'every',
     modifyStockAlarm: 'every',
   }),
   watchLater(() => import('./coupons/grabSagas'), {

@@ -4,6 +4,7 @@ import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas'
 import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
 import { readEncrypted } from '../encrypted';
+import { stampCards } from '../coupons/stamps';
 import { inLanguage, languageOf, type Language } from '../language';
 import { authorization } from './authorization';
 import data from './data.json';
@@ -60,10 +61,12 @@ function users(commerce: Hosts['commerce'], members: Members) {
   );
   platform.get(
     '/users/current',
-    only((c, { profile, addresses }) => {
+    only((c, { profile, addresses, stamps }) => {
       const defaultAddress = addresses.find((address) => address.defaultAddress) ?? {};
+      const estampList = stamps ? stampCards(languageOf(c)) : [];
       return c.json({
         ...profile,
+        loyaltyInformation: { ...profile.loyaltyInformation, estampList },
         type: 'cashleaf',
         defaultAddress: { ...(inLanguage(defaultAddress, languageOf(c)) as object), ...contactOf(profile) },
       });

@@ -3,6 +3,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { GrabCouponInfo } from '@/services/coupons/records';
 import type { CmsPage } from '@/services/product/pageRecords';
+import { isEndingSoon } from '@/utils/coupons/validity';
 import { timeOf } from '@/utils/dates/clock';
 
 /** What a coupon makes cheaper. These are also the keys of the sections' titles. */
@@ -44,11 +45,12 @@ export function remarkTag({ startDate, couponCreationDate, endDate }: GrabCoupon
     const days = daysUntil(begin);
     if (days >= -WEEK && days <= 0) return I18n.t('grabCoupon_status_new');
   }
-  if (endDate && timeOf(endDate) > Date.now() && daysUntil(endDate) < WEEK) return I18n.t('grabCoupon_status_expiring');
-  return undefined;
+  return endDate && isEndingSoon({ endDate }) ? I18n.t('grabCoupon_status_expiring') : undefined;
 }
 
-const sections: Readonly<Record<string, { name: string; icon: keyof typeof Images } | undefined>> = {
+const sections: Readonly<
+  Record<string, { name: string; icon: Extract<keyof typeof Images, `grabCoupon_${string}`> } | undefined>
+> = {
   ORDER_DISCOUNT: { name: 'OrderDiscount', icon: 'grabCoupon_order_discount' },
   BRAND_COUPON: { name: 'BrandCoupon', icon: 'grabCoupon_brand' },
   FREE_DELIVERY: { name: 'FreeDelivery', icon: 'grabCoupon_delivery_car' },

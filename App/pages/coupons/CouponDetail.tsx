@@ -13,7 +13,8 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { dateFormat, getRemainingUntil } from '@/utils/dates/dateFormat';
+import { getRemainingUntil } from '@/utils/coupons/validity';
+import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 
 const Rule = () => <DashLine len={40} backgroundColor={special.lines.rule} warpStyles={styles.rule} />;

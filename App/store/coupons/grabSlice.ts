@@ -1,6 +1,6 @@
 import type { GrabCouponInfo } from '@/services/coupons/records';
 import type { CmsPage } from '@/services/product/pageRecords';
-import { defineActions, storing, unchanged } from '../defineActions';
+import { defineActions, storing } from '../defineActions';
 
 interface Answer {
   vouchers?: readonly GrabCouponInfo[];
@@ -9,6 +9,8 @@ interface Answer {
 const INITIAL_STATE = {
   /** A list or a claim is on its way. No coupon can be collected meanwhile. */
   isLoadingApi: false,
+  /** The last list did not come. */
+  hasFailed: false,
   grabCouponList: [] as readonly GrabCouponInfo[],
   homeCouponList: [] as readonly GrabCouponInfo[],
   landingCouponList: [] as readonly GrabCouponInfo[],
@@ -27,7 +29,9 @@ const INITIAL_STATE = {
 export type GrabCouponState = typeof INITIAL_STATE;
 
 const setters = {
-  getGrabCouponListSuccess: ({ vouchers = [] }: Answer) => ({ grabCouponList: vouchers }),
+  getGrabCouponListSuccess: ({ vouchers = [] }: Answer) => ({ hasFailed: false, grabCouponList: vouchers }),
+  // A failure keeps the old list.
+  getGrabCouponListFailure: () => ({ hasFailed: true }),
   getHomeCouponListSuccess: ({ vouchers = [] }: Answer) => ({ homeCouponList: vouchers }),
   getLandingCouponListSuccess: ({ vouchers = [] }: Answer) => ({ landingCouponList: vouchers }),
   setCouponId: (couponID: string) => ({ couponID }),
@@ -43,7 +47,6 @@ const { creators, types, reducerOf } = defineActions({
   ...setters,
   getGrabCouponList: (sortBy: string) => ({ sortBy }),
   getLandingCouponList: (sortBy: string) => ({ sortBy }),
-  getGrabCouponListFailure: (error?: string) => ({ error }),
   assignCoupon: (couponID: string, grabbed?: boolean, onSuccess?: () => void, onFailure?: () => void) => ({
     couponID,
     grabbed,
@@ -55,8 +58,4 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const GrabCouponTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
-  // A failure keeps the old list.
-  GET_GRAB_COUPON_LIST_FAILURE: unchanged,
-});
+export const reducer = reducerOf(INITIAL_STATE, storing(setters));

@@ -120,4 +120,5 @@ export const accountTestIds = [
   'btnContactusIndexTouchableOpacity8',
   'btnInboxIndexTouchableOpacity1',
   'btnInboxdetailIndexTouchableOpacity1',
+  'btnMyaccountComponentsEcouponTouchableOpacity1',
 ] as const;

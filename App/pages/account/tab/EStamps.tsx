@@ -47,7 +47,7 @@ export function EStamps() {
   if (!campaigns?.length) return null;
   return (
     <ShadowCard {...testID(TestIds.viewEstamp)} elevation={6} opacity={0.12}>
-      <TitleRow id={TestIds.btnToEstamp} onPress={() => singlePush('EStampList', campaigns)}>
+      <TitleRow id={TestIds.btnToEstamp} onPress={() => singlePush('EStampList')}>
         {I18n.t('myAccount.EStamp')}
       </TitleRow>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>

@@ -24,6 +24,7 @@ import { AccountCard } from './AccountCard';
 import { AccountHeader } from './AccountHeader';
 import { CashleafPointsCard } from './CashleafPointsCard';
 import { ChatButton } from './ChatButton';
+import { ECoupon } from './ECoupon';
 import { ECouponEVocuher } from './ECouponEVocuher';
 import { EStamps } from './EStamps';
 import { LanguageModalForm } from './LanguageModalForm';
@@ -103,7 +104,12 @@ export default function MyAccount() {
         {isLogin && !isLoading ? (
           <View {...testID(TestIds.viewMyAccountPage)} style={styles.cards}>
             {FeatureFlags.enableVirtualCardFace() ? <VirtualCardComponent /> : <CashleafPointsCard />}
-            {profile?.type === 'cashleaf' && <UserMessage />}
+            {profile?.type === 'cashleaf' && (
+              <>
+                <UserMessage />
+                <ECoupon />
+              </>
+            )}
             <View>
               <AccountCard />
               {addressNews.isShown && (

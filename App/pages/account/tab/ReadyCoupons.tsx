@@ -1,16 +1,17 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { CouponType, VoucherType } from '@/pages/checkout/offers/CouponType';
-import { ECouponItem } from '@/pages/checkout/offers/ECouponItem';
-import { VoucherItem } from '@/pages/checkout/offers/VoucherItem';
+import { CouponType, VoucherType } from '@/components/coupons/CouponType';
+import { ECouponItem } from '@/components/coupons/ECouponItem';
+import { VoucherItem } from '@/components/coupons/VoucherItem';
 import { voucherCouponList } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
+import { statusOf } from '@/utils/coupons/validity';
 
 /** What ends first comes first. */
 export const useReady = () =>
   useSelector(voucherCouponList)
-    .filter(({ status }) => status === 'READY')
+    .filter((voucher) => statusOf(voucher) === 'READY')
     .toSorted((one, other) => (one.endDate ?? '').localeCompare(other.endDate ?? ''));
 
 /** Whether the coupons that can be used have a card of their own. */

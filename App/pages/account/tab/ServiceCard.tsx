@@ -18,6 +18,7 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import { voucherCouponList } from '@/store/cart/selectors';
 import { useLazyGetPendingProductReviewsCountQuery } from '@/store/product/reviewApi';
 import type { RootState } from '@/store/reducers';
+import { statusOf } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 import { ReadyCoupons, useOverview } from './ReadyCoupons';
 
@@ -40,8 +41,10 @@ function useUnrated() {
   return data;
 }
 
-const isUsable = ({ type, status = '' }: VoucherInfo) =>
-  type === 'COUPON' ? status === 'READY' : type === 'VOUCHER' && ['READY', 'RESERVED'].includes(status);
+const isUsable = (voucher: VoucherInfo) =>
+  voucher.type === 'COUPON'
+    ? statusOf(voucher) === 'READY'
+    : voucher.type === 'VOUCHER' && ['READY', 'RESERVED'].includes(statusOf(voucher));
 
 const ServiceItemNumberView = ({ count }: { count: number }) => (
   <View style={styles.pill}>

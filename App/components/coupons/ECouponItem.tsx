@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { palette } from '@/components/theme';
 import type { VoucherInfo } from '@/services/coupons/records';
+import { statusOf } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 import { CouponType } from './CouponType';
 import { OnlineOnly, Ticket, TicketTitle, Validity } from './Ticket';
@@ -19,16 +20,17 @@ const BY_NAME: readonly CouponType[] = [CouponType.MyAccountCoupons, CouponType.
 
 /** A coupon of the member's own. */
 export function ECouponItem({ coupon, type, isSelected = false, onPress, isShowStatus = false, backdropColor }: Props) {
-  const { name, description, status, onlineExclusive } = coupon;
+  const { name, description, onlineExclusive } = coupon;
   const title = BY_NAME.includes(type) ? name : description;
   return (
     <Ticket
       {...testID(TestIds.btnCheckoutComponentsEcouponitemPressable1)}
       accessibilityLabel={title}
       isSelected={isSelected}
-      isOff={status !== 'READY'}
+      isOff={statusOf(coupon) !== 'READY'}
       backdropColor={backdropColor}
-      onPress={() => onPress?.(isSelected ? undefined : coupon)}
+      role={type === CouponType.MyAccountCoupons ? 'button' : undefined}
+      onPress={onPress && (() => onPress(isSelected ? undefined : coupon))}
     >
       {onlineExclusive && <OnlineOnly />}
       <TicketTitle isSelected={isSelected}>{title}</TicketTitle>

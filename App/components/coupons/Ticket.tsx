@@ -5,8 +5,10 @@ import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { deviceTime } from '@/utils/dates/clock';
 import type { VoucherInfo } from '@/services/coupons/records';
+import { daysLeft, lastDays, statusOf } from '@/utils/coupons/validity';
+import { shopTime } from '@/utils/dates/clock';
+import { testID } from '@/utils/testIds';
 
 interface TicketProps extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 'role' | 'testID'> {
   children: ReactNode;
@@ -40,7 +42,13 @@ export function Ticket({
   );
   if (!onPress) return <View style={look}>{content}</View>;
   return (
-    <Touchable {...names} role={role} aria-checked={isSelected} onPress={onPress} style={look}>
+    <Touchable
+      {...names}
+      role={role}
+      aria-checked={role === 'button' ? undefined : isSelected}
+      onPress={onPress}
+      style={look}
+    >
       {content}
     </Touchable>
   );
@@ -63,7 +71,6 @@ export const TicketTitle = ({
   </View>
 );
 
-const SOON = 7;
 const STATUS = {
   REDEEMED: 'ecouponevoucher.statusRedeemed',
   EXPIRED: 'ecouponevoucher.statusExpired',
@@ -71,24 +78,31 @@ const STATUS = {
 } as const;
 const statusText = (status = '') => (status in STATUS ? I18n.t(STATUS[status as keyof typeof STATUS]) : '');
 
+interface ValidityProps {
+  voucher: VoucherInfo;
+  isShowStatus?: boolean;
+  /** What tests call its parts. */
+  ids?: Partial<Record<'date' | 'expiring' | 'week' | 'days', string>>;
+}
+
 /** Until when a coupon or voucher counts, and how urgent that is. */
-export function Validity({ voucher, isShowStatus = false }: { voucher: VoucherInfo; isShowStatus?: boolean }) {
-  const { endDate, remainingDay = 0, status } = voucher;
-  const isSoon = remainingDay > 0 && remainingDay <= SOON;
-  const left =
-    remainingDay === SOON
-      ? I18n.t('cart$.promotionCodeAutoAppliedWeek').replace('{R1}', '1')
-      : I18n.t('cart$.promotionCodeAutoAppliedDays').replace('{R1}', String(remainingDay));
+export function Validity({ voucher, isShowStatus = false, ids = {} }: ValidityProps) {
+  const { endDate } = voucher;
+  const left = lastDays(voucher);
+  const status = statusOf(voucher);
   return (
     <View style={styles.validity}>
       {!!endDate && (
-        <Text style={styles.date}>
-          {I18n.t('cart$.promotionCodeAutoAppliedValidTil')} {deviceTime(endDate, 'YYYY/MM/DD')}
+        <Text {...testID(ids.date)} style={styles.date}>
+          {I18n.t('cart$.promotionCodeAutoAppliedValidTil')} {shopTime(endDate, 'YYYY/MM/DD')}
         </Text>
       )}
-      {isSoon && status !== 'REDEEMED' ? (
-        <Text style={styles.date}>
-          {I18n.t('cart$.promotionCodeAutoAppliedExpiring')} <Text style={styles.urgent}>{left}</Text>
+      {left ? (
+        <Text {...testID(ids.expiring)} style={styles.date}>
+          {I18n.t('cart$.promotionCodeAutoAppliedExpiring')}{' '}
+          <Text {...testID(daysLeft(voucher) === 7 ? ids.week : ids.days)} style={styles.urgent}>
+            {left}
+          </Text>
         </Text>
       ) : (
         isShowStatus && status !== 'READY' && <Text style={styles.date}>{statusText(status)}</Text>

@@ -8,8 +8,9 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { appliedEVoucher } from '@/store/cart/selectors';
+import { statusOf } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
-import { ChangePill } from './CouponItem';
+import { ChangePill } from './ChangePill';
 import { VoucherType } from './CouponType';
 import { OnlineOnly, Ticket, TicketTitle, Validity } from './Ticket';
 
@@ -61,7 +62,7 @@ export function VoucherItem({
   isShowStatus = false,
   backdropColor,
 }: Props) {
-  const { voucherCode, valueFormatted = '', status = '', onlineExclusive } = voucher;
+  const { voucherCode, valueFormatted = '', onlineExclusive } = voucher;
   const isApplied = useSelector(appliedEVoucher)?.some((applied) => applied.voucherCode === voucherCode) ?? false;
   const [own, setOwn] = useState({ isApplied, isTicked: isApplied });
   if (own.isApplied !== isApplied) setOwn({ isApplied, isTicked: isApplied });
@@ -90,9 +91,9 @@ export function VoucherItem({
       role={selectable ? 'checkbox' : 'button'}
       accessibilityLabel={`${title} ${valueFormatted}`}
       isSelected={isChosen}
-      isOff={!['READY', 'RESERVED'].includes(status)}
+      isOff={!['READY', 'RESERVED'].includes(statusOf(voucher))}
       backdropColor={backdropColor}
-      onPress={press}
+      onPress={selectable || onPress ? press : undefined}
     >
       {onlineExclusive && <OnlineOnly />}
       <View style={styles.row}>

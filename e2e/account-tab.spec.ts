@@ -69,7 +69,7 @@ test('a member sees what their points are worth, when they end and where they ca
 
   await fail(page, 'status=500&path=memberPointTransactions');
   await page.reload();
-  await expect(page.getByText('You have not collected any points yet')).toBeHidden();
+  await expect(page.getByText('There are no purchases here yet')).toBeHidden();
   await fail(page, '');
   await page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1').click();
   await expect(page.getByText('$412.60')).toBeVisible();

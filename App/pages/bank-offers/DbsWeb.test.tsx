@@ -6,7 +6,7 @@ import { App } from '../../../tests/app';
 import { BareStack } from '../../../tests/BareStack';
 import DbsWeb from './DbsWeb';
 
-let arrive = (_state: { url: string }) => {};
+let arrive: (state: { url: string }) => void = () => {};
 vi.mock('@/components/web-view/WebPage', () => ({
   WebPage: ({ onNavigationStateChange }: { onNavigationStateChange: typeof arrive }) => {
     arrive = onNavigationStateChange;

@@ -46,7 +46,7 @@ export const stampCards = (language: Language) =>
       earnPeriodEndDate: to,
       expirationStartDate: from,
       expirationEndDate: to,
-      redirectLinkForApp: `/stamp-cards/${at}-${language}`,
+      redirectLinkForApp: `/stamp-cards/${language}/${at}`,
     };
   });
 
@@ -56,20 +56,20 @@ const ABOUT = {
 };
 
 export function stamps({ commerce }: Hosts, { only }: Members) {
-  for (const language of ['EN', 'ZT'] as const)
-    commerce.get(`/stamp-cards/:at{\\d+}-${language}`, (c) => {
-      const card = stampCards(language)[Number(c.req.param('at'))];
-      return card
-        ? c.html(
-            page(
-              language,
-              card.name,
-              html`<h1>${card.name}</h1>
-                <p>${ABOUT[language]}</p>`,
-            ),
-          )
-        : c.notFound();
-    });
+  commerce.get('/stamp-cards/:language/:at', (c) => {
+    const language = c.req.param('language') === 'EN' ? 'EN' : 'ZT';
+    const card = stampCards(language)[Number(c.req.param('at'))];
+    return card
+      ? c.html(
+          page(
+            language,
+            card.name,
+            html`<h1>${card.name}</h1>
+              <p>${ABOUT[language]}</p>`,
+          ),
+        )
+      : c.notFound();
+  });
   const campaigns = commerce.basePath(`${K7_SCHEMA}/estampcampaign`);
   campaigns.get(
     '/list',

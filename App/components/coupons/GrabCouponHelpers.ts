@@ -1,4 +1,3 @@
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { GrabCouponInfo } from '@/services/coupons/records';
@@ -13,8 +12,6 @@ export const DiscountType = {
   FREE_DELIVERY: 'FREE_DELIVERY',
   PRODUCT_COUPON: 'PRODUCT_COUPON',
 } as const;
-
-export const LandingType = { GrabCoupon: 'GrabCoupon' } as const;
 
 /** The parts of the coupons' own page that its editors fill. */
 export const LandingComponentPosition = {
@@ -72,7 +69,3 @@ export function getContentSlots(page: CmsPage | readonly never[]): Slots {
     (position) => slots.find((slot) => slot.position === position) ?? [],
   );
 }
-
-/** Whether the coupons' own page has a section for any of them. */
-export const checkCouponTypeInDisplayList = (coupons: readonly GrabCouponInfo[]) =>
-  FeatureFlags.getGrabCouponLandingDisplay().some((type) => coupons.some(({ discountType }) => discountType === type));

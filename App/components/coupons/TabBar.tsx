@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
+import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -32,7 +33,7 @@ interface Props<Key extends string> {
 
 /** Tabs on a blue header. */
 export const TabBar = <Key extends string>({ tabData, activeTab, onTabChange, tabPill }: Props<Key>) => (
-  <View role="tablist" style={styles.tabs}>
+  <View role="tablist" style={[styles.tabs, { marginHorizontal: 16 + useColumnSide() }]}>
     {tabData.map((tab) => (
       <Touchable
         {...testID(TestIds.btnCommonTab)}
@@ -54,7 +55,7 @@ export const TabBar = <Key extends string>({ tabData, activeTab, onTabChange, ta
 );
 
 const styles = StyleSheet.create({
-  tabs: { flexDirection: 'row', gap: 16, marginHorizontal: 16 },
+  tabs: { flexDirection: 'row', gap: 16 },
   tab: { flex: 1, minHeight: 44, justifyContent: 'flex-end', gap: 6 },
   name: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   text: { ...textStyles.label, color: palette.onDark },

@@ -69,9 +69,11 @@ export default function Coupons() {
         tabData={tabData}
         activeTab={kind}
         onTabChange={turnTo}
-        tabPill={({ key }) => (
-          <Text style={[styles.count, key === kind && styles.chosen]}>{listOf(key).filter(counts).length}</Text>
-        )}
+        tabPill={({ key }) =>
+          vouchers && (
+            <Text style={[styles.count, key === kind && styles.chosen]}>{listOf(key).filter(counts).length}</Text>
+          )
+        }
       />
       <View style={styles.pages}>
         <PageSwiper

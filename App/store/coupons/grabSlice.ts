@@ -14,15 +14,10 @@ const INITIAL_STATE = {
   grabCouponList: [] as readonly GrabCouponInfo[],
   homeCouponList: [] as readonly GrabCouponInfo[],
   landingCouponList: [] as readonly GrabCouponInfo[],
-  /** The coupon whose details are to be shown, and the kind of coupons in the open list. */
+  /** The coupon whose details are to be shown. */
   couponID: '',
-  headerTitle: '',
-  /** "CatergorySheet" for a list of one kind; anything else for a coupon's details. */
-  pageName: '',
   /** The content of the coupons' own page; an empty list until it has come. */
   featuredBannerList: [] as CmsPage | readonly never[],
-  /** A guest wants to collect a coupon, and has to log in first. */
-  isTriggerLogin: false,
   /** A coupon has been collected, so lists of coupons have to be reloaded. */
   grab: false,
 };
@@ -35,11 +30,8 @@ const setters = {
   getHomeCouponListSuccess: ({ vouchers = [] }: Answer) => ({ homeCouponList: vouchers }),
   getLandingCouponListSuccess: ({ vouchers = [] }: Answer) => ({ landingCouponList: vouchers }),
   setCouponId: (couponID: string) => ({ couponID }),
-  setDetailsTitle: (headerTitle: string) => ({ headerTitle }),
-  setPageName: (pageName: string) => ({ pageName }),
   isLoadingApi: (isLoadingApi: boolean) => ({ isLoadingApi }),
   getFeaturedBannerSuccess: (featuredBannerList: CmsPage) => ({ featuredBannerList }),
-  setIsTriggerLogin: (isTriggerLogin: boolean) => ({ isTriggerLogin }),
   setGrabAction: (grab: boolean) => ({ grab }),
 } satisfies Record<string, (...args: never[]) => Partial<GrabCouponState>>;
 

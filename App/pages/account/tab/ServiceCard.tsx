@@ -1,9 +1,9 @@
-import { useEffect, type ReactNode } from 'react';
+import { Fragment, useEffect, type PropsWithChildren, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ArrowForWard } from '@/components/icons';
-import { Image, type ImageProps } from '@/components/kit/image';
+import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
@@ -52,20 +52,50 @@ const ServiceItemNumberView = ({ count }: { count: number }) => (
   </View>
 );
 
-interface RowProps {
-  icon: ImageProps['source'];
-  label: Parameters<typeof I18n.t>[0];
-  event: string;
-  route: 'OrderHistoryIndex' | 'WishList' | 'BuyItAgain' | 'CouponList' | 'ProductRating';
-  id: string;
-  /** What there is to know before one goes there. */
-  children?: ReactNode;
-}
+const rows = [
+  {
+    route: 'OrderHistoryIndex',
+    icon: Images.orderHistory,
+    label: 'myAccount.orderHistory',
+    event: 'order history',
+    id: TestIds.btnOrderHistory,
+  },
+  {
+    route: 'WishList',
+    icon: Images.wishlistIcon,
+    label: 'myAccount.myList',
+    event: 'my list',
+    id: TestIds.btnWishlist,
+  },
+  {
+    route: 'BuyItAgain',
+    icon: Images.buyAgain,
+    label: 'myAccount.buyItAgain',
+    event: 'buy it again',
+    id: TestIds.btnBuyItAgain,
+  },
+  {
+    route: 'CouponList',
+    icon: Images.eCoupon,
+    label: 'myAccount.eCouponEVoucher',
+    event: 'ecoupon',
+    id: TestIds.btneCouponVoucher,
+  },
+  {
+    route: 'ProductRating',
+    icon: Images.rating,
+    label: 'myAccount.rating',
+    event: 'product reviews',
+    id: TestIds.btnProductRatinng,
+  },
+] as const;
+type Route = (typeof rows)[number]['route'];
 
 /** Reported as a way to what was bought before. */
 const AGAIN: readonly string[] = ['BuyItAgain', 'ProductRating'];
 
-function Row({ icon, label, event, route, id, children }: RowProps) {
+/** What there is to know before one goes there stands at its end. */
+function Row({ icon, label, event, route, id, children }: PropsWithChildren<(typeof rows)[number]>) {
   const { singlePush } = useAppNavigation();
   const open = () => {
     if (AGAIN.includes(route)) FAEventLogger.sendClickBuyitAgainEventLog();
@@ -88,50 +118,19 @@ export function ServiceCard() {
   const unrated = useUnrated();
   const usable = useSelector((state: RootState) => voucherCouponList(state).filter(isUsable).length);
   const hasOverview = useOverview();
+  const news: Partial<Record<Route, ReactNode>> = {
+    OrderHistoryIndex: latestOrder && <OrderStatus status={latestOrder.properStatus} containerStyle={styles.status} />,
+    CouponList: <ServiceItemNumberView count={usable} />,
+    ProductRating: <ServiceItemNumberView count={unrated} />,
+  };
   return (
     <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
-      <Row
-        icon={Images.orderHistory}
-        label="myAccount.orderHistory"
-        event="order history"
-        route="OrderHistoryIndex"
-        id={TestIds.btnOrderHistory}
-      >
-        {latestOrder && <OrderStatus status={latestOrder.properStatus} containerStyle={styles.status} />}
-      </Row>
-      <Row
-        icon={Images.wishlistIcon}
-        label="myAccount.myList"
-        event="my list"
-        route="WishList"
-        id={TestIds.btnWishlist}
-      />
-      <Row
-        icon={Images.buyAgain}
-        label="myAccount.buyItAgain"
-        event="buy it again"
-        route="BuyItAgain"
-        id={TestIds.btnBuyItAgain}
-      />
-      <Row
-        icon={Images.eCoupon}
-        label="myAccount.eCouponEVoucher"
-        event="ecoupon"
-        route="CouponList"
-        id={TestIds.btneCouponVoucher}
-      >
-        <ServiceItemNumberView count={usable} />
-      </Row>
-      {!hasOverview && <ReadyCoupons most={3} />}
-      <Row
-        icon={Images.rating}
-        label="myAccount.rating"
-        event="product reviews"
-        route="ProductRating"
-        id={TestIds.btnProductRatinng}
-      >
-        <ServiceItemNumberView count={unrated} />
-      </Row>
+      {rows.map((row) => (
+        <Fragment key={row.route}>
+          <Row {...row}>{news[row.route]}</Row>
+          {row.route === 'CouponList' && !hasOverview && <ReadyCoupons most={3} />}
+        </Fragment>
+      ))}
     </ShadowCard>
   );
 }

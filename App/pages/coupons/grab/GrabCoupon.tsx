@@ -101,21 +101,19 @@ export default function GrabCoupon() {
     const own = coupons.filter(({ discountType }) => discountType === type);
     return own.length > 0 ? [{ type, own }] : [];
   });
-  const nothing = () => {
-    if (isLoadingApi || !hasAsked) return null;
-    return hasFailed ? (
+  const nothing = () =>
+    hasFailed ? (
       <NetErrorButton onPress={loadCoupons} style={styles.retry} />
     ) : (
       <Notice picture={Images.eCouponEmpty} title={I18n.t('grabCoupon_allNoCoupon')} />
     );
-  };
   return (
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('grabCoupon.title')} extraComponent={<HeaderBackground type="lmtBlue" />} />
       <ScrollView style={styles.body} contentContainerStyle={[styles.content, { paddingHorizontal: side }]}>
         {!!banners.top && <Image source={{ uri: banners.top }} accessibilityLabel="" style={styles.banner} />}
         {coupons.length === 0 ? (
-          nothing()
+          hasAsked && !isLoadingApi && <View style={styles.nothing}>{nothing()}</View>
         ) : (
           <>
             <View style={styles.inset}>
@@ -157,5 +155,6 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, gap: 16, paddingBottom: 40 },
   banner: { width: '100%', aspectRatio: 375 / 206 },
   inset: { gap: 16, marginHorizontal: 16 },
-  retry: { paddingTop: 60 },
+  nothing: { minHeight: 260, marginHorizontal: 16, borderRadius: 12, backgroundColor: palette.card },
+  retry: { paddingTop: 30 },
 });

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { OnlineOnly, Validity } from '@/components/coupons/Ticket';
+import { useOwner } from '@/components/coupons/useOwner';
 import { Amount } from '@/components/coupons/VoucherItem';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -60,7 +61,8 @@ export default function ECouponEVoucherDetail() {
   const width = usePaneWidth() - 2 * side;
   const [isHowTo, setHowTo] = useState(false);
   const isVoucher = type === 'VOUCHER';
-  const isRedeemable = isForStores(coupon);
+  const isOwn = useOwner();
+  const isRedeemable = isOwn && isForStores(coupon);
   const code = useTillCode(isRedeemable ? coupon : undefined);
   const showCode = (isOpenQRCode?: true) => navigation.setParams({ isOpenQRCode });
 
@@ -79,6 +81,7 @@ export default function ECouponEVoucherDetail() {
     if (code.isRefused) tellRefused();
   }, [code.isRefused]);
 
+  if (!isOwn) return null;
   return (
     <View style={styles.page}>
       <PrimaryHeader

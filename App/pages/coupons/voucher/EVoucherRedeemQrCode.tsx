@@ -4,7 +4,7 @@ import { Validity } from '@/components/coupons/Ticket';
 import { Amount } from '@/components/coupons/VoucherItem';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, textStyles, veil } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -43,7 +43,8 @@ export function EVoucherRedeemQrCode({ bsTitle, item, code }: Props) {
       </Text>
       <View style={styles.card}>
         <View style={styles.code}>
-          {!!code.code && <QrCode value={code.code} size={SIZE} label={I18n.t('evoucher.qrcodePhysicalStore')} />}
+          {!isVeiled && <QrCode value={code.code ?? ''} size={SIZE} label={I18n.t('evoucher.qrcodePhysicalStore')} />}
+          {/* A scanner would read a code through a veil, so an old one is gone. */}
           {isVeiled && (
             <View style={styles.veil}>
               {isLoading ? (
@@ -88,7 +89,7 @@ const styles = StyleSheet.create({
   title: { ...textStyles.heading, marginTop: 4, textAlign: 'center' },
   card: { gap: 16, padding: 16, borderWidth: 1, borderRadius: 12, borderColor: palette.line },
   code: { alignSelf: 'center', width: SIZE, height: SIZE },
-  veil: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', backgroundColor: veil(0.95) },
+  veil: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: 12, backgroundColor: palette.fill },
   refresh: {
     width: 64,
     height: 64,

@@ -2,6 +2,7 @@ import { Fragment, useEffect, type PropsWithChildren, type ReactNode } from 'rea
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { isCounted, isOverview } from '@/components/coupons/wallet';
 import { ArrowForWard } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
@@ -13,14 +14,12 @@ import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { VoucherInfo } from '@/services/coupons/records';
 import { OrderApi } from '@/services/orders/OrderApi';
 import { voucherCouponList } from '@/store/cart/selectors';
 import { useLazyGetPendingProductReviewsCountQuery } from '@/store/product/reviewApi';
 import type { RootState } from '@/store/reducers';
-import { statusOf } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
-import { ReadyCoupons, useOverview } from './ReadyCoupons';
+import { ReadyCoupons } from './ReadyCoupons';
 
 const DELIVERY_MODES = ['HOME', 'PICKUP_IN_STORE', 'PICKUP_EXPRESS', 'PICKUP_MIXED'];
 
@@ -40,11 +39,6 @@ function useUnrated() {
   }, [ask, isLogin]);
   return data;
 }
-
-const isUsable = (voucher: VoucherInfo) =>
-  voucher.type === 'COUPON'
-    ? statusOf(voucher) === 'READY'
-    : voucher.type === 'VOUCHER' && ['READY', 'RESERVED'].includes(statusOf(voucher));
 
 const ServiceItemNumberView = ({ count }: { count: number }) => (
   <View style={styles.pill}>
@@ -116,8 +110,8 @@ function Row({ icon, label, event, route, id, children }: PropsWithChildren<(typ
 export function ServiceCard() {
   const latestOrder = useLatestOrder();
   const unrated = useUnrated();
-  const usable = useSelector((state: RootState) => voucherCouponList(state).filter(isUsable).length);
-  const hasOverview = useOverview();
+  const usable = useSelector((state: RootState) => voucherCouponList(state).filter(isCounted).length);
+  const hasOverview = useSelector(isOverview);
   const news: Partial<Record<Route, ReactNode>> = {
     OrderHistoryIndex: latestOrder && <OrderStatus status={latestOrder.properStatus} containerStyle={styles.status} />,
     CouponList: <ServiceItemNumberView count={usable} />,

@@ -161,6 +161,8 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['AddOnOfferList', 'Lemons', { data: [{ code: '102001', name: 'Lemons' }] }],
   ['DetailDeliveryTooltip', 'Cold goods', { title: 'Cold goods' }],
   ['PromotionBrand', ['Rice Vermicelli', '米粉'], { brandCode: '1' }],
+  ['FlagshipStoreAvenueScreen', ['Featured stores', '精選旗艦店']],
+  ['FlagshipStoreScreen', ['From the tea master', '茶師推介'], { storeCode: 'mistfold' }],
   ['PrivateMoreBrandToItemFilter', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllBrands', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllCategories', ['Citrus(8)', '橙、柑及檸檬(8)']],
@@ -333,7 +335,7 @@ for (const [os, language] of [
     const { press, ...phone } = await openPhone({ os, language });
     await press('btnLoginSignUp');
     await press('btnSignUp');
-    await press(['Title', '稱謂']);
+    await press(['Title, Please choose', '稱謂, 請選擇']);
     await press(['OK', '確定']);
     phone.type('Ka Yan', 'Ho', 'ho.ka.yan@larchmart.example', '51112222', 'Willow2026', 'Willow2026', '');
     await phone.pass(100);

@@ -18,6 +18,7 @@ import { delivery } from './delivery/routes';
 import { streetSearch } from './delivery/streets';
 import { failures } from './failures';
 import { filters } from './filters/routes';
+import { flagshipStores } from './flagship/routes';
 import { forms } from './forms/routes';
 import { home } from './home/routes';
 import { news } from './news/routes';
@@ -73,6 +74,7 @@ export function createSandbox(): Hosts & { members: Members } {
   delivery(hosts);
   streetSearch(hosts);
   filters(hosts);
+  flagshipStores(hosts);
   forms(hosts, members);
   home(hosts);
   news(hosts);

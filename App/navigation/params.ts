@@ -340,15 +340,27 @@ export type RouteParams = {
   ExpressProductListScreen: { categoryCode?: string; promotionData?: PromotionData; level?: number; cameFrom?: string };
   ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
   ExpressTabs: { expressDefaultAddress?: Address } | undefined;
-  FlagshipStoreAvenueScreen: undefined;
-  FlagshipStoreScreen: {
-    path?: string;
-    storeCode?: string;
-    categoryCode?: string;
-    /** The tab to show: 1 products, 2 about the store. */
-    index?: number;
-    routeFrom?: string;
-  };
+  FlagshipStoreAvenueScreen: { routeFrom?: string } | undefined;
+  FlagshipStoreScreen:
+    | {
+        /** "lf" for a brand's store; any other word means a supplier's. */
+        path?: string;
+        storeCode?: string;
+        /** One of `StoreMode`, where no path tells. */
+        storeMode?: number;
+        categoryCode?: string;
+        /** How deep the category stands in the menu, from 0. */
+        level?: number;
+        /** The category's name, and what the page is called. */
+        name?: string;
+        title?: string;
+        /** The tab to show: 1 products, 2 about the store, 3 its terms. */
+        index?: number;
+        /** The page is about a category alone. */
+        hideTabBar?: boolean;
+        routeFrom?: string;
+      }
+    | undefined;
   FlashSale: undefined;
   /** A product's pictures and films as large as the screen. */
   GoodsDetailSwiperLarge: {
@@ -368,10 +380,14 @@ export type RouteParams = {
   InboxDetail: { value?: true; id: string };
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */
-  NewPromotionIndex: {
-    items: { itemIndicator: readonly (ModuleItem | MaterialBannerItem)[] };
-    heroBannerParam: CustomModuleProps;
-  };
+  NewPromotionIndex:
+    | {
+        items?: { itemIndicator?: readonly (ModuleItem | MaterialBannerItem)[] };
+        heroBannerParam?: CustomModuleProps;
+        /** Shows these banners alone. */
+        isExpress?: boolean;
+      }
+    | undefined;
   ContactUsThankyou: undefined;
   /** Without a code the question is about the order that was looked at last. */
   DetailDeliveryTooltip: { title?: string; contentArr?: readonly CmsComponent[] } | undefined;

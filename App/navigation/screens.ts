@@ -2,7 +2,7 @@ import { CashleafQrcode } from '@/components/account/CashleafQrcode';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
-import { listingQuery, searchQuery, type AddressQuery } from './addressQuery';
+import { listingQuery, searchQuery, storeQuery, type AddressQuery } from './addressQuery';
 import { setScreenRules } from './AppRouterIntercepts';
 import type { RouteName } from './params';
 import { screen } from './screen';
@@ -238,8 +238,15 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ExpressProductListScreen: unbuilt,
   ExpressPromotionBrand: unbuilt,
   ExpressTabs: unbuilt,
-  FlagshipStoreAvenueScreen: unbuilt,
-  FlagshipStoreScreen: unbuilt,
+  FlagshipStoreAvenueScreen: {
+    path: 'brand-stores',
+    component: screen(() => import('@/pages/flagship/avenue/FlagshipStoreAvenueScreen')),
+  },
+  FlagshipStoreScreen: {
+    path: 'brand-stores/:storeCode/:categoryCode?',
+    query: storeQuery,
+    component: screen(() => import('@/pages/flagship/FlagshipStoreScreen')),
+  },
   GrabCoupon: {
     path: 'free-coupons/:openDetails?',
     component: screen(() => import('@/pages/coupons/grab/GrabCoupon')),

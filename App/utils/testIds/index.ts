@@ -7,6 +7,7 @@ import type { checkoutTestIds } from './checkout';
 import type { couponsTestIds } from './coupons';
 import type { deliveryTestIds } from './delivery';
 import type { filtersTestIds } from './filters';
+import type { flagshipTestIds } from './flagship';
 import type { formsTestIds } from './forms';
 import type { homeTestIds } from './home';
 import type { kitTestIds } from './kit';
@@ -31,6 +32,7 @@ type Id =
   | (typeof couponsTestIds)[number]
   | (typeof deliveryTestIds)[number]
   | (typeof filtersTestIds)[number]
+  | (typeof flagshipTestIds)[number]
   | (typeof formsTestIds)[number]
   | (typeof homeTestIds)[number]
   | (typeof kitTestIds)[number]

@@ -23,9 +23,15 @@ function WhiteTicket({ coupon }: { coupon: VoucherInfo }) {
   return (
     <View style={{ width }}>
       {coupon.type === 'VOUCHER' ? (
-        <VoucherItem voucher={coupon} voucherType={VoucherType.VOUCHER_LIST} selectable={false} onPress={open} />
+        <VoucherItem
+          voucher={coupon}
+          voucherType={VoucherType.VOUCHER_LIST}
+          selectable={false}
+          onPress={open}
+          style={styles.ticket}
+        />
       ) : (
-        <ECouponItem coupon={coupon} type={CouponType.MyAccountCoupons} onPress={open} />
+        <ECouponItem coupon={coupon} type={CouponType.MyAccountCoupons} onPress={open} style={styles.ticket} />
       )}
     </View>
   );
@@ -54,4 +60,8 @@ export function ReadyCoupons({ most }: { most?: number }) {
   );
 }
 
-const styles = StyleSheet.create({ row: { gap: 10, paddingHorizontal: 16, paddingBottom: 12 } });
+const styles = StyleSheet.create({
+  row: { gap: 10, paddingHorizontal: 16, paddingBottom: 12 },
+  // As high as its neighbours.
+  ticket: { flexGrow: 1 },
+});

@@ -316,6 +316,7 @@ export type RouteParams = {
   CitiPointVerifyFail: undefined;
   CitiPointVerifyIdentity: PointsParams;
   ContactUs: undefined;
+  CreditCard: undefined;
   CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
@@ -376,7 +377,9 @@ export type RouteParams = {
   ForgotPassword: undefined;
   /** `limitNum` is how many featured coupons are shown. */
   GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
-  InboxDetail: { value: true; id: string };
+  Inbox: undefined;
+  /** With `value` a link has led there. */
+  InboxDetail: { value?: true; id: string };
   /** The tab in front: 0 for what was bought before, 1 for the member's lists. */
   MyList: { index?: number } | undefined;
   MyListPage: undefined;
@@ -528,7 +531,10 @@ export type RouteParams = {
   SelectAllCategories: FilteredList | undefined;
   SelectAllOrigins: FilteredList | undefined;
   SelectAllTypes: FilteredList | undefined;
+  /** The return addresses are joined by commas. */
+  DbsWeb: { redirectUrl: string; dbsReturnUrl?: string };
   PointRedeem: PointsParams;
+  PointsDetails: undefined;
   /** What the bank has answered, and whether an e-voucher comes with it. */
   RedeemSuccess: Redemption & {
     isExpressDelivery?: boolean;

@@ -87,7 +87,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
   CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
   CartShare: { path: 'shared/:shareType/:id', component: screen(() => import('@/pages/shared-list/CartShare')) },
-  CashleafQrcode: { component: CashleafQrcode },
+  CashleafQrcode: { path: 'member-code', membersOnly: true, worksOffline: true, component: CashleafQrcode },
   Checkout: {
     path: 'checkout/:orderCode?',
     membersOnly: true,
@@ -113,6 +113,12 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/bank-offers/VerifyIdentity')),
   },
+  PointsDetails: {
+    path: 'points',
+    membersOnly: true,
+    component: screen(() => import('@/pages/account/points/PointsDetails')),
+  },
+  DbsWeb: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/DbsWeb')) },
   PointRedeem: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/PointRedeem')) },
   RedeemSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/RedeemSuccess')) },
   AddressAdd: { membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
@@ -205,8 +211,13 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/orders/additional/CheckoutPageAdditionalOrderSelectedItems')),
   },
-  ContactUs: unbuilt,
+  ContactUs: { path: 'contact', component: screen(() => import('@/pages/account/contact/ContactUs')) },
   CouponList: { path: 'coupons', membersOnly: true, component: screen(() => import('@/pages/coupons/Coupons')) },
+  CreditCard: {
+    path: 'cards',
+    membersOnly: true,
+    component: screen(() => import('@/pages/account/cards/CreditCard')),
+  },
   // Without an address: what it is about is as good as money, and an address is written down.
   ECouponEVoucherDetail: {
     membersOnly: true,
@@ -240,7 +251,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     path: 'free-coupons/:openDetails?',
     component: screen(() => import('@/pages/coupons/grab/GrabCoupon')),
   },
-  InboxDetail: unbuilt,
+  Inbox: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/Inbox')) },
+  InboxDetail: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/InboxDetail')) },
   MyList: { path: 'lists-to-buy', membersOnly: true, component: screen(() => import('@/pages/wishlist/MyList')) },
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
   NewPromotionIndex: unbuilt,

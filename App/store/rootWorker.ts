@@ -46,8 +46,6 @@ const watched = [
     removeInbox: 'every',
   }),
   watchLater(() => import('./account/membership'), {
-    getMemberPointTransactions: 'every',
-    getMemberInfo: 'every',
     updateProfile: 'every',
     getEstampList: 'every',
     getEstampDetail: 'every',

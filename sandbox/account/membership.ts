@@ -3,7 +3,7 @@ import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
 import type { Members } from './members';
 
-const DAY = 24 * 3600 * 1000;
+export const DAY = 24 * 3600 * 1000;
 
 /** What a member has beside their name: saved cards, points, and the say in what the shop sends them. */
 export function membership(commerce: Hosts['commerce'], members: Members) {

@@ -29,7 +29,10 @@ export default function CouponCard({ data = {}, myAccount }: Props) {
       <TicketFace voucher={data} isSmall={isSmall} />
     </>
   );
-  if (isSmall) return <View style={[styles.ticket, { width: 0.8 * width, minHeight: 0.8 * height }]}>{content}</View>;
+  if (isSmall)
+    return (
+      <View style={[styles.ticket, styles.small, { width: 0.8 * width, minHeight: 0.8 * height }]}>{content}</View>
+    );
   return (
     <Touchable
       accessibilityLabel={nameOf(data)}
@@ -43,4 +46,6 @@ export default function CouponCard({ data = {}, myAccount }: Props) {
 
 const styles = StyleSheet.create({
   ticket: { justifyContent: 'space-between', gap: 4, paddingVertical: 14, paddingHorizontal: 24 },
+  // As high as its neighbours.
+  small: { flexGrow: 1 },
 });

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { palette } from '@/components/theme';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { statusOf } from '@/utils/coupons/validity';
@@ -14,12 +14,21 @@ interface Props {
   onPress?: (coupon?: VoucherInfo) => void;
   isShowStatus?: boolean;
   backdropColor?: string;
+  style?: StyleProp<ViewStyle>;
 }
 
 const BY_NAME: readonly CouponType[] = [CouponType.MyAccountCoupons, CouponType.ValidatedCoupons];
 
 /** A coupon of the member's own. */
-export function ECouponItem({ coupon, type, isSelected = false, onPress, isShowStatus = false, backdropColor }: Props) {
+export function ECouponItem({
+  coupon,
+  type,
+  isSelected = false,
+  onPress,
+  isShowStatus = false,
+  backdropColor,
+  style,
+}: Props) {
   const { name, description, onlineExclusive } = coupon;
   const title = BY_NAME.includes(type) ? name : description;
   return (
@@ -27,6 +36,7 @@ export function ECouponItem({ coupon, type, isSelected = false, onPress, isShowS
       {...testID(TestIds.btnCheckoutComponentsEcouponitemPressable1)}
       accessibilityLabel={title}
       isSelected={isSelected}
+      style={style}
       isOff={statusOf(coupon) !== 'READY'}
       backdropColor={backdropColor}
       role={type === CouponType.MyAccountCoupons ? 'button' : undefined}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { palette, textStyles } from '@/components/theme';
@@ -27,6 +27,7 @@ interface Props {
   comeFrom?: string;
   isShowStatus?: boolean;
   backdropColor?: string;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** The amount with a smaller sign before it. */
@@ -61,6 +62,7 @@ export function VoucherItem({
   comeFrom,
   isShowStatus = false,
   backdropColor,
+  style,
 }: Props) {
   const { voucherCode, valueFormatted = '', onlineExclusive } = voucher;
   const isApplied = useSelector(appliedEVoucher)?.some((applied) => applied.voucherCode === voucherCode) ?? false;
@@ -91,6 +93,7 @@ export function VoucherItem({
       role={selectable ? 'checkbox' : 'button'}
       accessibilityLabel={`${title} ${valueFormatted}`}
       isSelected={isChosen}
+      style={style}
       isOff={!['READY', 'RESERVED'].includes(statusOf(voucher))}
       backdropColor={backdropColor}
       onPress={selectable || onPress ? press : undefined}

@@ -20,7 +20,7 @@ import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { statusOf } from '@/utils/coupons/validity';
 import { TestIds } from '@/utils/testIds';
-import { isOverview, isUsable, type Kind } from './wallet';
+import { isOverview, isUsable, type Kind } from '@/components/coupons/wallet';
 
 function Empty({ kind }: { kind: Kind }) {
   const navigation = useAppNavigation();

@@ -16,7 +16,7 @@ import AppStore from '@/store/AppStore';
 import VipActions from '@/store/coupons/slice';
 import type { RootState } from '@/store/reducers';
 import { CouponPage } from './CouponPage';
-import { isCounted, isOverview, sorted, type Kind } from './wallet';
+import { isCounted, isOverview, sorted, type Kind } from '@/components/coupons/wallet';
 
 const tabData: readonly Tab<Kind>[] = [
   { key: 'COUPON', value: 'eCoupons' },

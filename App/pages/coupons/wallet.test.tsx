@@ -7,7 +7,7 @@ import VipActions from '@/store/coupons/slice';
 import { App, store } from '../../../tests/app';
 import { BareStack } from '../../../tests/BareStack';
 import Coupons from './Coupons';
-import { sorted } from './wallet';
+import { sorted } from '@/components/coupons/wallet';
 
 const soon = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
 const coupon = (name: string, status: string, days: number, type = 'COUPON'): VoucherInfo => ({

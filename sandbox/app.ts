@@ -26,6 +26,7 @@ import { orders } from './orders/routes';
 import { payments } from './payment/routes';
 import { restocking } from './product/restocked';
 import { products } from './product/routes';
+import { promotions } from './promotions/routes';
 import { scanAndGo } from './scan/routes';
 import { scanning } from './scan/scanning';
 import { updates } from './updates/routes';
@@ -79,6 +80,7 @@ export function createSandbox(): Hosts & { members: Members } {
   filters(hosts);
   flagshipStores(hosts);
   forms(hosts, members);
+  promotions(hosts);
   home(hosts);
   news(hosts);
   payments(hosts, members, book, shoppingCarts);

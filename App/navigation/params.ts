@@ -210,6 +210,8 @@ export type RouteParams = {
   DeleteAccountReasonPage: undefined;
   MyProfile: undefined;
   UpgradeCashleaf: undefined;
+  /** Products of a category ("Cat") or a brand. */
+  TopicDetail: { topicId: string; type?: string };
   Tutorial: undefined;
   /** Finds the account that was looked up by `useHandedOver`. */
   UpgradeLinkAccount: undefined;
@@ -375,6 +377,8 @@ export type RouteParams = {
   /** `actionCase` is one of `cases.ts`; secrets come by `useHandedOver`. */
   ForgetPasswordStepFormPage: { formId: string; actionCase: number };
   ForgotPassword: undefined;
+  /** The products that have to do with a word, which stands in `title` behind "#". */
+  HashTagPlp: { title: string; products: readonly string[]; productCode?: string; categoryCode?: string } | undefined;
   /** `limitNum` is how many featured coupons are shown. */
   GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
   Inbox: undefined;
@@ -397,12 +401,14 @@ export type RouteParams = {
   DetailDeliveryTooltip: { title?: string; contentArr?: readonly CmsComponent[] } | undefined;
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   /** Codes with commas between them; "-1" tells that these are everybody's favourites. */
-  FavoriteBrand: {
-    codes: string;
-    brands: readonly BrandRecord[];
-    isDefaultList: string;
-    nexoReferrerData?: { recommendation_id?: string };
-  };
+  FavoriteBrand:
+    | {
+        codes: string;
+        brands: readonly BrandRecord[];
+        isDefaultList: string;
+        nexoReferrerData?: { recommendation_id?: string };
+      }
+    | undefined;
   FeedbackForm: undefined;
   OrderDetail: {
     orderNo: string;
@@ -470,8 +476,9 @@ export type RouteParams = {
         isExpressDelivery?: boolean;
       }
     | undefined;
-  PromotionDetail: { promotionType?: string; promotionName?: string };
+  PromotionDetail: { promotionType?: string; promotionName?: string } | undefined;
   PromotionIndex: undefined;
+  PromotionPlp: { promoId: string };
   RewardsRedemptionPage: { itemCode: string };
   /** Whose password it is, as the server wants to be told. */
   RecentlyViewed: { itemListData?: ListPair; previous_page?: string } | undefined;
@@ -551,7 +558,8 @@ export type RouteParams = {
   SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** The callback runs before the language changes. */
   Setting: { callback?: () => void } | undefined;
-  SingleMultiBrandPromotionHelper: { url: string };
+  /** An address of the web shop with "/sp/" and a code, or with "/mp/" and a page's name. */
+  SingleMultiBrandPromotionHelper: { url: string } | undefined;
   Region: undefined;
   StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;
   /** "checkOtherStores" for who looks for another one to collect at. */

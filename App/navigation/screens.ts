@@ -2,7 +2,15 @@ import { CashleafQrcode } from '@/components/account/CashleafQrcode';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
-import { listingQuery, searchQuery, storeQuery, type AddressQuery } from './addressQuery';
+import {
+  listingQuery,
+  promotionQuery,
+  searchQuery,
+  storeQuery,
+  tagQuery,
+  topicQuery,
+  type AddressQuery,
+} from './addressQuery';
 import { setScreenRules } from './AppRouterIntercepts';
 import type { RouteName } from './params';
 import { screen } from './screen';
@@ -206,7 +214,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/orders/additional/AdditionalProductList')),
   },
   AvailableStore: { component: screen(() => import('@/pages/delivery/stores/AvailableStore')) },
-  BundleDetail: unbuilt,
+  BundleDetail: { component: screen(() => import('@/pages/promotions/BundleDetail')) },
   CheckoutPageAdditionalOrderSelectedItems: {
     membersOnly: true,
     component: screen(() => import('@/pages/orders/additional/CheckoutPageAdditionalOrderSelectedItems')),
@@ -255,7 +263,10 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   InboxDetail: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/InboxDetail')) },
   MyList: { path: 'lists-to-buy', membersOnly: true, component: screen(() => import('@/pages/wishlist/MyList')) },
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
-  NewPromotionIndex: unbuilt,
+  NewPromotionIndex: {
+    path: 'deals',
+    component: screen(() => import('@/pages/promotions/NewPromotionsIndex')),
+  },
   OrderDetail: {
     path: 'orders/:orderNo',
     membersOnly: true,
@@ -306,10 +317,30 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/product/reviews/ProductRating')),
   },
-  FavoriteBrand: unbuilt,
-  PromotionBrand: { path: 'brands/:brandCode', component: screen(() => import('@/pages/listing/BrandListing')) },
+  FavoriteBrand: {
+    path: 'favourite-brands',
+    component: screen(() => import('@/pages/promotions/FavoriteBrand')),
+  },
+  PromotionBrand: {
+    path: 'brands/:brandCode',
+    component: screen(() => import('@/pages/listing/promotions/PromotionBrand')),
+  },
+  PromotionDetail: {
+    path: 'picks/:promotionType?',
+    component: screen(() => import('@/pages/promotions/PromotionDetail')),
+  },
+  PromotionPlp: { path: 'promotions/:promoId', component: screen(() => import('@/pages/promotions/PromotionPlp')) },
+  TopicDetail: {
+    path: 'topics/:topicId',
+    query: topicQuery,
+    component: screen(() => import('@/pages/listing/promotions/TopicDetail')),
+  },
+  HashTagPlp: {
+    path: 'tags',
+    query: tagQuery,
+    component: screen(() => import('@/pages/listing/promotions/HashTagPlp')),
+  },
   RecentlyViewed: { path: 'recently-viewed', component: screen(() => import('@/pages/wishlist/RecentlyViewed')) },
-  PromotionDetail: unbuilt,
   Scan: { path: 'scan', component: screen(() => import('@/pages/scan/ScanPage')) },
   ImageResult: { component: screen(() => import('@/pages/search/image/ImageResult')) },
   ScanResult: { component: screen(() => import('@/pages/scan/ScanResult')) },
@@ -327,7 +358,11 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   SelectAllOrigins: { component: screen(() => import('@/pages/filters/OriginPicker')) },
   SelectAllTypes: { component: screen(() => import('@/pages/filters/TypePicker')) },
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
-  SingleMultiBrandPromotionHelper: unbuilt,
+  SingleMultiBrandPromotionHelper: {
+    path: 'offers',
+    query: promotionQuery,
+    component: screen(() => import('@/pages/listing/promotions/SingleMultiBrandPromotionHelper')),
+  },
   Region: { component: screen(() => import('@/pages/delivery/stores/Region')) },
   StoreOfferList: { component: screen(() => import('@/pages/delivery/stores/StoreOfferList')) },
   StampList: {

@@ -1,8 +1,7 @@
 import { inLanguage, type Language } from '../language';
-import bundles from '../product/bundles.json';
-import { findProduct } from '../product/catalogue';
 import { localTime, midnight } from '../product/clock';
 import { money } from '../product/record';
+import { setPrice } from '../product/sets';
 import { campaignPage } from './advertisements';
 import data from './data.json';
 import { bannerPath, headline } from './expand';
@@ -15,23 +14,16 @@ const slot = (position: string, ...component: unknown[]) => ({
   components: { component },
 });
 
-const bundlePrices: Record<string, Record<string, number>> = bundles;
-
-/** A set of products for an eighth less than they cost one by one. */
 function bundleRecord(code: string, language: Language) {
-  const lines = bundlePrices[code];
-  if (!lines) return undefined;
-  const price = Object.entries(lines).reduce(
-    (sum, [product, pieces]) => sum + (findProduct(product)?.price ?? 0) * pieces,
-    0,
-  );
+  const { before, now } = setPrice(code);
+  if (!before) return undefined;
   return {
     uid: code,
     bundleCode: code,
     media: { url: bannerPath(code, 'set') },
     description: headline(code, language),
-    originalPrice: money(price).formattedValue,
-    discountPrice: money(price * 0.88).formattedValue,
+    originalPrice: money(before).formattedValue,
+    discountPrice: money(now).formattedValue,
   };
 }
 

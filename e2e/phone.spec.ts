@@ -68,6 +68,16 @@ const steps: readonly Step[] = [
   { press: 'btnPdpAddToCart', shows: ['Buy it again', '再次購買'] },
   { open: 'WISHLIST', shows: ['Your own lists', '自訂清單'] },
   { press: 'viewWishlistPreviewBig', shows: ['Added recently', '最近加入'] },
+  { open: 'WISHLIST', shows: ['Your own lists', '自訂清單'] },
+  {
+    press: ['Tell me when it is back, 0 products', '到貨通知, 0 件貨品'],
+    shows: [
+      'Tap the bell on a sold-out product, and we will tell you when it is back.',
+      '輕按售罄貨品上的鈴鐺，到貨時我們會通知你。',
+    ],
+  },
+  { press: 'btnBack', shows: ['Your own lists', '自訂清單'] },
+  { press: 'viewWishlistPreviewSmall', shows: ['What we no longer sell is not shown.', '已停售的貨品不會顯示。'] },
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '與你分享的清單'] },
   { open: 'STOREL', shows: ['Larchmart Kite Hill', 'Larchmart 風箏山店'] },
@@ -152,6 +162,8 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['AddOnOfferList', 'Lemons', { data: [{ code: '102001', name: 'Lemons' }] }],
   ['DetailDeliveryTooltip', 'Cold goods', { title: 'Cold goods' }],
   ['PromotionBrand', ['Rice Vermicelli', '米粉'], { brandCode: '1' }],
+  ['FlagshipStoreAvenueScreen', ['Featured stores', '精選旗艦店']],
+  ['FlagshipStoreScreen', ['From the tea master', '茶師推介'], { storeCode: 'mistfold' }],
   ['PrivateMoreBrandToItemFilter', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllBrands', ['A+ Foods', 'A+ 食坊']],
   ['SelectAllCategories', ['Citrus(8)', '橙、柑及檸檬(8)']],
@@ -162,6 +174,14 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
     'SearchResult',
     ['Fresh Milk', '鮮奶'],
     { imgBase64: '', data: { firstResultProducts: [{ productID: '301000' }], secondResultResultProducts: null } },
+  ],
+  ['Scan', ['Receipt', '收據']],
+  ['TutorialPage', ['Try it now', '立即試用']],
+  ['ImageResult', ['Rice Vermicelli', '米粉'], { imgBase64: 'AA', searchType: 'search_image search' }],
+  [
+    'ScanResult',
+    ['Products found: 6', '找到 6 件貨品'],
+    { receiptParams: { file_type: 'image/jpeg', file_content: 'data:image/jpeg;base64, AA' } },
   ],
   ['Protocol', ['Common questions', '常見問題'], { type: 'faq' }],
   // Nothing is chosen to pay with, so it leads back.
@@ -324,7 +344,7 @@ for (const [os, language] of [
     const { press, ...phone } = await openPhone({ os, language });
     await press('btnLoginSignUp');
     await press('btnSignUp');
-    await press(['Title', '稱謂']);
+    await press(['Title, Please choose', '稱謂, 請選擇']);
     await press(['OK', '確定']);
     phone.type('Ka Yan', 'Ho', 'ho.ka.yan@larchmart.example', '51112222', 'Willow2026', 'Willow2026', '');
     await phone.pass(100);

@@ -17,13 +17,16 @@ import { delivery } from './delivery/routes';
 import { streetSearch } from './delivery/streets';
 import { failures } from './failures';
 import { filters } from './filters/routes';
+import { flagshipStores } from './flagship/routes';
 import { forms } from './forms/routes';
 import { home } from './home/routes';
 import { news } from './news/routes';
 import { orders } from './orders/routes';
 import { payments } from './payment/routes';
+import { restocking } from './product/restocked';
 import { products } from './product/routes';
 import { scanAndGo } from './scan/routes';
+import { scanning } from './scan/scanning';
 import { updates } from './updates/routes';
 import { waitingRoom } from './waiting-room/routes';
 import { wishlists } from './wishlist/routes';
@@ -43,6 +46,7 @@ export function createSandbox(): Hosts & { members: Members } {
     host.onError((error) => {
       throw error;
     });
+    host.use(restocking);
     host.use(
       cors({
         origin: (origin) => origin,
@@ -71,6 +75,7 @@ export function createSandbox(): Hosts & { members: Members } {
   delivery(hosts);
   streetSearch(hosts);
   filters(hosts);
+  flagshipStores(hosts);
   forms(hosts, members);
   home(hosts);
   news(hosts);
@@ -78,6 +83,7 @@ export function createSandbox(): Hosts & { members: Members } {
   products(hosts, members, shoppingCarts);
   categories(hosts);
   scanAndGo(hosts);
+  scanning(hosts);
   updates(hosts);
   waitingRoom(hosts);
   wishlists(hosts, members, shoppingCarts);

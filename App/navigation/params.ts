@@ -3,6 +3,8 @@ import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import type { Address, DeleteAnswer } from '@/services/account/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
+import type { ReceiptParams } from '@/services/scan/records';
+import type { ScanListId } from '@/utils/scan/lists';
 import type { Redemption } from '@/services/bank-offers/CitiPointApi';
 import type { HotBrand } from '@/services/category/records';
 import type { CustomModuleProps } from '@/custom-module/props';
@@ -337,15 +339,27 @@ export type RouteParams = {
   ExpressProductListScreen: { categoryCode?: string; promotionData?: PromotionData; level?: number; cameFrom?: string };
   ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
   ExpressTabs: { expressDefaultAddress?: Address } | undefined;
-  FlagshipStoreAvenueScreen: undefined;
-  FlagshipStoreScreen: {
-    path?: string;
-    storeCode?: string;
-    categoryCode?: string;
-    /** The tab to show: 1 products, 2 about the store. */
-    index?: number;
-    routeFrom?: string;
-  };
+  FlagshipStoreAvenueScreen: { routeFrom?: string } | undefined;
+  FlagshipStoreScreen:
+    | {
+        /** "lf" for a brand's store; any other word means a supplier's. */
+        path?: string;
+        storeCode?: string;
+        /** One of `StoreMode`, where no path tells. */
+        storeMode?: number;
+        categoryCode?: string;
+        /** How deep the category stands in the menu, from 0. */
+        level?: number;
+        /** The category's name, and what the page is called. */
+        name?: string;
+        title?: string;
+        /** The tab to show: 1 products, 2 about the store, 3 its terms. */
+        index?: number;
+        /** The page is about a category alone. */
+        hideTabBar?: boolean;
+        routeFrom?: string;
+      }
+    | undefined;
   FlashSale: undefined;
   /** A product's pictures and films as large as the screen. */
   GoodsDetailSwiperLarge: {
@@ -361,12 +375,18 @@ export type RouteParams = {
   /** `limitNum` is how many featured coupons are shown. */
   GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
   InboxDetail: { value: true; id: string };
+  /** The tab in front: 0 for what was bought before, 1 for the member's lists. */
+  MyList: { index?: number } | undefined;
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */
-  NewPromotionIndex: {
-    items: { itemIndicator: readonly (ModuleItem | MaterialBannerItem)[] };
-    heroBannerParam: CustomModuleProps;
-  };
+  NewPromotionIndex:
+    | {
+        items?: { itemIndicator?: readonly (ModuleItem | MaterialBannerItem)[] };
+        heroBannerParam?: CustomModuleProps;
+        /** Shows these banners alone. */
+        isExpress?: boolean;
+      }
+    | undefined;
   ContactUsThankyou: undefined;
   /** Without a code the question is about the order that was looked at last. */
   DetailDeliveryTooltip: { title?: string; contentArr?: readonly CmsComponent[] } | undefined;
@@ -449,12 +469,17 @@ export type RouteParams = {
   PromotionIndex: undefined;
   RewardsRedemptionPage: { itemCode: string };
   /** Whose password it is, as the server wants to be told. */
-  RecentlyViewed: object | undefined;
+  RecentlyViewed: { itemListData?: ListPair; previous_page?: string } | undefined;
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
   /** Opens on the tab of that name, or reads the number of a member card and goes back. */
-  Scan: { defaultMode?: string; isMoney?: 'money'; setScanCode?: (code: string) => void } | undefined;
-  TutorialPage: { defaultMode?: string } | undefined;
+  Scan: { defaultMode?: string; scanType?: 'money'; setScanCode?: (code: string) => void } | undefined;
+  /** `showScanNow` is false for who comes from the scanner. */
+  TutorialPage: { defaultMode?: string; showScanNow?: boolean } | undefined;
+  /** Looks for what is on a photo, given as Base64. */
+  ImageResult: { imgBase64?: string; searchType: ScanListId };
+  /** Looks for what stands on a receipt. */
+  ScanResult: { receiptParams?: ReceiptParams; searchType?: ScanListId } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** A photo, as Base64, and the codes of what looks like it: the nearest products and others. */
   SearchResult: {

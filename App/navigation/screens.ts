@@ -2,7 +2,7 @@ import { CashleafQrcode } from '@/components/account/CashleafQrcode';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
-import { listingQuery, searchQuery, type AddressQuery } from './addressQuery';
+import { listingQuery, searchQuery, storeQuery, type AddressQuery } from './addressQuery';
 import { setScreenRules } from './AppRouterIntercepts';
 import type { RouteName } from './params';
 import { screen } from './screen';
@@ -213,10 +213,18 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ExpressProductListScreen: unbuilt,
   ExpressPromotionBrand: unbuilt,
   ExpressTabs: unbuilt,
-  FlagshipStoreAvenueScreen: unbuilt,
-  FlagshipStoreScreen: unbuilt,
+  FlagshipStoreAvenueScreen: {
+    path: 'brand-stores',
+    component: screen(() => import('@/pages/flagship/avenue/FlagshipStoreAvenueScreen')),
+  },
+  FlagshipStoreScreen: {
+    path: 'brand-stores/:storeCode/:categoryCode?',
+    query: storeQuery,
+    component: screen(() => import('@/pages/flagship/FlagshipStoreScreen')),
+  },
   GrabCoupon: unbuilt,
   InboxDetail: unbuilt,
+  MyList: { path: 'lists-to-buy', membersOnly: true, component: screen(() => import('@/pages/wishlist/MyList')) },
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
   NewPromotionIndex: unbuilt,
   OrderDetail: {
@@ -271,11 +279,13 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   FavoriteBrand: unbuilt,
   PromotionBrand: { path: 'brands/:brandCode', component: screen(() => import('@/pages/listing/BrandListing')) },
-  RecentlyViewed: unbuilt,
+  RecentlyViewed: { path: 'recently-viewed', component: screen(() => import('@/pages/wishlist/RecentlyViewed')) },
   PromotionDetail: unbuilt,
-  Scan: unbuilt,
+  Scan: { path: 'scan', component: screen(() => import('@/pages/scan/ScanPage')) },
+  ImageResult: { component: screen(() => import('@/pages/search/image/ImageResult')) },
+  ScanResult: { component: screen(() => import('@/pages/scan/ScanResult')) },
   ScanAndGoScan: unbuilt,
-  TutorialPage: unbuilt,
+  TutorialPage: { path: 'scan/help', component: screen(() => import('@/pages/scan/TutorialPage')) },
   Search: {
     path: 'search/:keyword?',
     query: searchQuery,
@@ -305,7 +315,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/wishlist/WishlistDetail')),
   },
-  NotifyMe: unbuilt,
+  NotifyMe: { path: 'awaited', membersOnly: true, component: screen(() => import('@/pages/wishlist/NotifyMe')) },
 };
 
 setScreenRules({ ...screens, ...tabScreens });

@@ -33,6 +33,11 @@ it.each<[call: string, record: unknown, stays: readonly string[]]>([
     },
     ['12'],
   ],
+  [
+    'photo and receipt',
+    { imgBase64: SECRET, receiptParams: { file_content: SECRET }, file_content: SECRET, searchType: 'image' },
+    ['searchType'],
+  ],
   ['payment', { orderId: 'A1', encryptedPayload: SECRET, paymentInfoData: { number: SECRET } }, ['A1']],
   [
     'gateway form',

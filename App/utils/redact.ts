@@ -8,6 +8,8 @@ const SECRET = new RegExp(
     '(auth|session|jsession) ?id|auth info|code verifier|encrypted',
     String.raw`\b(otp|pin|cvv2?|cvc|cvn|security code|payment info)\b`,
     String.raw`\bcard.* (no|num|number|code|holder|name|expiry)\b|\b(pan|expiry (month|year))\b`,
+    // Photos and receipts.
+    'base64|receipt params|file content',
     // The two fields of a changed password.
     '^(old|new)$',
     // What a member writes on leaving.

@@ -27,7 +27,8 @@ const ADDRESSES: Record<string, string> = { PLPC: '/c/', PLOPC: '/c/', BRD: '/b/
 
 /** "PLPC/05020100" leads to that category; a kind of page alone, such as "FLASHSALE", needs no more. */
 function linkRecord(link: string, label: string) {
-  const [kind = '', value = ''] = link.split('/');
+  const [kind = '', ...rest] = link.split('/');
+  const value = rest.join('/');
   return {
     path: kind,
     name: kind,

@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { addAll } from '@/components/cart/addAll';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { CartBtn } from '@/components/cart/CartBtn';
@@ -22,7 +23,6 @@ import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { isShortshipItemExist } from '@/utils/cart/orders';
 import { TestIds } from '@/utils/testIds';
 import { Awaited } from '../Awaited';
-import { buyAgain } from '../buyAgain';
 import { usePlacedOrder } from '../usePlacedOrder';
 
 const ROWS: RowPlace = { comeFrom: 'PurchasedItem' };
@@ -72,7 +72,7 @@ export default function PurchasedItem() {
   const { order, state, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
   const entries = orderList ?? order?.entries;
   const goods = goodsOf(entries ?? []);
-  const addAll = useAlone(() => buyAgain(goods, LIST));
+  const buyAgain = useAlone(() => addAll(goods, 'buyItAgain', LIST));
   useEffect(() => {
     const { Express_Order_History_Purchased_Item, PURCHASED_ITEMS } = UxcamEventNames;
     UxcamService.setScreenTag(isExpressDelivery ? Express_Order_History_Purchased_Item : PURCHASED_ITEMS);
@@ -96,7 +96,7 @@ export default function PurchasedItem() {
           <HalfRoundButton
             testID={TestIds.btnAddAllToCart}
             title={I18n.t('order.addAllToCart')}
-            onPress={() => void addAll()}
+            onPress={() => void buyAgain()}
           />
         )}
       </>

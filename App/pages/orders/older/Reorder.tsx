@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { addAll } from '@/components/cart/addAll';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -23,7 +24,6 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import type { ReorderItem } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { buyAgain } from '../buyAgain';
 
 /** How the goods come: brought, or collected from a store. */
 function DeliveryChoose() {
@@ -37,8 +37,8 @@ function DeliveryChoose() {
 }
 
 const SOLD_OUT = { stock: { stockLevelStatus: 'outOfStock' } };
-const goodsOf = ({ itemCode: code, stockStatus = 0 }: ReorderItem) => ({
-  product: { code, ...(stockStatus <= 0 && SOLD_OUT) },
+const goodsOf = ({ itemCode: code, name, stockStatus = 0 }: ReorderItem) => ({
+  product: { code, name, ...(stockStatus <= 0 && SOLD_OUT) },
   quantity: 1,
 });
 
@@ -61,7 +61,7 @@ export default function Reorder() {
   const isAll = codes.length > 0 && codes.every((code) => ticked.includes(code));
   const add = useAlone(async () => {
     const wanted = items.filter(({ itemCode: code = '' }) => ticked.includes(code));
-    if (wanted.length) await buyAgain(wanted.map(goodsOf));
+    if (wanted.length) await addAll(wanted.map(goodsOf), 'buyItAgain');
   });
   return (
     <View style={styles.page}>

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { addAll } from '@/components/cart/addAll';
 import { Image } from '@/components/kit/image';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { useAlone } from '@/components/kit/useAlone';
@@ -6,16 +7,21 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { PhysicalOrder } from '@/services/orders/records';
-import { buyAgain } from '../buyAgain';
 
 /** Stands above the goods of an open receipt. */
 export function ReceiptTools({ receipt: { orders = [] } }: { receipt: PhysicalOrder }) {
-  const addAll = useAlone(() =>
-    buyAgain(orders.map(({ code, productQuantity }) => ({ product: { code }, quantity: productQuantity }))),
+  const buyAgain = useAlone(() =>
+    addAll(
+      orders.map(({ code, productName, productQuantity }) => ({
+        product: { code, name: productName },
+        quantity: productQuantity,
+      })),
+      'buyItAgain',
+    ),
   );
   return (
     <View style={styles.tools}>
-      <RoundButton onPress={() => void addAll()} style={styles.button}>
+      <RoundButton onPress={() => void buyAgain()} style={styles.button}>
         <Text style={textStyles.button}>{I18n.t('order.addAllToCart')}</Text>
       </RoundButton>
       <View style={styles.notice}>

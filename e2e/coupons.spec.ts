@@ -53,14 +53,17 @@ test('a store’s till reads an e-voucher until its code runs out, and nobody el
   await press(page, 'Use it in a store');
   const code = page.getByRole('img', { name: 'Use it in a store' });
   await expect(code).toBeVisible();
-  const first = await scan(code);
-  expect(first).toMatch(/^LMEV20260050-/);
+  // It slides into its place first.
+  const read = async () => (await scan(code)) ?? '';
+  await expect.poll(read).toMatch(/^LMEV20260050-/);
+  const first = await read();
   expect(await traces(page)).not.toContain('EV20260050');
   await page.clock.runFor(32_000);
   await expect(code).toHaveCount(0);
   await press(page, 'New code');
   await expect(code).toBeVisible();
-  expect(await scan(code)).not.toBe(first);
+  await expect.poll(read).toMatch(/^LMEV20260050-/);
+  expect(await read()).not.toBe(first);
 
   // What was on the screen is written down nowhere, so a reload leads to the list.
   await page.reload();

@@ -18,12 +18,11 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: { blockList: packages } },
 });
 
-// What packages bring along, and what they get instead: a smaller part, or one that is served from here.
+// What packages bring along, and what they get instead.
 const replaced = [
   // The HTML renderer takes two functions from one of these, and nothing from the other.
   { by: '@native-html', name: 'ramda', file: './scripts/bundle/ramda.js' },
   { by: 'domutils', name: 'dom-serializer' },
-  { by: 'expo-camera', name: 'barcode-detector', file: './scripts/bundle/barcodes.js' },
 ];
 config.resolver.assetExts.push('wasm', 'woff2');
 config.resolver.resolveRequest = (context, name, platform) => {

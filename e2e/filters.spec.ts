@@ -34,13 +34,16 @@ test('a list is narrowed by brand, price and offer, and is still so after a prod
 });
 
 test('a double tap opens the filter and ticks nothing', async ({ page }) => {
+  await page.clock.install();
   // Here a value comes to lie where the button is.
   await page.goto('/products/03010000');
   const { x, y } = (await page.getByTestId('btnFilter').first().boundingBox())!;
-  for (const delay of [0, 150]) {
-    await page.waitForTimeout(delay);
-    await page.mouse.click(x + 40, y + 10);
-  }
+  // By the page's own clock, as a slow machine would make two taps of it.
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
+  await page.mouse.click(x + 40, y + 10);
+  await page.clock.runFor(150);
+  await page.mouse.click(x + 40, y + 10);
+  await page.clock.resume();
   await expect(page.getByRole('checkbox', { name: /^Newmoor/ })).toBeVisible();
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
 });

@@ -26,7 +26,7 @@ test('a forgotten password is back by message, whatever goes wrong on the way', 
   const number = field(page, 'Mobile number');
   await number.fill('50000000');
   await press(page, 'Send me a code');
-  await expect(page.getByText('We know no member by this name')).toBeVisible();
+  await expect(page.getByText('We can’t find this member')).toBeVisible();
   await press(page, 'OK');
 
   await number.fill('61234567');

@@ -68,6 +68,16 @@ const steps: readonly Step[] = [
   { press: 'btnPdpAddToCart', shows: ['Buy it again', '再次購買'] },
   { open: 'WISHLIST', shows: ['Your own lists', '自訂清單'] },
   { press: 'viewWishlistPreviewBig', shows: ['Added recently', '最近加入'] },
+  { open: 'WISHLIST', shows: ['Your own lists', '自訂清單'] },
+  {
+    press: ['Tell me when it is back, 0 products', '到貨通知, 0 件貨品'],
+    shows: [
+      'Tap the bell on a sold-out product, and we will tell you when it is back.',
+      '輕按售罄貨品上的鈴鐺，到貨時我們會通知你。',
+    ],
+  },
+  { press: 'btnBack', shows: ['Your own lists', '自訂清單'] },
+  { press: 'viewWishlistPreviewSmall', shows: ['What we no longer sell is not shown.', '已停售的貨品不會顯示。'] },
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '與你分享的清單'] },
   { open: 'STOREL', shows: ['Larchmart Kite Hill', 'Larchmart 風箏山店'] },
@@ -109,6 +119,12 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['UpgradeMembersship', ['Points are money', '積分當錢使']],
   ['ResetPassword', ['A capital letter', '一個大楷英文字母']],
   ['CashleafQrcode', '7001000004'],
+  ['PointsDetails', 'HK$16.50'],
+  ['CreditCard', 'xxxx xxxx xxxx 2222'],
+  ['ContactUs', '+852 5555 0110'],
+  ['Inbox', ['Weekend hotpot fair', '週末火鍋節']],
+  ['InboxDetail', ['Weekend hotpot fair', '週末火鍋節'], { id: '1' }],
+  ['DbsWeb', ['Could not load. Try again', '未能載入，請重試'], { redirectUrl: 'http://bank.example' }],
   ['SelectAddress', '5234 5678', {}],
   ['SmartAddress', ['Find your street', '尋找街道'], { currentValue: 'Kite' }],
   ['Region', ['Kowloon City', '九龍城區']],
@@ -121,8 +137,27 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['PromotionCouponCashleafBank', ['Apply', '套用']],
   ['CheckoutCoupons', ['There are no coupons here.', '暫無優惠券。']],
   ['CouponDetail', 'HK$8 off', { data: { type: 'COUPON', name: 'HK$8 off' } }],
+  ['CouponList', ['HK$8 off breakfast', '早餐減 HK$8']],
+  ['GrabCoupon', ['HK$9 off tea', '茶葉減 HK$9']],
+  [
+    'ECouponEVoucherDetail',
+    ['Use it in a store', '門市使用'],
+    { coupon: { type: 'VOUCHER', status: 'READY', voucherCode: 'EV20260050', voucherSourceType: 'GIT' } },
+  ],
+  ['StampList', ['There are no stamp cards here', '暫時沒有印花']],
+  ['EStampList', ['Larch kitchen knives', '落葉松廚刀']],
+  ['EStampDetail', ['What they are good for', '可換購貨品'], { estampType: 'KITCHEN2026' }],
+  ['WebviewEstamps', 'Coffee', { value: 'https://larchmart.example/stamps', name: 'Coffee' }],
   ['ReceivedOffer', ['What you save', '已獲優惠']],
+  ['OrderHistoryIndex', ['No. 91000001', '編號 91000001']],
+  ['PhysicalOrderHistoryList', ['Store receipts', '門市收據']],
   ['OrderDetail', ['E-vouchers by Gift Lane', '禮物巷電子禮券'], { orderNo: '91000007' }],
+  ['PurchasedItem', ['Add all to cart', '全部加入購物車'], { orderNo: '91000007' }],
+  ['RatingOrder', ['5 products', '5 款貨品'], { orderNo: '91000007' }],
+  ['RateNow', ['5 products', '共5款貨品'], { orderNo: '91000007' }],
+  ['Reorder', ['Order again', '再次落單'], { itemCodes: '301000,601100', storeCode: '101' }],
+  ['OrderList', 'Milk', { orderList: [{ product: { code: '301000', name: 'Milk' } }] }],
+  ['AddDeliveryReview', ['How was the delivery?', '你對送貨服務滿意嗎？'], { orderNo: '91000007' }],
   ['CitiIntro', ['Peak Rewards', '山頂獎賞卡'], {}],
   ['CitiPointVerifyIdentity', ['Send the code', '發送驗證碼'], {}],
   ['CitiPointVerifyFail', ['Continue shopping', '繼續購物']],
@@ -150,6 +185,8 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['SelectAllTypes', ['All categories', '所有分類']],
   ['RewardsRedemptionPage', ['Rewards (3)', '獎賞換領 (3)'], { itemCode: '102301' }],
   ['SelectAllOrigins', ['New Zealand(12)', '紐西蘭(12)']],
+  ['FlagshipStoreAvenueScreen', ['Featured stores', '精選旗艦店']],
+  ['FlagshipStoreScreen', ['From the tea master', '茶師推介'], { storeCode: 'mistfold' }],
   [
     'TopicDetail',
     ['What our buyers put into their own baskets.', '採購員自己也會買的心水貨品。'],
@@ -170,6 +207,14 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
     'SearchResult',
     ['Fresh Milk', '鮮奶'],
     { imgBase64: '', data: { firstResultProducts: [{ productID: '301000' }], secondResultResultProducts: null } },
+  ],
+  ['Scan', ['Receipt', '收據']],
+  ['TutorialPage', ['Try it now', '立即試用']],
+  ['ImageResult', ['Rice Vermicelli', '米粉'], { imgBase64: 'AA', searchType: 'search_image search' }],
+  [
+    'ScanResult',
+    ['Products found: 6', '找到 6 件貨品'],
+    { receiptParams: { file_type: 'image/jpeg', file_content: 'data:image/jpeg;base64, AA' } },
   ],
   ['Protocol', ['Common questions', '常見問題'], { type: 'faq' }],
   // Nothing is chosen to pay with, so it leads back.
@@ -332,7 +377,7 @@ for (const [os, language] of [
     const { press, ...phone } = await openPhone({ os, language });
     await press('btnLoginSignUp');
     await press('btnSignUp');
-    await press(['Title', '稱謂']);
+    await press(['Title, Please choose', '稱謂, 請選擇']);
     await press(['OK', '確定']);
     phone.type('Ka Yan', 'Ho', 'ho.ka.yan@larchmart.example', '51112222', 'Willow2026', 'Willow2026', '');
     await phone.pass(100);

@@ -15,7 +15,13 @@ export const Env = {
 
 const { hosts, chat, advertising, recommendations, recommendationKey, scanAndGo, applePayMerchant } = settings;
 
-const { geocoding }: { appKey: string; geocoding?: { url: string; key: string } } = settings;
+const { geocoding, receipts }: { appKey: string; geocoding?: Account; receipts?: Account } = settings;
+
+/** An outside service. */
+interface Account {
+  url: string;
+  key: string;
+}
 
 /** Read a field each time it is needed: the configuration may move the commerce platform's hosts while the app runs. */
 const initial = {
@@ -47,6 +53,9 @@ const initial = {
   /** Tells the name of a place; both come with an account for it. */
   GEOCODING_URL: geocoding?.url ?? '',
   googleMapKey: geocoding?.key ?? '',
+  /** Reads receipts; the address ends in "/". */
+  RECEIPT_URL: receipts?.url ?? '',
+  RECEIPT_TOKEN: receipts?.key ?? '',
 };
 type Entry = Partial<typeof initial>;
 
@@ -121,6 +130,7 @@ function entryFor(name: string): Entry {
         OMNICHAT_API_URL: app,
         OMNICHAT_CHAT_PAGE_URL: `${app}/en/chat`,
         TRACK_OMGUK_API: app,
+        RECEIPT_URL: `${app}/`,
       };
     }
     default:

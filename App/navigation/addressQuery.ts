@@ -76,6 +76,16 @@ export const searchQuery: AddressQuery = {
   },
 };
 
+const TABS = /^[0-3]$/;
+const LEVELS = /^\d$/;
+/** Whose store it is, and which part of it shows. The names come from the shop. */
+export const storeQuery = inQuery<NonNullable<RouteParams['FlagshipStoreScreen']>>({
+  supplier: [({ path = 'lf', storeMode }) => flag(storeMode || path !== 'lf'), () => ({ storeMode: 1 })],
+  level: [({ level }) => level?.toString(), (level) => (LEVELS.test(level) ? { level: Number(level) } : {})],
+  tab: [({ index }) => index?.toString(), (index) => (TABS.test(index) ? { index: Number(index) } : {})],
+  alone: [({ hideTabBar }) => flag(hideTabBar), () => ({ hideTabBar: true })],
+});
+
 export const topicQuery = inQuery<RouteParams['TopicDetail']>({ type: [({ type }) => type, (type) => ({ type })] });
 
 /** A word and its products. */

@@ -30,6 +30,12 @@ it.each<[RouteName, object, string]>([
   ['SingleMultiBrandPromotionHelper', { url: '/sp/hot-pot' }, '/offers?page=%2Fsp%2Fhot-pot'],
   ['Search', { keyword: '50% off?' }, '/search/50%25%20off%3F'],
   ['Search', { keyword: 'tea', search: { categoryCode: '07' } }, '/search/tea?category=07'],
+  ['FlagshipStoreScreen', { storeCode: 'S1', index: 2 }, '/brand-stores/S1?tab=2'],
+  [
+    'FlagshipStoreScreen',
+    { storeCode: 'S2', storeMode: 1, categoryCode: '0801', level: 1, index: 1, hideTabBar: true },
+    '/brand-stores/S2/0801?supplier=yes&level=1&tab=1&alone=yes',
+  ],
   ['CartShare', { shareType: 'wishlist', id: 'W1' }, '/shared/wishlist/W1'],
 ])('a shared address of %s shows the same list: %o', (name, params, address) => {
   expect(addressOf(name, params)).toBe(address);

@@ -1,8 +1,10 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import type { Address, DeleteAnswer } from '@/services/account/records';
+import type { Address, DeleteAnswer, RedeemableProduct } from '@/services/account/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
+import type { ReceiptParams } from '@/services/scan/records';
+import type { ScanListId } from '@/utils/scan/lists';
 import type { Redemption } from '@/services/bank-offers/CitiPointApi';
 import type { HotBrand } from '@/services/category/records';
 import type { CustomModuleProps } from '@/custom-module/props';
@@ -10,7 +12,7 @@ import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { BundleComponent, ModuleItem } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { CartEntry, CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
-import type { PlacedOrder } from '@/services/orders/records';
+import type { OrderEntry, PlacedOrder } from '@/services/orders/records';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
 import type { BoughtTogether, CmsComponent, ProductReview } from '@/services/product/pageRecords';
 import type { Product, ProductPromotion } from '@/services/product/records';
@@ -316,6 +318,7 @@ export type RouteParams = {
   CitiPointVerifyFail: undefined;
   CitiPointVerifyIdentity: PointsParams;
   ContactUs: undefined;
+  CreditCard: undefined;
   CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
@@ -333,21 +336,35 @@ export type RouteParams = {
       }
     | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
-  EStampDetail: { estampType: string };
+  /** With `redeemProductShow` it is about one of the campaign's rewards. */
+  EStampDetail: { estampType: string; redeemProductShow?: RedeemableProduct };
+  EStampList: undefined;
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
   ExpressProductListScreen: { categoryCode?: string; promotionData?: PromotionData; level?: number; cameFrom?: string };
   ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
   ExpressTabs: { expressDefaultAddress?: Address } | undefined;
-  FlagshipStoreAvenueScreen: undefined;
-  FlagshipStoreScreen: {
-    path?: string;
-    storeCode?: string;
-    categoryCode?: string;
-    /** The tab to show: 1 products, 2 about the store. */
-    index?: number;
-    routeFrom?: string;
-  };
+  FlagshipStoreAvenueScreen: { routeFrom?: string } | undefined;
+  FlagshipStoreScreen:
+    | {
+        /** "lf" for a brand's store; any other word means a supplier's. */
+        path?: string;
+        storeCode?: string;
+        /** One of `StoreMode`, where no path tells. */
+        storeMode?: number;
+        categoryCode?: string;
+        /** How deep the category stands in the menu, from 0. */
+        level?: number;
+        /** The category's name, and what the page is called. */
+        name?: string;
+        title?: string;
+        /** The tab to show: 1 products, 2 about the store, 3 its terms. */
+        index?: number;
+        /** The page is about a category alone. */
+        hideTabBar?: boolean;
+        routeFrom?: string;
+      }
+    | undefined;
   FlashSale: undefined;
   /** A product's pictures and films as large as the screen. */
   GoodsDetailSwiperLarge: {
@@ -364,7 +381,11 @@ export type RouteParams = {
   HashTagPlp: { title: string; products: readonly string[]; productCode?: string; categoryCode?: string } | undefined;
   /** `limitNum` is how many featured coupons are shown. */
   GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
-  InboxDetail: { value: true; id: string };
+  Inbox: undefined;
+  /** With `value` a link has led there. */
+  InboxDetail: { value?: true; id: string };
+  /** The tab in front: 0 for what was bought before, 1 for the member's lists. */
+  MyList: { index?: number } | undefined;
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */
   NewPromotionIndex:
@@ -396,8 +417,29 @@ export type RouteParams = {
     /** The back office's code of the order whose survey led here. */
     surveyBoOrderCode?: string;
   };
-  OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
+  /** A survey leads on to the order with the back office's code. With `index` 1 the receipts are shown first. */
+  OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string; index?: number } | undefined;
   PhysicalOrderHistoryList: undefined;
+  /** Without `orderList` all lines of the order are shown. */
+  PurchasedItem: {
+    orderNo: string;
+    orderList?: readonly OrderEntry[];
+    isExpressDelivery?: boolean;
+    comeFrom?: 'orderDetail';
+  };
+  RatingOrder: { orderNo: string };
+  OrderList: { orderList: readonly OrderEntry[] };
+  /** `refresh` follows ratings that the shop has taken. */
+  RateNow: { orderNo: string; refresh?: () => void };
+  /** The codes with commas between them. */
+  Reorder: { itemCodes: string; storeCode: string };
+  AddDeliveryReview: { orderNo: string; displayStandardModeUI?: boolean };
+  InAppSurveyWebView: {
+    url: string;
+    isExpressDelivery?: boolean;
+    displayStandardModeUI?: boolean;
+    onClose?: () => void;
+  };
   /** `data` is what the page that leads there knows of the product. */
   ProductAddReview: { itemCode?: string; data?: ReviewHost; refreshCallback?: () => void } | undefined;
   ProductDetail: ProductDetailParams;
@@ -439,12 +481,17 @@ export type RouteParams = {
   PromotionPlp: { promoId: string };
   RewardsRedemptionPage: { itemCode: string };
   /** Whose password it is, as the server wants to be told. */
-  RecentlyViewed: object | undefined;
+  RecentlyViewed: { itemListData?: ListPair; previous_page?: string } | undefined;
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
   /** Opens on the tab of that name, or reads the number of a member card and goes back. */
-  Scan: { defaultMode?: string; isMoney?: 'money'; setScanCode?: (code: string) => void } | undefined;
-  TutorialPage: { defaultMode?: string } | undefined;
+  Scan: { defaultMode?: string; scanType?: 'money'; setScanCode?: (code: string) => void } | undefined;
+  /** `showScanNow` is false for who comes from the scanner. */
+  TutorialPage: { defaultMode?: string; showScanNow?: boolean } | undefined;
+  /** Looks for what is on a photo, given as Base64. */
+  ImageResult: { imgBase64?: string; searchType: ScanListId };
+  /** Looks for what stands on a receipt. */
+  ScanResult: { receiptParams?: ReceiptParams; searchType?: ScanListId } | undefined;
   ScanAndGoScan: { scanResult?: string };
   /** A photo, as Base64, and the codes of what looks like it: the nearest products and others. */
   SearchResult: {
@@ -491,7 +538,10 @@ export type RouteParams = {
   SelectAllCategories: FilteredList | undefined;
   SelectAllOrigins: FilteredList | undefined;
   SelectAllTypes: FilteredList | undefined;
+  /** The return addresses are joined by commas. */
+  DbsWeb: { redirectUrl: string; dbsReturnUrl?: string };
   PointRedeem: PointsParams;
+  PointsDetails: undefined;
   /** What the bank has answered, and whether an e-voucher comes with it. */
   RedeemSuccess: Redemption & {
     isExpressDelivery?: boolean;
@@ -513,6 +563,7 @@ export type RouteParams = {
   Region: undefined;
   StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;
   /** "checkOtherStores" for who looks for another one to collect at. */
+  StampList: undefined;
   StoreLocator: { action?: string } | undefined;
   TimeslotSelect: TimeslotParams;
   /** Signs a card up for the bank's card offer. */
@@ -527,6 +578,7 @@ export type RouteParams = {
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };
   WebviewTutorial: undefined;
+  WebviewEstamps: { value: string; name?: string };
   WebviewToCart:
     | {
         url?: string | { value?: string };

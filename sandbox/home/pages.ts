@@ -65,9 +65,20 @@ const flashSalePage = (language: Language) => ({
   },
 });
 
+const couponPage = (language: Language) => ({
+  template: 'GrabCouponPageTemplate',
+  contentSlots: {
+    contentSlot: [
+      slot('GrabCouponFeaturedBanner', { media: { url: bannerPath('coupons', language) } }),
+      slot('GrabCouponFeaturedBannerCarousel', { banners: 'CouponBannerMembers CouponBannerHotpot' }),
+    ],
+  },
+});
+
 /** A page by its label; without one it is the first tab's, which also holds the keywords that the shop recommends. */
 export function pageRecord(label: string | undefined, language: Language, first = tabs[0]) {
   if (label === '/flash-sales') return flashSalePage(language);
+  if (label === '/grab-coupon') return couponPage(language);
   if (label === 'web3-homepage') return campaignPage(language);
   const tab = label ? [...tabs, ...showroom].find(({ page }) => page === label) : first;
   if (!tab) return undefined;

@@ -1,3 +1,4 @@
+import { storesOf } from '../flagship/stores';
 import { products, type Product, type Text } from './catalogue';
 import markNames from './marks.json';
 import { promotionsOf } from './promotions';
@@ -94,14 +95,12 @@ const byBrandCode: Facet = {
   valuesOf: ({ brand }) => [{ codes: [brand.code], EN: brand.EN, ZT: brand.ZT }],
 };
 
-/** One maker has a store of its own. */
-export const hasStore = ({ code }: Product['brand']) => code === 'mistfold';
 /** The search box offers it; no filter does. */
 export const byStore: Facet = {
   code: 'flagshipStore',
   EN: 'Store',
   ZT: '旗艦店',
-  valuesOf: ({ brand }) => (hasStore(brand) ? [{ codes: [brand.code], EN: brand.EN, ZT: brand.ZT }] : []),
+  valuesOf: ({ brand }) => storesOf(brand).map(({ code, EN, ZT }) => ({ codes: [code], EN, ZT })),
 };
 
 export const findFacet = (code: string) =>

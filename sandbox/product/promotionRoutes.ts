@@ -1,10 +1,10 @@
 import type { Context } from 'hono';
 import { K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
+import { pathOf, storesOf } from '../flagship/stores';
 import { languageOf, type Language } from '../language';
 import bundles from './bundles.json';
 import { brands, categories, findProduct, products, type Brand, type Category, type Product } from './catalogue';
-import { hasStore } from './facets';
 import { bannerPath, logoPath } from './media';
 import brandTexts from '../promotions/brands.json';
 import promotions from './promotions.json';
@@ -91,7 +91,7 @@ const brandRecord = (brand: Brand, language: Language) => ({
 });
 
 const flagshipOf = (brand: Brand, logoUrl: string) =>
-  hasStore(brand) ? [{ code: brand.code, webUrl: `/lf/${brand.code}`, logoUrl }] : [];
+  storesOf(brand).map((store) => ({ code: store.code, webUrl: pathOf(store), logoUrl }));
 
 /** Lists of products around one promotion, brand or topic, and what is said above them. */
 export function promoting({ app, commerce }: Hosts) {

@@ -1,4 +1,5 @@
 import type { Language } from '../language';
+import { findByBarcode } from './barcodes';
 import { findProduct, products, type Product } from './catalogue';
 import { facets, isCalled, sellingPrice, type Facet, type Value } from './facets';
 import { innermost, outermost, readQuery, satisfies, writeQuery, type Term } from './query';
@@ -23,10 +24,12 @@ const SORTS: Record<string, (a: Product, b: Product) => number> = {
 };
 const SORT_CODES = [...Object.keys(SORTS), 'mostRelevant'];
 
-/** The products of a list of codes, in its order; nothing when the text is something else. */
+/** The products of a list of codes or barcodes, in its order; nothing when the text is something else. */
 function byCodes(text: string) {
-  const found = text.split(/[\s,]+/).map(findProduct);
-  return found.every((product) => product !== undefined) ? found : undefined;
+  const codes = text.split(/[\s,]+/);
+  const found = codes.flatMap((code) => findProduct(code) ?? findByBarcode(code) ?? []);
+  // A store also sells what is not to be had here.
+  return found.length && codes.every((code) => /^(BP_)?\d+$/.test(code)) ? found : undefined;
 }
 
 /** What the text means, the most fitting first, and how it had to be corrected to mean anything. */

@@ -1,7 +1,7 @@
 import type { Context, Hono } from 'hono';
+import { stores as allStores } from '../flagship/stores';
 import { languageOf } from '../language';
-import { brands as knownBrands } from './catalogue';
-import { byStore, hasStore } from './facets';
+import { byStore } from './facets';
 import { search } from './search';
 import data from './search.json';
 
@@ -34,7 +34,7 @@ function complete(c: Context, deliveryMode?: string) {
   const terms = new Set(found.products.map(({ name }) => name.toLowerCase()));
   const brands = new Map<string, number>();
   for (const { masterBrand } of found.products) brands.set(masterBrand.code, (brands.get(masterBrand.code) ?? 0) + 1);
-  const stores = knownBrands.filter((brand) => hasStore(brand) && brands.has(brand.code));
+  const stores = allStores.filter((store) => store.brands.some((brand) => brands.has(brand)));
   return {
     suggestions: [...terms].slice(0, 8).map((term) => ({ term })),
     products: found.products.slice(0, 4),

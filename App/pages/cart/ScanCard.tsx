@@ -1,18 +1,13 @@
-import { useIsFocused } from '@react-navigation/native';
 import { StyleSheet, Text, View } from 'react-native';
-import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { ScannedReceipt } from '@/components/scan/ScannedReceipt';
 import { useReceiptScan } from '@/components/scan/useReceiptScan';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
-import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { TestIds, testID } from '@/utils/testIds';
 
 /** Offers to find everything that stands on a receipt. */
 export function ScanCard() {
-  const isFocused = useIsFocused();
-  const isCalm = useReducedMotion();
   const scan = useReceiptScan();
   return (
     <View style={styles.card}>
@@ -34,17 +29,11 @@ export function ScanCard() {
           </Text>
         </Touchable>
       </View>
-      <View aria-hidden style={styles.picture}>
-        <Image source={Images.receipt} style={styles.receipt} />
-        <MovingView
-          style={[styles.beam, moving.beam, { animationPlayState: isFocused && !isCalm ? 'running' : 'paused' }]}
-        />
-      </View>
+      <ScannedReceipt width={100} />
     </View>
   );
 }
 
-const HEIGHT = 104;
 const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
@@ -67,24 +56,4 @@ const styles = StyleSheet.create({
     backgroundColor: palette.brand,
   },
   label: { ...textStyles.label, color: palette.onDark },
-  picture: { width: 100, height: HEIGHT, overflow: 'hidden' },
-  receipt: { width: 100, height: HEIGHT },
-  beam: {
-    position: 'absolute',
-    top: 0,
-    right: 4,
-    left: 4,
-    height: 3,
-    borderRadius: 2,
-    backgroundColor: palette.active,
-  },
-});
-const moving = createMotions({
-  beam: {
-    animationName: { from: { transform: [{ translateY: 4 }] }, to: { transform: [{ translateY: HEIGHT - 8 }] } },
-    animationDuration: 1600,
-    animationIterationCount: 'infinite',
-    animationDirection: 'alternate',
-    animationTimingFunction: 'ease-in-out',
-  },
 });

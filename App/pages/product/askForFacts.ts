@@ -60,7 +60,8 @@ async function askForContent(baseProduct: string, tell: Tell) {
   showWarnings(ageWarnings);
 }
 
-function askForSlot({ itemCode, tell }: Asking) {
+/** When the product can come to the cart at the earliest. */
+export function askForSlot({ itemCode, tell }: Asking) {
   // Called before any return: this drops an answer that is on its way for the previous destination.
   const show = tell('deliverySlot');
   const state = getState();

@@ -14,6 +14,10 @@ const goTo = (selectedDistrict: string) =>
   store.dispatch(
     CartActions.setCurrentCart({ selectedDistrict, deliveryMode: { type: 'HOME', code: 'HomeDelivery-zuvar' } }),
   );
+const collectFrom = (storeId: string) =>
+  new Promise<void>((resolve, reject) =>
+    store.dispatch(CartActions.setPickUpStore({ storeId, pickupExpressEligible: true }, resolve, reject)),
+  );
 
 function open(itemCode: string) {
   const page = { facts: {} as Facts, isInFront: true, leave: vi.fn() };
@@ -75,10 +79,6 @@ it('asks for the stock again when the cart goes elsewhere, and believes the newe
 it('tells what there is in the store that the cart is collected from', async () => {
   const page = open('101800');
   await hasAll(page);
-  const collectFrom = (storeId: string) =>
-    new Promise<void>((resolve, reject) =>
-      store.dispatch(CartActions.setPickUpStore({ storeId, pickupExpressEligible: true }, resolve, reject)),
-    );
   const levels: unknown[] = [];
   for (const storeId of ['LM101', 'LM205']) {
     const before = asked('productBrandCode');
@@ -89,6 +89,18 @@ it('tells what there is in the store that the cart is collected from', async () 
     expect(asked('productBrandCode')).toBe(before + 1);
   }
   expect(levels).toEqual(['outOfStock', 'inStock']);
+});
+
+it('believes the cart about the stock when it comes after the place of the last time', async () => {
+  await collectFrom('LM101');
+  const { currentCart } = store.getState().cart;
+  const { deliveryMode, selectedDistrict, pickupStore } = currentCart;
+  store.dispatch(CartActions.setCurrentCart({ deliveryMode, selectedDistrict, pickupStore }));
+  const page = open('101800');
+  await hasAll(page);
+  store.dispatch(CartActions.setCurrentCart(currentCart));
+  page.look();
+  await vi.waitFor(() => expect(page.facts.stock?.stockLevelStatus).toBe('outOfStock'));
 });
 
 it('reports a visit once, however often the shopper comes back to it', async () => {

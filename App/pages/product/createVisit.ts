@@ -8,7 +8,7 @@ import type { Breadcrumb } from '@/services/product/pageRecords';
 import type { GoodsDetail } from '@/services/product/records';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import AppStore from '@/store/AppStore';
-import { isExpressNow } from '@/store/cart/selectors';
+import { currentCartGuid, isExpressNow } from '@/store/cart/selectors';
 import { askForStock } from '@/store/product/questions';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
@@ -16,7 +16,7 @@ import SearchActions from '@/store/search/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isCC } from '@/utils/cart/modes';
 import { numbered } from '@/utils/newest';
-import { askAboutPlace, askForFacts, askForReviews } from './askForFacts';
+import { askAboutPlace, askForFacts, askForReviews, askForSlot } from './askForFacts';
 import type { Facts, Tell } from './facts';
 import { isRunning } from './flashSale';
 import { inPassing } from './inPassing';
@@ -52,6 +52,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
   const questions = numbered<keyof Facts>();
   let hasEnded = false;
   let destination: string | undefined;
+  let cart: string | undefined;
   /** How far the product itself has got; after a failure the next look tries again. */
   let progress: 'none' | 'loading' | 'loaded' = 'none';
   let isReported = false;
@@ -131,15 +132,20 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
   return {
     /** To be called whenever the page is in front and something that it depends on is not as it was. */
     look: () => {
-      const before = destination;
+      const hasMoved = destination !== destinationOf(getState());
+      // The place of the last time is there before the cart, and the shop knows the place by the cart.
+      const hasOtherCart = cart !== currentCartGuid(getState());
       destination = destinationOf(getState());
+      cart = currentCartGuid(getState());
       const product = progress === 'loaded' ? loaded() : undefined;
       const isCurrent = isOpened() && (progress === 'loading' || product !== undefined);
-      if (isCurrent && destination === before) return;
-      if (destination !== before) draw({ stock: undefined, deliverySlot: undefined });
+      if (isCurrent && !hasMoved && !hasOtherCart) return;
+      if (hasMoved) draw({ stock: undefined, deliverySlot: undefined });
       inPassing(() => askForStock(itemCode).then(tell('stock')));
+      const asking = { itemCode, isExpress: isExpress(), tell };
       if (!isCurrent) load();
-      else if (product) askAboutPlace(product, { itemCode, isExpress: isExpress(), tell });
+      else if (product && hasMoved) askAboutPlace(product, asking);
+      else if (product) askForSlot(asking);
     },
     /** Another review has been written. */
     reloadReviews: () => askForReviews(itemCode, tell),

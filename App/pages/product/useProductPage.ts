@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { GoodsDetail } from '@/services/product/records';
-import { isExpressNow } from '@/store/cart/selectors';
+import { currentCartGuid, isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isCC, isHD } from '@/utils/cart/modes';
@@ -44,10 +44,11 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
 
   const record = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[withoutPrefix(itemCode)]);
   const destination = useSelector(destinationOf);
+  const cart = useSelector(currentCartGuid);
   const isFocused = useIsFocused();
   useEffect(() => {
     if (isFocused) look();
-  }, [isFocused, destination, record, look]);
+  }, [isFocused, destination, cart, record, look]);
   useEffect(() => end, [end]);
 
   const isExpressCart = useSelector(isExpressNow);

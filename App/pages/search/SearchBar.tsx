@@ -5,6 +5,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { ArrowBack } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { ScanButton } from '@/components/scan/ScanButton';
 import { ISearch } from '@/components/search/ISearch';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -30,6 +31,7 @@ export function SearchBar({ children }: { children: ReactNode }) {
         <View style={styles.box}>
           <ISearch color={palette.brand} />
           {children}
+          <ScanButton />
         </View>
       </View>
     </View>

@@ -169,7 +169,7 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
   }
   if (status < 400) return fail(body.message === 'Exception' ? I18n.t('unknowException') : (body.message ?? ''));
   const recommendations = getNexoDomain();
-  if (recommendations && url.includes(recommendations)) return undefined;
+  if (recommendations && url.startsWith(`${recommendations}/ai/`)) return undefined;
   if (status === 503) {
     NavigationService.navigate('MaintainPage');
     return fail('');

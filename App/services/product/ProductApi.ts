@@ -12,7 +12,15 @@ import { pathOf } from '@/services/http/paths';
 import { recommendations } from './recommendations';
 import type { ProductSearchResult } from './records';
 import { SearchClient } from './searchClient';
-import type { Association, Autocompletion, BrandRecord, Place, ReceiptProducts, SmartAddress } from './searchRecords';
+import type {
+  Association,
+  Autocompletion,
+  BrandRecord,
+  PictureColumn,
+  Place,
+  ReceiptProducts,
+  SmartAddress,
+} from './searchRecords';
 
 type Params = Readonly<Record<string, unknown>>;
 export interface ProductSearch extends Params {
@@ -87,7 +95,8 @@ export const ProductApi = {
   getProductRecommendation: (params: ProductSearch) =>
     SearchClient.get<ProductSearchResult>(products('search'), { params }),
   searchReceiptScanProducts: (params: {
-    keywordList: readonly string[];
+    /** A line that could not be read has no text. */
+    keywordList: readonly (string | undefined)[];
     excludeProduct?: string | readonly string[];
   }) =>
     ApiClient.json<ReceiptProducts>(`${EnvConfig.HybrisK7Schema}/products/receiptScanSearch`, {
@@ -120,7 +129,9 @@ export const ProductApi = {
       $config: { errorAction: 'alert' },
     }),
   getTutorialData: (type: string) =>
-    ApiClient.get<{ data?: readonly Params[] }>(`${EnvConfig.AppSchema}/pageComponent/list`, { params: { type } }),
+    ApiClient.get<{ data?: readonly PictureColumn[] }>(`${EnvConfig.AppSchema}/pageComponent/list`, {
+      params: { type },
+    }),
 
   getBrandDirectDetails: (params: { name: string; fuzzy: boolean }) =>
     get<readonly BrandRecord[]>(['brands', 'getBrandsFromSolrByName'], { lang: commerceLanguage(), ...params }),

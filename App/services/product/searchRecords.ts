@@ -59,6 +59,11 @@ export interface ReceiptProducts {
   resultDataList?: readonly { keyword?: string | null; products?: readonly Product[] }[];
 }
 
+/** Pictures that stand one below the other. */
+export interface PictureColumn {
+  pageComponentVOList?: readonly { background?: string; subComponent?: readonly { image?: string }[] }[];
+}
+
 export interface SmartAddress {
   streetName?: string;
   [field: string]: unknown;

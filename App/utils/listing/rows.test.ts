@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { productRows } from './rows';
+import { productRows, withHeadings } from './rows';
 
 const products = Array.from({ length: 7 }, (_, code) => ({ code: String(code) }));
 const codes = (rows: ReturnType<typeof productRows<(typeof products)[number]>>) =>
@@ -18,4 +18,17 @@ it('cuts anew for other columns, and when one product has new data', () => {
   expect(codes(productRows(products, 4, before))).toEqual(['0,1,2,3', '4,5,6']);
   const news = products.with(2, { code: '2' });
   expect(productRows(news, 2, before).map((row, index) => row === before[index])).toEqual([true, false, true, true]);
+});
+
+it('gives headings a line to themselves', () => {
+  const heading = { _type: 'heading', code: 'H' };
+  const cells = [heading, ...products.slice(0, 4), heading, ...products.slice(4)];
+  expect(codes(productRows(withHeadings(cells, 3, { code: '-' }), 3))).toEqual([
+    'H,-,-',
+    '0,1,2',
+    '3,-,-',
+    'H,-,-',
+    '4,5,6',
+  ]);
+  expect(withHeadings(products, 3, { code: '-' })).toBe(products);
 });

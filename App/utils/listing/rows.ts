@@ -18,3 +18,24 @@ export function productRows<Cell>(cells: readonly Cell[], columns: number, befor
   }
   return rows;
 }
+
+/** Stands above the products that follow it, over the whole width. */
+interface Heading {
+  _type: 'heading';
+}
+const isHeading = (cell: object): cell is Heading => '_type' in cell && cell._type === 'heading';
+
+/** Fills up the lines before and around headings, so that each has one to itself. */
+export function withHeadings<Cell extends object>(cells: readonly Cell[], columns: number, blank: Cell) {
+  if (!cells.some(isHeading)) return cells;
+  const filled: Cell[] = [];
+  const fill = () => {
+    while (filled.length % columns) filled.push(blank);
+  };
+  for (const cell of cells) {
+    if (isHeading(cell)) fill();
+    filled.push(cell);
+    if (isHeading(cell)) fill();
+  }
+  return filled;
+}

@@ -7,6 +7,7 @@ import type { checkoutTestIds } from './checkout';
 import type { couponsTestIds } from './coupons';
 import type { deliveryTestIds } from './delivery';
 import type { filtersTestIds } from './filters';
+import type { flagshipTestIds } from './flagship';
 import type { formsTestIds } from './forms';
 import type { homeTestIds } from './home';
 import type { kitTestIds } from './kit';
@@ -16,6 +17,7 @@ import type { ordersTestIds } from './orders';
 import type { paymentTestIds } from './payment';
 import type { productTestIds } from './product';
 import type { promotionsTestIds } from './promotions';
+import type { scanTestIds } from './scan';
 import type { searchTestIds } from './search';
 import type { storesTestIds } from './stores';
 import type { timesTestIds } from './times';
@@ -32,6 +34,7 @@ type Id =
   | (typeof couponsTestIds)[number]
   | (typeof deliveryTestIds)[number]
   | (typeof filtersTestIds)[number]
+  | (typeof flagshipTestIds)[number]
   | (typeof formsTestIds)[number]
   | (typeof homeTestIds)[number]
   | (typeof kitTestIds)[number]
@@ -41,6 +44,7 @@ type Id =
   | (typeof paymentTestIds)[number]
   | (typeof productTestIds)[number]
   | (typeof promotionsTestIds)[number]
+  | (typeof scanTestIds)[number]
   | (typeof searchTestIds)[number]
   | (typeof storesTestIds)[number]
   | (typeof timesTestIds)[number]

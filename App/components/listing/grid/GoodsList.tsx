@@ -24,11 +24,11 @@ import {
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
-import { productRows, type ProductRow } from '@/utils/listing/rows';
+import { productRows, withHeadings, type ProductRow } from '@/utils/listing/rows';
 import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';
 import { palette } from '@/components/theme';
 import type { ChangeCategory, Cover } from './OtherCell';
-import { ProductLine, type CardPlace, type Cell } from './ProductLine';
+import { isHeading, ProductLine, type CardPlace, type Cell } from './ProductLine';
 import { TotalLine } from './TotalLine';
 import { useGridLayout, type GridLayoutProps } from './useGridLayout';
 import { useWishSheet } from './useWishSheet';
@@ -103,13 +103,17 @@ export interface GoodsListProps extends GridLayoutProps, Given {
 }
 
 const none: readonly never[] = [];
+const blank: Cell = { _type: 'blank' };
 /** A page fills about so many screens. */
 const PAGE = 2;
 /** Rows are drawn so far ahead of the shopper, in points. */
 const AHEAD = 700;
 
 /** A list that has become shorter still asks for rows that have gone. */
-const typeOf = (row?: Row) => (row && 'band' in row ? row.band : 'products');
+const typeOf = (row?: Row) => {
+  if (row && 'band' in row) return row.band;
+  return isHeading(row?.products[0]) ? 'heading' : 'products';
+};
 
 /** Keeps the lines of the products that were there before. */
 function useRows(products: readonly Cell[], columns: number) {
@@ -163,10 +167,10 @@ export function GoodsList({
   const list = useRef<GridHandle>(null);
   const { columns, cardWidth, imageStyle, onLayout } = useGridLayout({ listWidth, numColumns, autoColumns });
   const cells = useMemo<readonly Cell[]>(
-    () => (cover ? [{ _type: 'cover', ...cover, id: itemCode }, ...dataList] : dataList),
-    [cover, itemCode, dataList],
+    () => (cover ? [{ _type: 'cover', ...cover, id: itemCode }, ...dataList] : withHeadings(dataList, columns, blank)),
+    [cover, itemCode, dataList, columns],
   );
-  const before = cells.length - dataList.length;
+  const before = cover ? 1 : 0;
   const lines = useRows(cells, columns);
   const hasAddOn = secondItemComponent !== undefined && secondItemComponent !== null;
   const leadingRows = hasAddOn ? 4 : 3;

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { ArrowForWard } from '@/components/icons';
 import { Image } from '@/components/kit/image';
@@ -18,7 +19,9 @@ export interface Cover {
 export type OtherCellData =
   | ({ _type: 'cover'; id?: string } & Cover)
   | { _type: 'categories'; categories: readonly CategoryNode[] }
-  | { _type: 'brands'; brands: readonly HotBrand[] };
+  | { _type: 'brands'; brands: readonly HotBrand[] }
+  | { _type: 'heading'; content: ReactNode }
+  | { _type: 'blank' };
 
 export type ChangeCategory = (categoryCode: string, level: number, iconUrl?: string) => void;
 
@@ -83,6 +86,8 @@ export function OtherCell({ cell, onChangeCategory }: Props) {
   if (cell._type === 'categories')
     return <GoodsListCategory categories={cell.categories} onChangeCategory={onChangeCategory} />;
   if (cell._type === 'brands') return <GoodsListBrand brands={cell.brands} />;
+  if (cell._type === 'heading') return cell.content;
+  if (cell._type === 'blank') return null;
   return (
     <Touchable onPress={() => getCMSParamsToLink(cell.value)} style={styles.cover}>
       <Image source={{ uri: cell.url }} style={styles.picture} />

@@ -24,6 +24,8 @@ export type CardPlace = Pick<
 >;
 export type Cell = Product | OtherCellData;
 
+export const isHeading = (cell?: Cell) => cell !== undefined && '_type' in cell && cell._type === 'heading';
+
 interface Props {
   row: ProductRow<Cell>;
   columns: number;
@@ -37,7 +39,7 @@ interface Props {
 export const ProductLine = memo(
   ({ row: { products, start }, columns, imageStyle, place, before = 0, onChangeCategory }: Props) => (
     <View style={styles.line}>
-      {Array.from({ length: columns }, (_, column) => {
+      {Array.from({ length: isHeading(products[0]) ? 1 : columns }, (_, column) => {
         const product = products[column];
         if (product && '_type' in product)
           return (

@@ -86,7 +86,7 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
       if (cf === undefined) void findAccount();
       else AppStore.dispatch(BaseActions.zoduderiLinkUpCfCard({ memberCardCode: cf, password }));
     });
-  const scan = () => singlePush('Scan', { isMoney: 'money', setScanCode: (code) => EventEmitter.emit(SCANNED, code) });
+  const scan = () => singlePush('Scan', { scanType: 'money', setScanCode: (code) => EventEmitter.emit(SCANNED, code) });
 
   return (
     <View style={pageStyles.page}>

@@ -1,18 +1,11 @@
 import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { CartBtn } from '@/components/cart/CartBtn';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
-import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
-import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
-import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
@@ -23,8 +16,7 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import { checkHasMore } from '@/utils/paging';
 import { redirectTarget } from '../redirectTarget';
 import { searchQuery } from '../searchQuery';
-
-const PNG = 'data:image/png;base64';
+import { PhotoPage } from './PhotoPage';
 
 /** What looks like a photo: all products with the name of the nearest one, or the others that are near. */
 export default function SearchResult() {
@@ -102,37 +94,8 @@ export default function SearchResult() {
     return <EmptyList showImage emptyWord={I18n.t('search.noResultYet')} />;
   };
   return (
-    <PlpPdpSplitView
-      split={split}
-      left={
-        <View style={styles.page}>
-          <PrimaryHeader
-            title={
-              <View style={styles.title}>
-                <Image
-                  source={{ uri: imgBase64.startsWith(PNG) ? imgBase64 : `${PNG},${imgBase64}` }}
-                  resizeMode="stretch"
-                  style={styles.photo}
-                />
-                <Text role="heading" style={styles.name}>
-                  {I18n.t('search.result')}
-                </Text>
-              </View>
-            }
-            extraComponent={<HeaderBackground type="lmtBlue" />}
-            right={<CartBtn />}
-          />
-          <View style={styles.body}>{body()}</View>
-        </View>
-      }
-    />
+    <PhotoPage photo={imgBase64} split={split}>
+      {body()}
+    </PhotoPage>
   );
 }
-
-const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.page },
-  title: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
-  photo: { width: 28, height: 28, borderRadius: 14 },
-  name: { ...textStyles.title, color: palette.onDark },
-  body: { flex: 1, backgroundColor: palette.page },
-});

@@ -1,27 +1,19 @@
-import { useIsFocused } from '@react-navigation/native';
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { ScannedReceipt } from '@/components/scan/ScannedReceipt';
 import { useReceiptScan } from '@/components/scan/useReceiptScan';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { TestIds, testID } from '@/utils/testIds';
 
 /** Tells that a receipt can be searched with. */
 export function ScanTooltip({ onDismiss }: { onDismiss: () => void }) {
   const scan = useReceiptScan();
-  const isFocused = useIsFocused();
-  const isCalm = useReducedMotion();
   return (
     <View style={styles.box}>
-      <View aria-hidden style={styles.picture}>
-        <Image source={Images.receipt} style={styles.receipt} />
-        <MovingView
-          style={[styles.beam, moving.beam, { animationPlayState: isFocused && !isCalm ? 'running' : 'paused' }]}
-        />
-      </View>
+      <ScannedReceipt width={56} />
       <View style={styles.texts}>
         <View style={styles.head}>
           <Image source={Images.star_icon} style={styles.star} />
@@ -63,17 +55,6 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: palette.brandTint,
   },
-  picture: { width: 56, height: 58, overflow: 'hidden' },
-  receipt: { width: 56, height: 58 },
-  beam: {
-    position: 'absolute',
-    top: 0,
-    right: 2,
-    left: 2,
-    height: 2,
-    borderRadius: 1,
-    backgroundColor: palette.active,
-  },
   texts: { flex: 1, gap: 6 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   star: { width: 16, height: 16 },
@@ -88,13 +69,4 @@ const styles = StyleSheet.create({
   },
   label: { ...textStyles.label, color: palette.onDark },
   plain: { height: HEIGHT, justifyContent: 'center' },
-});
-const moving = createMotions({
-  beam: {
-    animationName: { from: { transform: [{ translateY: 2 }] }, to: { transform: [{ translateY: 52 }] } },
-    animationDuration: 1400,
-    animationIterationCount: 'infinite',
-    animationDirection: 'alternate',
-    animationTimingFunction: 'ease-in-out',
-  },
 });

@@ -1,0 +1,21 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { LOW_WINDOW } from '@/components/theme/windowLayout';
+
+/** The hint and the buttons below the frame. On a low screen they stand side by side, so that the frame stays free. */
+export const Controls = ({ children }: { children: ReactNode }) => (
+  <View style={[styles.foot, useWindowDimensions().height < LOW_WINDOW && styles.low]}>{children}</View>
+);
+
+const styles = StyleSheet.create({
+  foot: {
+    position: 'absolute',
+    right: 0,
+    bottom: 24,
+    left: 0,
+    alignItems: 'center',
+    gap: 20,
+    pointerEvents: 'box-none',
+  },
+  low: { bottom: 8, flexDirection: 'row', justifyContent: 'center' },
+});

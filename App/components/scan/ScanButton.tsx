@@ -1,0 +1,22 @@
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RootState } from '@/store/reducers';
+
+/** Searches with the camera in place of words, where the shop offers that. */
+export function ScanButton() {
+  const { singlePush } = useAppNavigation();
+  const isOffered = useSelector(({ base }: RootState) =>
+    ['IMAGE', 'RECEIPT', 'BARCODE'].some((what) => base.buConfig?.IMAGE_SEARCH?.[`IS_${what}_SEARCH_ENABLE`] === true),
+  );
+  if (!isOffered) return null;
+  return (
+    <Touchable accessibilityLabel={I18n.t('scan.title')} drawn={24} onPress={() => singlePush('Scan')}>
+      <Image source={Images.scan_barcode} color={palette.brand} style={{ width: 24, height: 24 }} />
+    </Touchable>
+  );
+}

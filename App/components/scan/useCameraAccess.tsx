@@ -1,0 +1,65 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { AppState, Platform } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Popup } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { askForCamera, mayUseCamera } from '@/platform/camera';
+import { openSettings } from '@/platform/permissions/system';
+import { useAppStateListener } from '@/utils/resume/appState';
+
+type Access = 'unknown' | 'granted' | 'refused' | 'missing';
+
+/** No page can open a browser's settings; it can only ask again, once the shopper has been there. */
+const hasSettings = Platform.OS !== 'web';
+
+function explain(allow: () => void) {
+  Popup.Confirm({
+    image: <Image source={Images.cameraPermission} style={{ width: 120, height: 90, marginBottom: 16 }} />,
+    title: I18n.t('scan.permissionRequired'),
+    content: I18n.t(hasSettings ? 'scan.allowCameraBeforeUsing' : 'scan.allowCameraInBrowser'),
+    okText: I18n.t(hasSettings ? 'scan.manage' : 'tryAgain'),
+    cancelText: I18n.t('cancel'),
+    onOk(hidden) {
+      allow();
+      hidden();
+    },
+    onCancel: (hidden) => hidden(),
+  });
+}
+
+/** Whether the camera may run now: only while its screen is seen, and only with the shopper's leave. */
+export function useCameraAccess() {
+  const isFocused = useIsFocused();
+  const [isAppSeen, setAppSeen] = useState(AppState.currentState === 'active');
+  useAppStateListener((_, next) => setAppSeen(next === 'active'));
+  const isSeen = isFocused && isAppSeen;
+
+  const [access, setAccess] = useState<Access>('unknown');
+  const hasAsked = useRef(false);
+  useEffect(() => {
+    if (!isSeen) return undefined;
+    let isOver = false;
+    // The system's question covers the app for a moment, which must not lead to the next question.
+    const find = hasAsked.current ? mayUseCamera : askForCamera;
+    hasAsked.current = true;
+    find().then(
+      (isAllowed) => !isOver && setAccess(isAllowed ? 'granted' : 'refused'),
+      () => !isOver && setAccess('missing'),
+    );
+    return () => {
+      isOver = true;
+    };
+  }, [isSeen]);
+
+  const [allow] = useState(() => () => {
+    if (hasSettings) openSettings().catch(() => undefined);
+    else setAccess('granted');
+  });
+  useEffect(() => {
+    if (access === 'refused') explain(allow);
+  }, [access, allow]);
+
+  return { isOn: isSeen && access === 'granted', access, setAccess, allow };
+}

@@ -1,0 +1,38 @@
+import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { CustomWebView } from '@/components/web-view/CustomWebView';
+import { disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
+import { EnvConfig } from '@/config/EnvConfig';
+import { I18n, inLanguage } from '@/i18n';
+import { pathOf } from '@/services/http/paths';
+import { StoreMode } from '@/utils/flagship/storeQuery';
+import { openLink } from './banners';
+import type { StoreId } from './useStore';
+
+/** The web shop's page about the store. Its links open outside it: no other page stands below the store's name. */
+export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {
+  const { bottom } = useSafeAreaInsets();
+  const shop = `${EnvConfig.WEBSITE_K7_URL.replace(/\/+$/, '')}/${inLanguage({ en: 'en', zt: 'zh-hk' })}`;
+  const isBrand = storeMode === StoreMode.FlagshipStore;
+  const page = isBrand ? pathOf(shop, 'f', 'about', storeCode) : pathOf(shop, 'lsc', storeCode, 'about');
+  return (
+    <CustomWebView
+      source={{ uri: `${page}?appwebview=true&uiel=Mobile` }}
+      accessibilityLabel={I18n.t('flagshipStore.about')}
+      // Pictures from plain http still load, scripts do not.
+      mixedContentMode="compatibility"
+      textZoom={100}
+      injectedJavaScriptBeforeContentLoaded={disableTextSizeAdjustScript}
+      injectedJavaScript={disableTextSizeAdjustScript}
+      onShouldStartLoadWithRequest={({ url }) => {
+        if (!/^https?:/i.test(url) || url.startsWith(page)) return true;
+        openLink(url);
+        return false;
+      }}
+      style={[styles.page, { marginBottom: bottom }]}
+    />
+  );
+}
+
+// Android draws some pages only when they let something through.
+const styles = StyleSheet.create({ page: { flex: 1, opacity: 0.99 } });

@@ -1,0 +1,127 @@
+import { useEffect, useRef, useState, type ComponentProps, type ComponentRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { lazily } from '@/components/kit/lazily';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import type { GridHandle } from '@/components/listing/grid/GoodsList';
+import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { FLAGSHIP_PLP_TAB_INDEX } from '@/utils/flagship/storeQuery';
+import { FlagshipStoreMainInfo } from './landing/FlagshipStoreMainInfo';
+import { StoreSections } from './landing/StoreSections';
+import { FlagshipStorePLPTab } from './products/FlagshipStorePLPTab';
+import { FlagshipStoreTabBar } from './FlagshipStoreTabBar';
+import { FlagshipStoreAboutTab } from './FlagshipStoreAboutTab';
+import type { StoreContent, StoreId } from './useStore';
+
+const FlagshipStoreTncTab = lazily(() => import('./FlagshipStoreTncTab'), {
+  name: 'store terms',
+  Waiting: () => null,
+  Failed: ({ retry }) => <NetErrorButton onPress={retry} />,
+});
+
+type ListProps = ComponentProps<typeof FlagshipStorePLPTab>;
+interface Props extends Pick<ListProps, 'below' | 'openCategory' | 'onScrolled'> {
+  id: StoreId;
+  tab: number;
+  content: StoreContent;
+  /** The page is about a category alone. */
+  hideTabBar: boolean;
+  destination?: string;
+  list: Omit<ListProps, 'below' | 'openCategory' | 'onScrolled' | 'onListRef'>;
+}
+
+const OVERVIEW = 0;
+const ABOUT = 2;
+const TERMS = 3;
+/** A second tap within this time (ms) means the top of the page. */
+const DOUBLE_TAP = 280;
+
+/** The parts of a store, one at a time. */
+export function FlagshipStoreLandingTabs(props: Props) {
+  const { id, tab, content, hideTabBar, list, below, openCategory, onScrolled, destination } = props;
+  const navigation = useAppNavigation();
+  const [{ shown, before }, setShown] = useState({ shown: tab, before: tab });
+  if (shown !== tab) setShown({ shown: tab, before: shown });
+
+  const overview = useRef<ComponentRef<typeof ScrollView>>(null);
+  const grid = useRef<GridHandle>(null);
+  /** How far the overview is scrolled, and how far it was when another tab took its place. */
+  const offset = useRef(0);
+  const goal = useRef(0);
+  const last = useRef({ index: -1, time: 0 });
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const onTabPress = (index: number) => {
+    // The products are all of them again, whichever category a link has led to.
+    if (index === FLAGSHIP_PLP_TAB_INDEX)
+      navigation.setParams({ categoryCode: undefined, level: undefined, name: undefined, index: tab });
+    const isSecond = last.current.index === index && Date.now() - last.current.time < DOUBLE_TAP;
+    last.current = { index, time: Date.now() };
+    clearTimeout(timer.current);
+    const choose = () => {
+      onScrolled(0);
+      if (tab === OVERVIEW) goal.current = offset.current;
+      navigation.setParams({ index });
+    };
+    if (!isSecond) timer.current = setTimeout(choose, DOUBLE_TAP);
+    else if (index !== tab) choose();
+    else if (tab === OVERVIEW) overview.current?.scrollTo({ y: 0 });
+    else if (tab === FLAGSHIP_PLP_TAB_INDEX) grid.current?.scrollToOffset({ offset: 0, animated: true });
+  };
+  const bar = !hideTabBar && (
+    <FlagshipStoreTabBar
+      selectedIndex={tab}
+      previSelectIndex={before}
+      onTabPress={onTabPress}
+      storeMode={id.storeMode}
+    />
+  );
+  if (tab === OVERVIEW && content.isLoading)
+    return <ProductGridSkeleton paddingTop={10} columnCount={list.numColumns} />;
+  if (tab === OVERVIEW)
+    return (
+      <ScrollView
+        ref={overview}
+        stickyHeaderIndices={[1]}
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={32}
+        onScroll={({ nativeEvent }) => void (offset.current = nativeEvent.contentOffset.y)}
+        onScrollBeginDrag={() => void (goal.current = 0)}
+        onContentSizeChange={(_, height) => {
+          // Its parts come one by one.
+          if (goal.current && height > goal.current) overview.current?.scrollTo({ y: goal.current, animated: false });
+        }}
+      >
+        <FlagshipStoreMainInfo store={content.store} background={content.background} main={content.main} />
+        <View>{bar}</View>
+        <StoreSections
+          {...id}
+          content={content}
+          categories={below.answer?.categories ?? []}
+          openCategory={(category) => openCategory(category, 1)}
+          destination={destination}
+        />
+      </ScrollView>
+    );
+  return (
+    <View style={styles.fill}>
+      {bar}
+      {tab === FLAGSHIP_PLP_TAB_INDEX && (
+        <FlagshipStorePLPTab
+          // Another category is another list.
+          key={list.categoryCode}
+          {...list}
+          below={below}
+          openCategory={openCategory}
+          onScrolled={onScrolled}
+          onListRef={(handle) => void (grid.current = handle)}
+        />
+      )}
+      {tab === ABOUT && <FlagshipStoreAboutTab {...id} />}
+      {tab === TERMS && !!content.store?.tnc && <FlagshipStoreTncTab tnc={content.store.tnc} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

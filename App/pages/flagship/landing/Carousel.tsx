@@ -1,0 +1,112 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useRef, useState, type ComponentRef } from 'react';
+import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette } from '@/components/theme';
+import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
+import { useAutoplay } from '@/custom-module/home/carousel/useAutoplay';
+import { mediaUrl } from '@/utils/cart/products';
+import type { StoreComponent } from '@/utils/flagship/storePage';
+import { TestIds, testID } from '@/utils/testIds';
+import { openBanner } from '../banners';
+
+interface Props {
+  itemList: readonly StoreComponent[];
+  width: number;
+  height: number;
+  id?: string;
+}
+
+const GAP = 10;
+
+/** Banners of one size side by side. After a while the next ones come by themselves, unless a finger holds them. */
+function Carousel({ itemList, width, height, id }: Props) {
+  const strip = useRef<ComponentRef<typeof ScrollView>>(null);
+  const isFocused = useIsFocused();
+  const [isHeld, setHeld] = useState(false);
+  const [room, setRoom] = useState(0);
+  const [{ index, isAtEnd }, setPlace] = useState({ index: 0, isAtEnd: false });
+  const length = width + GAP;
+  const content = itemList.length * length + GAP;
+
+  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { x } = nativeEvent.contentOffset;
+    setPlace((old) => {
+      const next = { index: Math.round(x / length), isAtEnd: x + room >= content - 1 };
+      return next.index === old.index && next.isAtEnd === old.isAtEnd ? old : next;
+    });
+  };
+  const turn = () => strip.current?.scrollTo({ x: isAtEnd ? 0 : (index + 1) * length });
+  useAutoplay(isFocused && !isHeld && content > room, isAtEnd ? -1 : index, turn);
+
+  if (itemList.length === 0) return null;
+  return (
+    <ScrollView
+      ref={strip}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      snapToInterval={length}
+      decelerationRate="fast"
+      scrollEventThrottle={32}
+      onScroll={follow}
+      onTouchStart={() => setHeld(true)}
+      onTouchEnd={() => setHeld(false)}
+      onTouchCancel={() => setHeld(false)}
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
+      contentContainerStyle={styles.content}
+    >
+      {itemList.map((banner, place) => (
+        <Touchable
+          {...testID(id)}
+          key={banner.uid}
+          role={banner.link ? 'link' : 'img'}
+          disabled={!banner.link}
+          accessibilityLabel={banner.title ?? banner.name}
+          onPress={() => openBanner(banner, place)}
+        >
+          <View style={[styles.banner, { width, height }]}>
+            <Image source={{ uri: mediaUrl(banner.picture) }} resizeMode="cover" style={StyleSheet.absoluteFill} />
+          </View>
+        </Touchable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const WIDE = 0.92 * 0.96;
+const SQUARE = 184;
+
+export function FlagshipCustomSectionCarousel({
+  customSectionComponent,
+}: {
+  customSectionComponent: readonly StoreComponent[];
+}) {
+  const width = useBannerWidth() * WIDE;
+  return (
+    <Carousel
+      itemList={customSectionComponent}
+      width={width}
+      height={width / 2.4}
+      id={TestIds.btnFlagshipstoreComponentsFlagshipcustomsectioncarouselPressable1}
+    />
+  );
+}
+
+export const FlagshipSquareBannerCarousel = ({
+  squareBannerComponent,
+}: {
+  squareBannerComponent: readonly StoreComponent[];
+}) => (
+  <Carousel
+    itemList={squareBannerComponent}
+    width={SQUARE}
+    height={SQUARE}
+    id={TestIds.btnFlagshipstoreComponentsFlagshipsquarebannercarouselPressable1}
+  />
+);
+
+const styles = StyleSheet.create({
+  content: { gap: GAP, paddingHorizontal: GAP },
+  banner: { overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
+});

@@ -1,0 +1,91 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { ArrowForWard } from '@/components/icons';
+import { palette, shade, textStyles } from '@/components/theme';
+import { CardRow } from '@/components/product/row/ProductRow';
+import { getBrandPromotionBannersProducts } from '@/services/flagship/storeProducts';
+import { prepared } from '@/store/product/prepared';
+import { mediaUrl } from '@/utils/cart/products';
+import type { StoreComponent } from '@/utils/flagship/storePage';
+import { TestIds, testID } from '@/utils/testIds';
+import { openLink } from '../banners';
+import { Section } from './Section';
+
+const CARD = { width: 122, minHeight: 292, picture: 102 };
+
+interface Props {
+  block: StoreComponent;
+  storeCode: string;
+  /** Where the cart goes; no products are asked for before that is known. */
+  destination?: string;
+}
+
+/** A picture, and the products that it promises. What has neither takes no room. */
+export function StoreBlock({ block, storeCode, destination }: Props) {
+  const { title, picture, searchQuery, brandUrl, ...named } = block;
+  const link = searchQuery ?? brandUrl;
+  const { productCodes, orderedProductCodes, categoryCodes } = named;
+  const { answer: products = [] } = useAnswer({
+    key:
+      destination === undefined ? undefined : [storeCode, productCodes, orderedProductCodes, categoryCodes].join('|'),
+    again: destination,
+    isPublic: true,
+    ask: async () => prepared({ products: await getBrandPromotionBannersProducts(block, storeCode) }).products,
+  });
+  if (!picture && products.length === 0) return null;
+  const list = title && `Flagship_${title}`;
+  return (
+    <Section title={picture ? undefined : title}>
+      {!!picture && (
+        <Touchable
+          {...testID(TestIds.btnFlagshipstoreFlagshipstorelandingtabPressable3)}
+          role={link ? 'link' : 'img'}
+          accessibilityLabel={title}
+          disabled={!link}
+          onPress={() => openLink(link, 'PLP')}
+          style={styles.banner}
+        >
+          <Image source={{ uri: mediaUrl(picture) }} resizeMode="cover" style={StyleSheet.absoluteFill} />
+          {!!(title || link) && (
+            <View style={styles.caption}>
+              <Text numberOfLines={2} style={styles.title}>
+                {title}
+              </Text>
+              {!!link && <ArrowForWard thin type="min" color={palette.onDark} />}
+            </View>
+          )}
+        </Touchable>
+      )}
+      {products.length > 0 && (
+        <CardRow
+          products={products}
+          card={CARD}
+          inset={10}
+          itemListData={{ item_list_id: list, item_list_name: list }}
+        />
+      )}
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    height: 132,
+    justifyContent: 'flex-end',
+    marginHorizontal: 10,
+    overflow: 'hidden',
+    borderRadius: 12,
+    backgroundColor: palette.card,
+  },
+  caption: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 8,
+    paddingHorizontal: 12,
+    backgroundColor: shade(0.5),
+  },
+  title: { ...textStyles.subheading, flex: 1, color: palette.onDark },
+});

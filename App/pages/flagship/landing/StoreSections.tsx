@@ -1,0 +1,106 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { StoreCategory } from '@/services/flagship/storeProducts';
+import type { BrandRecord } from '@/services/product/searchRecords';
+import { mediaUrl } from '@/utils/cart/products';
+import type { StoreComponent } from '@/utils/flagship/storePage';
+import { StoreMode } from '@/utils/flagship/storeQuery';
+import { TestIds, testID } from '@/utils/testIds';
+import { openLink } from '../banners';
+import { CategoryTag } from '../products/FlagshipCategoryTagBar';
+import type { StoreContent, StoreId } from '../useStore';
+import { FlagshipCustomSectionCarousel, FlagshipSquareBannerCarousel } from './Carousel';
+import { Section } from './Section';
+import { StoreBlock } from './StoreBlock';
+
+interface RowProps<Item> {
+  title: string;
+  items: readonly Item[];
+  draw: (item: Item) => React.ReactNode;
+}
+/** Without anything in it, the row has no title either. */
+const Row = <Item,>({ title, items, draw }: RowProps<Item>) =>
+  items.length > 0 && (
+    <Section title={title}>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+        {items.map(draw)}
+      </ScrollView>
+    </Section>
+  );
+
+const featured = ({ uid, picture, title, name }: StoreComponent) => (
+  <View key={uid} style={styles.featured}>
+    <Image
+      accessibilityLabel={title ?? name}
+      source={{ uri: mediaUrl(picture) }}
+      resizeMode="cover"
+      style={styles.fill}
+    />
+  </View>
+);
+const logo = ({ code, name, smallLogo, brandUrl, searchQuery }: BrandRecord) => (
+  <Touchable
+    {...testID(TestIds.btnFlagshipstoreFlagshipstorelandingtabPressable1)}
+    key={code}
+    role="link"
+    accessibilityLabel={name}
+    onPress={() => openLink(brandUrl ?? (typeof searchQuery === 'string' ? searchQuery : undefined))}
+    style={styles.brand}
+  >
+    <Image source={{ uri: mediaUrl(smallLogo?.url) }} resizeMode="contain" style={styles.fill} />
+  </Touchable>
+);
+
+interface Props extends StoreId {
+  content: StoreContent;
+  categories: readonly StoreCategory[];
+  openCategory: (category: StoreCategory) => void;
+  /** Where the cart goes: other products are to be had there. */
+  destination?: string;
+}
+
+/** What a store's own page shows below its head. Whatever is empty takes no room. */
+export function StoreSections({ storeCode, storeMode, content, categories, openCategory, destination }: Props) {
+  const words = storeMode === StoreMode.FlagshipStore ? 'flagshipStore' : 'sellerCenter';
+  return (
+    <View style={styles.sections}>
+      {content.strip.length > 0 && <FlagshipCustomSectionCarousel customSectionComponent={content.strip} />}
+      {content.squares.length > 0 && <FlagshipSquareBannerCarousel squareBannerComponent={content.squares} />}
+      <Row title={I18n.t('flagshipStore.landingFeaturedBrands')} items={content.featured} draw={featured} />
+      <Row
+        title={I18n.t(`${words}.landingOwnBrands`)}
+        items={content.brands.filter(({ smallLogo }) => smallLogo?.url)}
+        draw={logo}
+      />
+      <Row
+        title={I18n.t(`${words}.landingCategories`)}
+        items={categories}
+        draw={(category) => (
+          <CategoryTag key={category.code} category={category} onPress={() => openCategory(category)} />
+        )}
+      />
+      {content.blocks.map((block, index) => (
+        <StoreBlock key={index} block={block} storeCode={storeCode} destination={destination} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sections: { gap: 24, paddingVertical: 16 },
+  row: { gap: 8, paddingHorizontal: 10 },
+  fill: { width: '100%', height: '100%' },
+  featured: { width: 200, height: 110, overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
+  brand: {
+    width: 108,
+    height: 72,
+    padding: 8,
+    borderWidth: 1,
+    borderColor: palette.line,
+    borderRadius: 12,
+    backgroundColor: palette.card,
+  },
+});

@@ -1,0 +1,69 @@
+import { useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Notice } from '@/components/kit/Notice';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { StoreCategory } from '@/services/flagship/storeProducts';
+import type { RootState } from '@/store/reducers';
+import { isCC } from '@/utils/cart/modes';
+import { TestIds } from '@/utils/testIds';
+import { FlagshipStorePrimaryProductList } from './FlagshipStorePrimaryProductList';
+import { FlagshipStoreSecondaryProductList, type StoreListProps } from './FlagshipStoreSecondaryProductList';
+import type { StoreCategories } from './useStoreCategories';
+
+/** These stores bring their goods to the door only. */
+function FlagshipStoreCcAlert() {
+  const navigation = useAppNavigation();
+  return (
+    <Notice
+      picture={Images.expressEgg}
+      title={I18n.t('flagshipStore.homeDeliveryOnlyTitle')}
+      text={I18n.t('flagshipStore.homeDeliveryOnlyDescri')}
+      label={I18n.t('flagshipStore.changeDeliveryMethod')}
+      onPress={() => navigation.singlePush('Delivery', { comeFrom: 'FlagshipStore' })}
+      ids={{ button: TestIds.btnFlagshipstoreComponentsFlagshipstoreccalertTouchableOpacity1 }}
+    />
+  );
+}
+
+/** From this level on a category is one list. */
+const LISTED = 2;
+/** Its wines are one list from the start. */
+const ONE_LIST = 'dizederorado';
+
+interface Props extends Omit<StoreListProps, 'titleName' | 'itemListData'> {
+  name?: string;
+  level: number;
+  below: StoreCategories;
+  openCategory: (category: StoreCategory, depth: number) => void;
+}
+
+/** What a store sells: by category, and where that has no further ones as one list. */
+export function FlagshipStorePLPTab({ name, level, below, openCategory, ...list }: Props) {
+  const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const titleName = name || I18n.t('flagshipStore.allProduct');
+  const title = `Flagship_${titleName}`;
+  const itemListData = useMemo(() => ({ item_list_id: title, item_list_name: title }), [title]);
+  if (isCollected) return <FlagshipStoreCcAlert />;
+
+  const props = { ...list, titleName, itemListData };
+  const isOneList = list.storeCode === ONE_LIST;
+  if (level >= LISTED && !isOneList) return <FlagshipStoreSecondaryProductList {...props} />;
+  const { answer, state, refresh } = below;
+  if (!answer)
+    return state === 'failed' ? (
+      <NetErrorButton onPress={refresh} />
+    ) : (
+      <ProductGridSkeleton paddingTop={60} columnCount={list.numColumns} />
+    );
+  if (isOneList)
+    return <FlagshipStoreSecondaryProductList {...props} categoryCode={answer.first ?? list.categoryCode} />;
+  return answer.categories.length > 0 ? (
+    <FlagshipStorePrimaryProductList {...props} categories={answer.categories} openCategory={openCategory} />
+  ) : (
+    <FlagshipStoreSecondaryProductList {...props} />
+  );
+}

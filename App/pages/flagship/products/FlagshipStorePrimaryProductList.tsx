@@ -1,0 +1,106 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { ArrowForWard } from '@/components/icons';
+import { Touchable } from '@/components/kit/Touchable';
+import { GoodsList } from '@/components/listing/grid/GoodsList';
+import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
+import { palette, textStyles } from '@/components/theme';
+import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
+import type { StoreCategory } from '@/services/flagship/storeProducts';
+import { TestIds, testID } from '@/utils/testIds';
+import { FlagshipCategoryTagBar } from './FlagshipCategoryTagBar';
+import type { StoreListProps } from './FlagshipStoreSecondaryProductList';
+import { useStoreSections } from './useStoreSections';
+
+interface Props extends StoreListProps {
+  categories: readonly StoreCategory[];
+  /** `depth` is how far below this page it stands. */
+  openCategory: (category: StoreCategory, depth: number) => void;
+}
+
+/** From here on the title has gone, and the categories stand on a ground of their own. */
+const TITLE = 48;
+
+/** The best of each category that a store has, with the way to all of it. */
+export function FlagshipStorePrimaryProductList(props: Props) {
+  const { titleName, categories, openCategory, itemListData, numColumns, onScrolled, onListRef } = props;
+  const { items, state, hasMore, loadMore } = useStoreSections(props, categories);
+  const [isScrolled, setScrolled] = useState(false);
+
+  // The headings are cells of the grid, which would else be drawn anew with each scroll.
+  const open = useRef(openCategory);
+  useEffect(() => void (open.current = openCategory));
+  const cells = useMemo(
+    () =>
+      items?.flatMap(({ category, products, categories: below }) => [
+        {
+          _type: 'heading' as const,
+          content: (
+            <View style={styles.heading}>
+              <Touchable
+                {...testID(TestIds.btnFlagshipStorePlpFlagshipstoreprimaryproductlistPressable1)}
+                role="link"
+                onPress={() => open.current(category, 1)}
+                style={styles.link}
+              >
+                <Text numberOfLines={1} style={styles.name}>
+                  {category.name}
+                </Text>
+                <ArrowForWard thin type="min" color={palette.text} />
+              </Touchable>
+              {below.length > 0 && (
+                <FlagshipCategoryTagBar
+                  categoryFilter={below}
+                  onCategoryFilterTagPress={(tag) => open.current(tag, 2)}
+                  style={styles.below}
+                />
+              )}
+            </View>
+          ),
+        },
+        ...products,
+      ]),
+    [items],
+  );
+  return (
+    <GoodsList
+      dataList={cells}
+      autoColumns={useDuoLayoutEnabled()}
+      itemListData={itemListData}
+      ListHeaderComponent={() => (
+        <Text role="heading" numberOfLines={2} style={styles.title}>
+          {titleName}
+        </Text>
+      )}
+      filter={
+        <FlagshipCategoryTagBar
+          categoryFilter={categories}
+          onCategoryFilterTagPress={(category) => openCategory(category, 1)}
+          style={isScrolled && styles.ground}
+          tagStyle={isScrolled && styles.onGround}
+        />
+      }
+      ListEmptyComponent={state === 'loading' && <ProductGridSkeleton paddingTop={10} columnCount={numColumns} />}
+      hasMore={hasMore}
+      hasLoadMoreFailed={state === 'failed'}
+      onLoadMore={loadMore}
+      preloadPages={1}
+      onScroll={({ nativeEvent: { contentOffset } }) => {
+        setScrolled(contentOffset.y > TITLE);
+        onScrolled(contentOffset.y);
+      }}
+      onListRef={onListRef}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { ...textStyles.title, paddingHorizontal: 10, paddingTop: 12 },
+  ground: { backgroundColor: palette.card },
+  onGround: { borderColor: palette.page, backgroundColor: palette.page },
+  heading: { flex: 1, minWidth: 0, paddingTop: 8 },
+  link: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  name: { ...textStyles.heading, flexShrink: 1 },
+  // Its chips begin where the name does, and run out of the window.
+  below: { marginHorizontal: -10 },
+});

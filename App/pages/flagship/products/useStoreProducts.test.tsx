@@ -1,0 +1,70 @@
+import { act, render, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it } from 'vitest';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import { store } from '@/store';
+import { StoreMode } from '@/utils/flagship/storeQuery';
+import { openSandbox } from '../../../../tests/sandbox';
+import { useStoreProducts } from './useStoreProducts';
+
+const shop = openSandbox();
+beforeEach(() => void (shop.failure = ''));
+
+let occasion = 0;
+const next = (failure: string) => void (shop.failure = `${failure}&path=/products/search&times=1&for=${++occasion}`);
+
+function open() {
+  const list: { now?: ReturnType<typeof useStoreProducts> } = {};
+  const Page = () => {
+    list.now = useStoreProducts({
+      storeCode: 'hearthlin',
+      storeMode: StoreMode.FlagshipStore,
+      categoryCode: '09000000',
+      destination: 'anywhere',
+    });
+    return null;
+  };
+  render(<Page />, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
+  const now = () => {
+    if (!list.now) throw new Error('The list has not been drawn');
+    return list.now;
+  };
+  return now;
+}
+
+it('neither loses, repeats nor mixes products while pages, orders and filters overtake each other', async () => {
+  const now = open();
+  await waitFor(() => expect(now().products).toHaveLength(10));
+  // The next page of the old order comes when there is another one.
+  next('delay=100');
+  act(() => now().loadMore());
+  act(() => now().sortBy('new'));
+  act(() => now().sortBy('price-desc'));
+  await act(() => shop.rest());
+  expect(now().products).toHaveLength(10);
+
+  next('status=500');
+  act(() => now().loadMore());
+  await waitFor(() => expect(now().state).toBe('failed'));
+  for (const length of [20, 30]) {
+    act(() => now().loadMore());
+    await waitFor(() => expect(now().products).toHaveLength(length));
+  }
+  expect(now().hasMore).toBe(false);
+
+  const { currentQuery, facets } = now().response ?? {};
+  const brand = facets
+    ?.find(({ code }) => code === 'masterBrandName')
+    ?.values?.find(({ name }) => name === 'Pell & Dorrit');
+  const query = `${brand?.query?.query?.value}:priceValue:[20 TO 40]`;
+  const { data } = await GoodsApi.getFilterGoodsList({ query, sort: 'price-desc' });
+  expect(data?.pagination?.totalResults).toBeGreaterThan(0);
+  act(() => now().filter(data ?? {}));
+  await waitFor(() => expect(now().response?.currentQuery).not.toEqual(currentQuery));
+  expect(now().products?.map(({ code }) => code)).toEqual(data?.products?.map(({ code }) => code));
+
+  // Another category has other brands; the order stays.
+  act(() => now().choose('09010000'));
+  await waitFor(() => expect(now().response?.pagination?.totalResults).toBe(19));
+  expect(now().choice).toEqual({ categoryCode: '09010000', sort: 'price-desc', filterQuery: '' });
+});

@@ -1,0 +1,57 @@
+import { useRef } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Loading } from '@/components/loading/Loading';
+import { Popup } from '@/components/popup/Popup';
+import { Scan } from '@/components/scan/Scan';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { ProductApi } from '@/services/product/ProductApi';
+import { ScanListId } from '@/utils/scan/lists';
+
+const ofCode = { currentPage: 0, pageSize: 10, sort: 'mostRelevant', fields: 'FULL', curr: 'HKD', brandRedirect: true };
+
+/** Opens the product whose barcode is held before the camera. */
+export function BarcodeSearch() {
+  const navigation = useAppNavigation();
+  const isBusy = useRef(false);
+
+  const search = async (code: string) => {
+    if (isBusy.current) return;
+    isBusy.current = true;
+    Loading.show(true);
+    FAEventLogger.sendSearchEventLog(code);
+    try {
+      const { products = [] } = await ProductApi.searchProductList({ ...ofCode, query: code });
+      // The shopper may have gone on meanwhile.
+      if (!navigation.isFocused()) return;
+      FAEventLogger.sendViewSearchReesultEventLog({}, code);
+      FAEventLogger.sendScanSearchEventLog('barcode_search');
+      const [product] = products;
+      if (!product?.code)
+        Toast.show(I18n.t('scan.productitemcode'), { duration: 2000, position: Toast.positions.CENTER });
+      else
+        navigation.singlePush('ProductDetail', {
+          itemCode: product.code,
+          searchType: ScanListId.barcode,
+          baseProductData: product,
+        });
+    } catch {
+      if (navigation.isFocused()) offerAgain(code);
+    } finally {
+      isBusy.current = false;
+      Loading.hidden();
+    }
+  };
+
+  /** The code is still in view, and so would not be read again. */
+  const offerAgain = (code: string) =>
+    Popup.Confirm({
+      title: I18n.t('scan.searchFailed'),
+      okText: I18n.t('tryAgain'),
+      onOk: (hidden) => hidden(() => void search(code)),
+      onCancel: (hidden) => hidden(),
+    });
+
+  return <Scan onRead={({ data }) => void search(data)} />;
+}

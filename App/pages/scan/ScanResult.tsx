@@ -1,0 +1,101 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useState } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { SearchHeader } from '@/components/listing/SearchHeader';
+import { ListedProduct } from '@/components/product/ListedProduct';
+import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import type { Product } from '@/services/product/records';
+import { ScanListId } from '@/utils/scan/lists';
+import { NothingScanned } from './NothingScanned';
+import { ScanResultLoadingVIew } from './ScanResultLoadingVIew';
+import { SimilarSheet } from './SimilarSheet';
+import { SimilarStrip } from './SimilarStrip';
+import { useReceipt, useSimilar } from './useReceipt';
+
+/** What stands on a receipt, to be bought again. */
+export default function ScanResult() {
+  const { receiptParams, searchType = ScanListId.receipt } =
+    useRoute<RouteProp<RouteParams, 'ScanResult'>>().params ?? {};
+  const navigation = useAppNavigation();
+  const { answer } = useReceipt(receiptParams, searchType);
+  const { similar, see } = useSimilar();
+  const [inSheet, setInSheet] = useState<readonly Product[]>();
+  const itemListData = { item_list_id: searchType, item_list_name: searchType };
+  const { hearts, sheet } = useWishSheet(true, { itemListData });
+
+  const openSimilar = (products: readonly Product[]) => {
+    setInSheet(products);
+    // From here on all reports of this screen name the other list.
+    navigation.setParams({ searchType: ScanListId.similar });
+    FAEventLogger.sendScanSearchViewItemListEventLog({ products }, ScanListId.similar);
+  };
+  const body = () => {
+    if (!receiptParams) return <NothingScanned />;
+    if (!answer) return <ScanResultLoadingVIew />;
+    const { lines, isUnreadable } = answer;
+    if (!lines.length) return <NothingScanned isUnreadable={isUnreadable} />;
+    return (
+      <FlatList
+        data={lines}
+        // The same thing can stand on a receipt twice.
+        keyExtractor={({ keyword }, index) => `${index} ${keyword}`}
+        renderItem={({ item: { keyword, products }, index }) => {
+          const others = similar[keyword] ?? [];
+          return (
+            <View style={styles.line}>
+              <ListedProduct
+                product={products[0]}
+                place={index + 1}
+                itemListData={itemListData}
+                comeFrom="receipt"
+                hearts={hearts}
+              />
+              {others.length > 1 && <SimilarStrip products={others} onPress={() => openSimilar(others)} />}
+            </View>
+          );
+        }}
+        ListHeaderComponent={<Text style={styles.count}>{I18n.t('scan.foundItems', { n: lines.length })}</Text>}
+        initialNumToRender={6}
+        onViewableItemsChanged={see}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.lines}
+      />
+    );
+  };
+  return (
+    <View style={styles.page}>
+      <SearchHeader
+        iconOnly
+        disableSearch
+        name={I18n.t('scan.result')}
+        extraComponent={<HeaderBackground type="lmtBlue" style={styles.awning} />}
+      />
+      <View style={styles.body}>{body()}</View>
+      {inSheet && (
+        <SimilarSheet
+          products={inSheet}
+          itemListData={itemListData}
+          hearts={hearts}
+          close={() => setInSheet(undefined)}
+        />
+      )}
+      {sheet}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  awning: { height: '100%' },
+  body: { flex: 1, backgroundColor: palette.page },
+  count: textStyles.caption,
+  line: { borderRadius: 12, backgroundColor: palette.card },
+  lines: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
+});

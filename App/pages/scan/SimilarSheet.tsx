@@ -1,0 +1,29 @@
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import type { ComponentProps } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { ListedProduct } from '@/components/product/ListedProduct';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { Product } from '@/services/product/records';
+
+interface Props extends Pick<ComponentProps<typeof ListedProduct>, 'itemListData' | 'hearts'> {
+  products: readonly Product[];
+  close: () => void;
+}
+
+/** Products like one that stands on the receipt. */
+export const SimilarSheet = ({ products, close, ...list }: Props) => (
+  <BriefSheet snapPoints={['85%']} onClosed={close}>
+    <BottomSheetScrollView contentContainerStyle={styles.products}>
+      <Text role="heading" style={textStyles.heading}>
+        {`${I18n.t('scan.findSimilar')} (${products.length})`}
+      </Text>
+      {products.map((product, index) => (
+        <ListedProduct key={product.code} {...list} product={product} place={index + 1} comeFrom="receipt" />
+      ))}
+    </BottomSheetScrollView>
+  </BriefSheet>
+);
+
+const styles = StyleSheet.create({ products: { gap: 10, padding: 16 } });

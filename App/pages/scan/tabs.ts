@@ -1,0 +1,34 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import AppStore from '@/store/AppStore';
+
+export type Tab = 'product' | 'receipt' | 'barcode' | 'member';
+
+export const tabLooks = {
+  product: { text: 'scan.product', icon: Images.scan_product, report: FAEventLogger.sendImageSearchEventLog },
+  receipt: { text: 'scan.receipt', icon: Images.scan_receipt, report: FAEventLogger.sendImageSearchEventLog },
+  barcode: { text: 'scan.barcode', icon: Images.scan_barcode, report: FAEventLogger.sendBarcodeSearchEventLog },
+  member: { text: 'scan.memberCode', icon: undefined, report: undefined },
+} as const;
+
+const scanSettings = () => AppStore.getState().base.buConfig?.IMAGE_SEARCH ?? {};
+const isOn = (setting: string) => scanSettings()[setting] === true;
+
+/** What the shop lets its customers scan. Whoever comes for a receipt finds that first, where there is all to choose from. */
+export function scanTabs(defaultMode?: string): { tabs: readonly Tab[]; first: Tab } {
+  const hasPhotos = isOn('IS_IMAGE_SEARCH_ENABLE');
+  const hasReceipts = isOn('IS_RECEIPT_SEARCH_ENABLE');
+  if (!hasPhotos)
+    return hasReceipts ? { tabs: ['receipt', 'barcode'], first: 'receipt' } : { tabs: ['barcode'], first: 'barcode' };
+  if (!hasReceipts) return { tabs: ['product', 'barcode'], first: 'product' };
+  if (!isOn('IS_BARCODE_SEARCH_ENABLE')) return { tabs: ['product', 'receipt'], first: 'product' };
+  return {
+    tabs: ['product', 'receipt', 'barcode'],
+    first: defaultMode === I18n.t('scan.receipt') ? 'receipt' : 'product',
+  };
+}
+
+/** A tab stands there also while what it is for is switched off. */
+export const isBarcodeSearchOn = () => isOn('IS_BARCODE_SEARCH_ENABLE');
+export const hasTutorial = () => isOn('SHOW_TUTOR_BTN');

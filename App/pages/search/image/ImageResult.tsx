@@ -1,0 +1,76 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { setSelectionLog } from '@/analytics/client/FAClient';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { Notice } from '@/components/kit/Notice';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
+import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
+import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import type { ApiError } from '@/services/http/options';
+import { TestIds } from '@/utils/testIds';
+import { findByPhoto } from './findByPhoto';
+import { PhotoPage } from './PhotoPage';
+
+async function ask(photo: string) {
+  try {
+    return await findByPhoto(photo);
+  } catch (error) {
+    const { message, errorCode } = (error ?? {}) as Partial<ApiError>;
+    FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
+    Toast.show(I18n.t('scan.Imageinvalid'), { duration: 1000, position: Toast.positions.CENTER });
+    throw error;
+  }
+}
+
+/** The products that look like the one on a photo. */
+export default function ImageResult() {
+  const { imgBase64 = '', searchType } = useRoute<RouteProp<RouteParams, 'ImageResult'>>().params;
+  const navigation = useAppNavigation();
+  const split = usePlpPdpSplit();
+  const { answer: products, state } = useAnswer({
+    key: imgBase64 ? 'photo' : undefined,
+    isPublic: true,
+    ask: () => ask(imgBase64),
+  });
+
+  const tryAgain = () => {
+    UxcamEvents.ScanTryAgainEvent();
+    setSelectionLog('scan_try_again');
+    navigation.navigate('Scan', {});
+  };
+  const body = () => {
+    if (products?.length)
+      return (
+        <SorterFilterGoodsList
+          goodsList={products}
+          noFilter
+          hasMore={false}
+          cameFrom="imageSearch"
+          searchType={searchType}
+          base64={imgBase64}
+        />
+      );
+    if (state === 'loading') return <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
+    return (
+      <Notice
+        picture={Images.not_found}
+        title={I18n.t('scan.noResult')}
+        text={I18n.t('scan.tryOtherImages')}
+        label={I18n.t('scan.tryAgain')}
+        onPress={tryAgain}
+        ids={{ button: TestIds.btnSearchImageresultTouchableOpacity1 }}
+      />
+    );
+  };
+  return (
+    <PhotoPage photo={imgBase64} split={split}>
+      {body()}
+    </PhotoPage>
+  );
+}

@@ -1,0 +1,20 @@
+import { expect, it, vi } from 'vitest';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import { openSandbox } from '../../../../tests/sandbox';
+import { findByPhoto } from './findByPhoto';
+
+const shop = openSandbox();
+
+it('looks up the products that the recommendation service names, and none when it names none', async () => {
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ IMAGE_SEARCH: { IMAGE_SEARCH_SEARCH_TYPE: 'NEXO' } }));
+  const named = vi.spyOn(NexoClient, 'requestImageSearch');
+  named.mockResolvedValueOnce({ top_10_similar_product_code: ['301000', '102001'] });
+  expect((await findByPhoto('AA')).map(({ code }) => code)).toEqual(['BP_301000', 'BP_102001']);
+  named.mockResolvedValueOnce({ top_10_similar_product_code: [] });
+  expect(await findByPhoto('AA')).toEqual([]);
+  expect(shop.requests).toHaveLength(1);
+  named.mockResolvedValueOnce(undefined);
+  await expect(findByPhoto('AA')).rejects.toThrow();
+});

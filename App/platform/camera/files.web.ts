@@ -1,0 +1,7 @@
+export async function readFile(address: string) {
+  const bytes = new Uint8Array(await (await fetch(address)).arrayBuffer());
+  // All at once they would be too many arguments.
+  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
+}
+
+export const removeCopy = async (address: string) => URL.revokeObjectURL(address);

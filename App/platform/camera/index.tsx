@@ -1,0 +1,47 @@
+import { Camera, CameraView } from 'expo-camera';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import { setRequestingPermission } from '../permissions/DevicePermissions';
+import { codeTypeOf, codeTypes, type CameraProps } from './types';
+
+export type * from './types';
+
+const scanned = { barcodeTypes: Object.values(codeTypes).map(([name]) => name) };
+
+/** The picture of the camera at the back, which runs while this is drawn. */
+export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: CameraProps) {
+  const camera = useRef<CameraView>(null);
+  useImperativeHandle(ref, () => ({
+    async takePhoto() {
+      const photo = await camera.current?.takePictureAsync();
+      if (!photo) throw new Error('The camera is off');
+      return photo.uri;
+    },
+  }));
+  const end = useEffectEvent(() => onReady?.(false));
+  useEffect(() => () => end(), []);
+  return (
+    <CameraView
+      ref={camera}
+      facing="back"
+      enableTorch={isTorchOn}
+      barcodeScannerSettings={onCode && scanned}
+      onBarcodeScanned={onCode && (({ data, type }) => onCode({ value: data, type: codeTypeOf(type) }))}
+      onCameraReady={() => onReady?.(true)}
+      onMountError={() => onFailed('missing')}
+      style={StyleSheet.absoluteFill}
+    />
+  );
+}
+
+export const mayUseCamera = async () => (await Camera.getCameraPermissionsAsync()).granted;
+
+/** Puts the system's question, which it does only as long as it has not been answered with no. */
+export async function askForCamera() {
+  setRequestingPermission(true);
+  try {
+    return (await Camera.requestCameraPermissionsAsync()).granted;
+  } finally {
+    setRequestingPermission(false);
+  }
+}

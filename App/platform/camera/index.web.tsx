@@ -1,0 +1,109 @@
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { prepareReader, readCodes } from './readCodes.web';
+import type { askForCamera as askOnPhone, mayUseCamera as isAllowedOnPhone } from '.';
+import type { CameraProps } from './types';
+
+export type * from './types';
+
+/** At arm's length the thin bars of a barcode need all the pixels that there are. */
+const SHARP = { facingMode: 'environment', width: { ideal: 1920 }, height: { ideal: 1080 } };
+/** Between two looks, and after one that failed (ms). */
+const [PAUSE, LONG_PAUSE] = [80, 1000];
+
+const stop = (stream?: MediaStream) => stream?.getTracks().forEach((track) => track.stop());
+const isRefusal = (error: unknown) => error instanceof DOMException && error.name === 'NotAllowedError';
+
+/** The camera's stream, from when this is drawn until it is not any more. */
+function useStream(onFailed: CameraProps['onFailed']) {
+  const [stream, setStream] = useState<MediaStream>();
+  const fail = useEffectEvent(onFailed);
+  useEffect(() => {
+    let isGone = false;
+    let opened: MediaStream | undefined;
+    const open = async () => {
+      try {
+        // An insecure page has no cameras at all.
+        opened = await navigator.mediaDevices.getUserMedia({ video: SHARP });
+        if (isGone) stop(opened);
+        else setStream(opened);
+      } catch (error) {
+        if (!isGone) fail(isRefusal(error) ? 'refused' : 'missing');
+      }
+    };
+    void open();
+    return () => {
+      isGone = true;
+      stop(opened);
+    };
+  }, []);
+  return stream;
+}
+
+export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: CameraProps) {
+  const stream = useStream(onFailed);
+  const video = useRef<HTMLVideoElement>(null);
+  useEffect(() => {
+    if (video.current && stream) video.current.srcObject = stream;
+  }, [stream]);
+
+  useEffect(() => {
+    const torch: MediaTrackConstraintSet & { torch: boolean } = { torch: isTorchOn };
+    // Cameras without a light say so by failing.
+    stream
+      ?.getVideoTracks()[0]
+      ?.applyConstraints({ advanced: [torch] })
+      .catch(() => undefined);
+  }, [stream, isTorchOn]);
+
+  const tell = useEffectEvent((code: Parameters<NonNullable<typeof onCode>>[0]) => onCode?.(code));
+  const isReading = onCode !== undefined;
+  useEffect(() => {
+    if (isReading) prepareReader().catch(() => undefined);
+  }, [isReading]);
+  useEffect(() => {
+    if (!stream || !isReading) return undefined;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    let isOver = false;
+    const look = async () => {
+      const codes = video.current?.videoWidth ? await readCodes(video.current).catch(() => undefined) : [];
+      if (isOver) return;
+      codes?.slice(0, 1).forEach(tell);
+      timer = setTimeout(() => void look(), codes ? PAUSE : LONG_PAUSE);
+    };
+    void look();
+    return () => {
+      isOver = true;
+      clearTimeout(timer);
+    };
+  }, [stream, isReading]);
+
+  useImperativeHandle(ref, () => ({
+    async takePhoto() {
+      const { videoWidth: width = 0, videoHeight: height = 0 } = video.current ?? {};
+      if (!video.current || !width) throw new Error('The camera is off');
+      const canvas = Object.assign(document.createElement('canvas'), { width, height });
+      canvas.getContext('2d')?.drawImage(video.current, 0, 0);
+      return canvas.toDataURL('image/jpeg');
+    },
+  }));
+  const end = useEffectEvent(() => onReady?.(false));
+  useEffect(() => () => end(), []);
+  return (
+    <video
+      ref={video}
+      autoPlay
+      muted
+      playsInline
+      aria-hidden
+      onLoadedData={() => onReady?.(true)}
+      style={{ position: 'absolute', width: '100%', height: '100%', objectFit: 'cover' }}
+    />
+  );
+}
+
+/** A browser asks when the camera is opened, and tells beforehand only that it has been refused. */
+export const mayUseCamera: typeof isAllowedOnPhone = async () => {
+  const answer = await navigator.permissions?.query({ name: 'camera' }).catch(() => undefined);
+  return answer?.state !== 'denied';
+};
+export const askForCamera: typeof askOnPhone = mayUseCamera;

@@ -1,0 +1,77 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { chooseDocument, choosePhoto, shrinkPhoto } from './photos';
+
+/** The copies that the system has made for the app, and what the shopper chooses next. */
+const phone = vi.hoisted(() => ({
+  copies: new Set<string>(),
+  chosen: undefined as { uri: string; mimeType?: string; size?: number } | undefined,
+  isBroken: false,
+}));
+const choose = async () => {
+  if (phone.chosen) phone.copies.add(phone.chosen.uri);
+  return { assets: phone.chosen ? [phone.chosen] : null };
+};
+vi.mock('expo-image-picker', () => ({ launchImageLibraryAsync: () => choose() }));
+vi.mock('expo-document-picker', () => ({ getDocumentAsync: () => choose() }));
+vi.mock('./files', () => ({
+  readFile: async (uri: string) => `all of ${uri}`,
+  removeCopy: async (uri: string) => phone.copies.delete(uri),
+}));
+vi.mock('expo-image-manipulator', () => ({
+  SaveFormat: { JPEG: 'jpeg' },
+  ImageManipulator: {
+    manipulate() {
+      let size = { width: 3000, height: 4000 };
+      const context = {
+        resize({ height }: { height: number }) {
+          size = { width: (height * 3) / 4, height };
+          return context;
+        },
+        async renderAsync() {
+          if (phone.isBroken) throw new Error('No picture');
+          const { width, height } = size;
+          const save = async () => {
+            phone.copies.add('small.jpg');
+            return { uri: 'small.jpg', base64: `${width} × ${height}` };
+          };
+          return { width, height, saveAsync: save };
+        },
+      };
+      return context;
+    },
+  },
+}));
+beforeEach(() => {
+  Object.assign(phone, { chosen: undefined, isBroken: false });
+  phone.copies.clear();
+});
+
+it.each([
+  ['a photo', { uri: 'a.heic' }, () => choosePhoto(1024), '768 × 1024'],
+  ['a small one', { uri: 'a.heic' }, () => choosePhoto(5000), '3000 × 4000'],
+  ['no photo', undefined, () => choosePhoto(1024), undefined],
+  [
+    'a picture among the files',
+    { uri: 'a.png', mimeType: 'image/png', size: 99 },
+    () => chooseDocument(1024, 9),
+    { type: 'image/jpeg', base64: '768 × 1024' },
+  ],
+  [
+    'a document',
+    { uri: 'a.pdf', mimeType: 'application/pdf', size: 9 },
+    () => chooseDocument(1024, 9),
+    { type: 'application/pdf', base64: 'all of a.pdf' },
+  ],
+  ['a film', { uri: 'a.mp4', mimeType: 'video/mp4', size: 10 }, () => chooseDocument(1024, 9), 'tooLarge'],
+])('gives %s as small as it may be, and leaves no copy', async (_, chosen, get, given) => {
+  phone.chosen = chosen;
+  expect(await get()).toEqual(given);
+  expect([...phone.copies]).toEqual([]);
+});
+
+it('leaves no copy of what cannot be read either', async () => {
+  phone.copies.add('taken.jpg');
+  phone.isBroken = true;
+  await expect(shrinkPhoto('taken.jpg', 1024)).rejects.toThrow();
+  expect([...phone.copies]).toEqual([]);
+});

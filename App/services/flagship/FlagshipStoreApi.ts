@@ -1,0 +1,24 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { get } from '@/services/http/commerce';
+import { ApiClient } from '@/services/http/ApiClient';
+import { commerceLanguage } from '@/services/http/language';
+import { pathOf } from '@/services/http/paths';
+import type { FlagshipStore, SellerCenterStoreInfo } from './records';
+
+export const FlagshipStoreApi = {
+  /** Every brand's store. */
+  getFlagshipStoresAvenueList: () =>
+    get<{ flagshipStores?: readonly FlagshipStore[] }>(['flagshipstores'], {
+      fields: 'FULL',
+      curr: 'HKD',
+      lang: commerceLanguage(),
+    }),
+  /** Suppliers' stores are kept by a server of their own, which calls English "en". */
+  getSellerCenterStoresStoreInfo: async (storeCode: string) => {
+    const lang = commerceLanguage().replace('en_hk', 'en');
+    const stores = `${FeatureFlags.getSellerCenterApiDomain()}/sm/ZUVAR/public/flagshipStore`;
+    return ApiClient.get<SellerCenterStoreInfo>(`${pathOf(stores, storeCode)}/`, {
+      params: { lang, $config: { header: { 'Accept-Language': lang } } },
+    });
+  },
+};

@@ -1,0 +1,43 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { ApiClient } from '@/services/http/ApiClient';
+import type { ApiResult } from '@/services/http/options';
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import { isTrustedHost } from '@/utils/links/address';
+import type { ReceiptParams } from './records';
+
+interface PhotoAnswer {
+  status?: { code?: number | string };
+  data?: readonly Product[];
+}
+const FOUND = 1000;
+
+/** What looks like a photo, which is given as Base64. */
+export async function getImageSearch(params: { image: string }): Promise<readonly Product[]> {
+  const { data } = await ApiClient.json<ApiResult<PhotoAnswer>>(
+    `${EnvConfig.AppSchema}/products/imageSearch`,
+    { params: { ...params, $config: { newApi: true, encryption: true, action: 'getImageSearch' } } },
+    { isSecret: true },
+  );
+  if (Number(data.status?.code) !== FOUND) throw new Error();
+  return data.data ?? [];
+}
+
+/** The names of the products on a receipt, in its order. A line that could not be read has none. */
+export async function uploadReceipt(receipt: ReceiptParams) {
+  const { RECEIPT_PATH, RECEIPT_APPID, RECEIPT_TOKEN } = AppStore.getState().base.buConfig?.IMAGE_SEARCH ?? {};
+  const moved = typeof RECEIPT_PATH === 'string' && isTrustedHost(RECEIPT_PATH) ? RECEIPT_PATH : undefined;
+  const answer = await ApiClient.json<{ data?: { products?: readonly { scannedName?: string }[] } }>(
+    `${moved ?? EnvConfig.RECEIPT_URL}ocr/uploadReceipt`,
+    receipt,
+    {
+      stopHandle: true,
+      isSecret: true,
+      headers: {
+        'app-id': String(RECEIPT_APPID ?? 'lmt'),
+        'app-token': String(RECEIPT_TOKEN ?? EnvConfig.RECEIPT_TOKEN),
+      },
+    },
+  );
+  return (answer.data?.products ?? []).map(({ scannedName }) => scannedName);
+}

@@ -1,0 +1,25 @@
+import type { FlagshipStore } from '@/services/flagship/records';
+
+const FEATURED = 6;
+
+/** The stores that come first, and all others. */
+export function formFlagshipStoresResponse({ flagshipStores = [] }: { flagshipStores?: readonly FlagshipStore[] }) {
+  const feature = flagshipStores.filter(({ isFeatured }) => isFeatured).slice(0, FEATURED);
+  return { feature, all: flagshipStores.filter((store) => !feature.includes(store)) };
+}
+
+const LETTERS = { aToJ: /^[a-j]/i, kToR: /^[k-r]/i, sToZ: /^[s-z]/i };
+const keyOf = ({ name, code = '' }: FlagshipStore) => (name ?? code).toLowerCase();
+
+/** Stores by name, whole and by first letter. Names in other scripts are with the numbers. */
+export function sortAllStoresTabData(stores: readonly FlagshipStore[] = []) {
+  const all = stores.toSorted((a, b) => Number(keyOf(a) > keyOf(b)) - Number(keyOf(a) < keyOf(b)));
+  const under = (letters: RegExp) => all.filter(({ name = '' }) => letters.test(name));
+  return {
+    all,
+    aToJ: under(LETTERS.aToJ),
+    kToR: under(LETTERS.kToR),
+    sToZ: under(LETTERS.sToZ),
+    byNum: under(/^(?![a-z])/i),
+  };
+}

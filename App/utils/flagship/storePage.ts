@@ -1,0 +1,113 @@
+import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';
+import { StoreMode } from './storeQuery';
+
+/** What an editor has put onto a store's page, as far as it can be read. */
+export interface StoreComponent {
+  uid?: string;
+  typeCode?: string;
+  name?: string;
+  title?: string;
+  startDate?: string;
+  endDate?: string;
+  picture?: string;
+  /** An address, or a path of the web shop. */
+  link?: string;
+  searchQuery?: string;
+  brandUrl?: string;
+  /** Codes with blanks between them; the ordered ones are a search of their own. */
+  productCodes?: string;
+  orderedProductCodes?: string;
+  categoryCodes?: string;
+}
+
+const text = (value: unknown) => (typeof value === 'string' && value.trim()) || undefined;
+const urlOf = (media: unknown) => text((media as { url?: unknown } | undefined)?.url);
+
+export const readComponent = (component: CmsComponent): StoreComponent => ({
+  uid: component.uid,
+  typeCode: component.typeCode,
+  name: text(component.name),
+  title: text(component.title),
+  startDate: text(component.startDate),
+  endDate: text(component.endDate),
+  picture: urlOf(component.media) ?? urlOf((component.banner as { media?: unknown } | undefined)?.media),
+  link: text(component.localizedUrlLink) ?? text(component.urlLink),
+  searchQuery: text(component.searchQuery),
+  brandUrl: text(component.brandUrl),
+  productCodes: text(component.productCodes),
+  orderedProductCodes: text(component.orderedProductCodes),
+  categoryCodes: text(component.categoryCodes),
+});
+
+type Ids = readonly string[];
+const idsIn = (component?: CmsComponent): Ids => text(component?.banners)?.split(/\s+/) ?? [];
+
+const PROMOTION = 'K7BrandPromotionComponent';
+const PRODUCTS = 'K7BannerProductCarouselsComponent';
+const CATEGORY = 'K7ProductCarouselComponent';
+
+/** The parts of a store's page. Its banners are named by their ids, and have to be asked for. */
+export interface StorePage {
+  background?: string;
+  main: Ids;
+  /** Of brands that the store wants to be seen. */
+  featured: Ids;
+  /** Wide ones and square ones, which only suppliers have. */
+  strip: Ids;
+  squares: Ids;
+  blocks: readonly StoreComponent[];
+  showsBrands: boolean;
+}
+
+export function readStorePage(page: CmsPage | undefined, storeMode: number): StorePage {
+  const slots = page?.contentSlots?.contentSlot ?? [];
+  const isBrand = storeMode === StoreMode.FlagshipStore;
+  const by = isBrand ? 'slotId' : 'position';
+  const inSlot = (name: string, key: 'slotId' | 'position' = by) =>
+    slots.find((slot) => slot[key] === name)?.components?.component ?? [];
+  const ofType = (name: string, type: string) => inSlot(name).filter(({ typeCode }) => typeCode === type);
+  const backgroundOf = (components: readonly CmsComponent[]) => components[0] && readComponent(components[0]).picture;
+
+  if (isBrand) {
+    const blocks = [
+      ...ofType('FlagshipLandingOwnBrandPromotionSlot', PROMOTION),
+      ...ofType('FlagshipLandingOwnBrandBannerProductCarouselsSlot', PRODUCTS),
+      ...ofType('FlagshipLandingOtherBrandsSlot', PRODUCTS),
+      // The platform spells it so.
+      ...ofType('FlagshipLandingCatetoryProductCarouselSlot', CATEGORY),
+    ];
+    return {
+      background: backgroundOf(ofType('FlagshipLandingBackgroundBannerSlot', 'K7BannerComponent')),
+      main: idsIn(ofType('FlagshipLandingMainBannersSlot', 'K7RotatingImagesComponent')[0]),
+      featured: idsIn(ofType('FlagshipLandingFeatureBrandSlot', 'K7BannerCollectionComponent')[0]),
+      strip: [],
+      squares: [],
+      blocks: blocks.map(readComponent),
+      showsBrands: inSlot('FlagshipLandingOwnBrands', 'position').length > 0,
+    };
+  }
+
+  const CUSTOM = 'SellerCenterStorePageCustomSection';
+  const STRIP = 'K7MiniBannerCollectionComponent';
+  const SQUARES = 'K7SquareBannerCollectionComponent';
+  // The header's banners stand where their type belongs, unless the page has others there.
+  const [header] = inSlot('SellerCenterStorePageHeaderBanners');
+  const collected = (type: string) => {
+    const own = idsIn(ofType(CUSTOM, type)[0]);
+    return own.length === 0 && header?.typeCode === type ? idsIn(header) : own;
+  };
+  return {
+    background: backgroundOf(inSlot('SellerCenterStorePageHeaderBackground')),
+    main: [STRIP, SQUARES].includes(header?.typeCode ?? '') ? [] : idsIn(header),
+    featured: [],
+    strip: collected(STRIP),
+    squares: collected(SQUARES),
+    blocks: [PROMOTION, PRODUCTS, CATEGORY].flatMap((type) => ofType(CUSTOM, type)).map(readComponent),
+    showsBrands:
+      inSlot('SellerCenterStorePageOwnBrandTiles')[0]?.flexType === 'SellerCenterStorePageOwnBrandTilesFlexComponent',
+  };
+}
+
+/** The banners with these ids, in their order, as far as they have a picture. */
+export const bannersOf = (ids: Ids, components: readonly StoreComponent[] = []) =>
+  ids.flatMap((id) => components.find(({ uid, picture }) => uid === id && picture) ?? []);

@@ -1,0 +1,8 @@
+/** What reports call the list of products that a scan has found; it travels along as `searchType`. */
+export const ScanListId = {
+  image: 'search_image search',
+  receipt: 'search_receipt search',
+  similar: 'search_receipt search_similar',
+  barcode: 'search_barcode search',
+} as const;
+export type ScanListId = (typeof ScanListId)[keyof typeof ScanListId];

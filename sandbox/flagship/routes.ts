@@ -1,0 +1,148 @@
+import type { Context } from 'hono';
+import { html } from 'hono/html';
+import { K7_SCHEMA } from '../../App/config/schemas';
+import type { Hosts } from '../app';
+import { bannerPicture } from '../home/banners';
+import { languageOf, type Language } from '../language';
+import { brands } from '../product/catalogue';
+import { answer, logoPath, sizeAsked } from '../product/media';
+import { artData, fileOf } from '../product/pictures';
+import { page } from '../web-view/page';
+import banners from './banners.json';
+import { pathOf, stores, type Store } from './stores';
+
+/** With words in a language, without any, or the wall behind it all. */
+const picture = (name: string, kind?: Language | 'wall') => ({
+  url: `/medias/flagship/${name}${kind ? `-${kind}` : ''}.svg`,
+});
+const ALL = { EN: 'All brand stores', ZT: '所有旗艦店' };
+
+const brandsOf = (store: Store, language: Language) =>
+  store.brands.flatMap((wanted) => {
+    const brand = brands.find(({ code }) => code === wanted);
+    return brand ? [{ code: wanted, name: brand[language], smallLogo: { url: logoPath(brand) } }] : [];
+  });
+
+function storeRecord(store: Store, language: Language) {
+  const included = brandsOf(store, language);
+  return {
+    code: store.code,
+    name: store[language],
+    description: store.about[language],
+    badge: store.badge,
+    includedBrands: { brands: included },
+    ...(store.isSupplier
+      ? { logo: artData(fileOf(store.art ?? '')).split(',')[1], tnc: store.terms?.[language] }
+      : {
+          isFeatured: store.isFeatured,
+          webUrl: pathOf(store),
+          bannerUrl: picture(store.banners[0] ?? '').url,
+          logoUrl: included[0]?.smallLogo.url,
+        }),
+  };
+}
+
+const findBanner = (name?: string) => Object.entries(banners).find(([key]) => key === name)?.[1];
+
+/** The ids of components tell their store and their picture. */
+const idsOf = (store: Store, names: readonly string[] = []) => names.map((name) => `store-${store.code}-${name}`);
+
+function componentRecord(id: string, language: Language) {
+  const [kind, code, name = ''] = id.split('-');
+  const banner = findBanner(name);
+  if (kind !== 'store' || !code || !banner) return undefined;
+  return {
+    uid: id,
+    typeCode: 'K7BannerComponent',
+    name,
+    media: picture(name, language),
+    urlLink: 'link' in banner ? banner.link : undefined,
+  };
+}
+
+const slot = (name: string, ...component: object[]) => ({ slotId: name, position: name, components: { component } });
+const collection = (typeCode: string, ids: readonly string[]) => ({ uid: typeCode, typeCode, banners: ids.join(' ') });
+
+function storePage(store: Store, language: Language) {
+  const main = idsOf(store, store.banners);
+  const background = { typeCode: 'K7BannerComponent', media: picture(store.banners[0] ?? '', 'wall') };
+  const blocks = store.blocks.map(({ title, banner, ...block }) => ({
+    typeCode: 'K7BannerProductCarouselsComponent',
+    ...block,
+    title: title?.[language],
+    ...(banner && { banner: { media: picture(banner) } }),
+  }));
+  if (store.isSupplier)
+    return [
+      slot('SellerCenterStorePageHeaderBanners', collection('K7RotatingImagesComponent', main)),
+      slot('SellerCenterStorePageHeaderBackground', background),
+      slot(
+        'SellerCenterStorePageCustomSection',
+        collection('K7MiniBannerCollectionComponent', idsOf(store, store.strip)),
+        collection('K7SquareBannerCollectionComponent', idsOf(store, store.squares)),
+        ...blocks,
+      ),
+      slot('SellerCenterStorePageOwnBrandTiles', { flexType: 'SellerCenterStorePageOwnBrandTilesFlexComponent' }),
+    ];
+  return [
+    slot('FlagshipLandingMainBannersSlot', collection('K7RotatingImagesComponent', main)),
+    slot('FlagshipLandingFeatureBrandSlot', collection('K7BannerCollectionComponent', idsOf(store, store.featured))),
+    slot('FlagshipLandingBackgroundBannerSlot', background),
+    ...(store.brands.length > 1 ? [slot('FlagshipLandingOwnBrands', { typeCode: 'K7BrandTilesComponent' })] : []),
+    slot('FlagshipLandingOwnBrandBannerProductCarouselsSlot', ...blocks),
+  ];
+}
+
+/** Stores of brands and suppliers: what they say of themselves, their pages and their pictures. */
+export function flagshipStores({ app, commerce }: Hosts) {
+  const shop = commerce.basePath(K7_SCHEMA);
+  shop.get('/flagshipstores', (c) =>
+    c.json({
+      flagshipStores: stores.filter(({ isSupplier }) => !isSupplier).map((store) => storeRecord(store, languageOf(c))),
+    }),
+  );
+  app.get('/sm/ZUVAR/public/flagshipStore/:code/', (c) => {
+    const store = stores.find(({ code, isSupplier }) => isSupplier && code === c.req.param('code'));
+    return store ? c.json(storeRecord(store, languageOf(c))) : c.notFound();
+  });
+
+  shop.get('/cms/pages', (c, next) => {
+    const store = stores.find((one) => pathOf(one) === c.req.query('pageLabelOrId'));
+    return store ? Promise.resolve(c.json({ contentSlots: { contentSlot: storePage(store, languageOf(c)) } })) : next();
+  });
+  shop.get('/cms/components', (c, next) => {
+    const ids = (c.req.query('componentIds') ?? '').split(',');
+    const component = ids.flatMap((id) => componentRecord(id, languageOf(c)) ?? []);
+    return component.length > 0 ? Promise.resolve(c.json({ component })) : next();
+  });
+
+  commerce.get('/medias/flagship/:name{[a-z]+(-(EN|ZT|wall))?\\.svg}', (c) => {
+    const [name, kind] = c.req.param('name').replace('.svg', '').split('-');
+    const banner = findBanner(name);
+    const [width = 0, height = 0] = sizeAsked(c, [720, 396]);
+    const wording = kind === 'EN' || kind === 'ZT' ? kind : undefined;
+    const scene = kind === 'wall' ? { scene: [], hot: false } : {};
+    return answer(c, banner && bannerPicture({ ...banner, ...scene }, width, height, wording), [width, height]);
+  });
+
+  const about = (c: Context) => {
+    const language: Language = c.req.param('lang') === 'en' ? 'EN' : 'ZT';
+    const store = stores.find(({ code }) => code === c.req.param('code'));
+    if (!store) return c.notFound();
+    const address = new URL(c.req.url);
+    address.port = String(Number(address.port) + 1);
+    const [first = ''] = store.banners;
+    return c.html(
+      page(
+        language,
+        store[language],
+        html`<img src="${address.origin}${picture(first).url}" alt="" style="width: 100%" />
+          <h1>${store[language]}</h1>
+          <p>${store.about[language]}</p>
+          <a href="/${c.req.param('lang')}/flagshipstore/avenue">${ALL[language]}</a>`,
+      ),
+    );
+  };
+  app.get('/:lang{en|zh-hk}/f/about/:code', about);
+  app.get('/:lang{en|zh-hk}/lsc/:code/about', about);
+}

@@ -1,0 +1,47 @@
+import { bareCode, findProduct } from './catalogue';
+
+/** Of Hong Kong, and free of real makers. */
+const PREFIX = '48900';
+
+const checkDigit = (digits: string) =>
+  (10 - (Array.from(digits).reduce((sum, digit, at) => sum + Number(digit) * (at % 2 ? 3 : 1), 0) % 10)) % 10;
+
+/** The number below the bars of a product's pack. */
+export function barcodeOf(code: string) {
+  const digits = PREFIX + bareCode(code).padStart(7, '0');
+  return `${digits}${checkDigit(digits)}`;
+}
+
+export function findByBarcode(barcode: string) {
+  const code = /^48900(\d{7})\d$/.exec(barcode)?.[1];
+  return code && barcodeOf(code) === barcode ? findProduct(String(Number(code))) : undefined;
+}
+
+const ODD = [
+  '0001101',
+  '0011001',
+  '0010011',
+  '0111101',
+  '0100011',
+  '0110001',
+  '0101111',
+  '0111011',
+  '0110111',
+  '0001011',
+];
+/** Which digits of the left half are written the other way tells the first digit. */
+const PARITIES = ['OOOOOO', 'OOEOEE', 'OOEEOE', 'OOEEEO', 'OEOOEE', 'OEEOOE', 'OEEEOO', 'OEOEOE', 'OEOEEO', 'OEEOEO'];
+
+const inverted = (bars: string) => Array.from(bars, (bar) => (bar === '1' ? '0' : '1')).join('');
+const reversed = (bars: string) => Array.from(bars).toReversed().join('');
+
+/** The bars of such a number, as ones, and the gaps between them, as zeros. */
+export function barsOf(barcode: string) {
+  const [first = 0, ...digits] = Array.from(barcode, Number);
+  const halves = digits.map((digit, at) => {
+    const odd = ODD[digit] ?? '';
+    if (at >= 6) return inverted(odd);
+    return PARITIES[first]?.[at] === 'E' ? reversed(inverted(odd)) : odd;
+  });
+  return `101${halves.slice(0, 6).join('')}01010${halves.slice(6).join('')}101`;
+}

@@ -1,0 +1,70 @@
+import { getCookie } from 'hono/cookie';
+import { APP_SCHEMA } from '../../App/config/schemas';
+import type { Hosts } from '../app';
+import { readEncrypted } from '../encrypted';
+import { languageOf, type Language } from '../language';
+import { barcodeOf, barsOf } from '../product/barcodes';
+import { findProduct, products } from '../product/catalogue';
+import { answer } from '../product/media';
+import { artData, fileOf, line } from '../product/pictures';
+import { search } from '../product/search';
+import lines from './receipt.json';
+import steps from './tutorial.json';
+
+const LONG = 60;
+const STEP = [382, 220];
+
+/** What stands on a line: a product's name, some words, or nothing that can be read. */
+function readLine(text: (typeof lines)[number], language: Language) {
+  if (typeof text === 'object') return text?.[language];
+  return findProduct(text)?.name[language] ?? text;
+}
+
+function drawStep(at: number, language: Language) {
+  const step = steps[at];
+  if (!step) return undefined;
+  const place = { x: 191, y: 196, width: 330 };
+  return `<rect width="382" height="220" rx="16" fill="#E3EBFC"/>
+    <image x="126" y="20" width="130" height="130" href="${artData(fileOf(step.art))}"/>
+    ${line(`${at + 1}. ${step[language]}`, place, 22, '#3F5AB5', 700)}`;
+}
+
+/** Finds products by photos, and reads receipts: always the same one, because nobody looks at the picture. */
+export function scanning({ app, commerce }: Hosts) {
+  app.post(`${APP_SCHEMA}/products/imageSearch`, async (c) => {
+    const { image } = await readEncrypted<{ image?: string }>(c);
+    if (!image) return c.json({ status: { code: 1001 } });
+    const request = { currentPage: 0, pageSize: 8, ignoreSort: false, filterOOS: false, ignoreSpellCheck: true };
+    return c.json({ status: { code: 1000 }, data: search({ ...request, query: '' }, languageOf(c)).products });
+  });
+
+  app.post('/ocr/uploadReceipt', async (c) => {
+    const { file_content = '' } = await c.req.json<{ file_content?: string }>();
+    const kind = getCookie(c, 'sandbox-receipt');
+    if (kind === 'unreadable' || !/^data:[^;]+;base64, ./.test(file_content))
+      return c.json({ status: { code: 1201, message: 'No receipt' } }, 400);
+    const language = languageOf(c);
+    const long = products.filter(({ isOption }) => !isOption).slice(0, LONG);
+    const names =
+      kind === 'long' ? long.map(({ name }) => name[language]) : lines.map((text) => readLine(text, language));
+    return c.json({ data: { products: names.map((scannedName) => ({ scannedName })) } });
+  });
+
+  app.get(`${APP_SCHEMA}/pageComponent/list`, (c, next) => {
+    if (c.req.query('type') !== 'ScanReceiptTutorial') return next();
+    const pictures = steps.map((_, at) => ({ id: at, image: `/medias/scanning/${at}-${languageOf(c)}.svg` }));
+    return c.json({ data: [{ id: 1, pageComponentVOList: [{ subComponent: pictures }] }] });
+  });
+  commerce.get('/medias/scanning/:name{\\d-(EN|ZT)\\.svg}', (c) => {
+    const [at, language] = c.req.param('name').replace('.svg', '').split('-');
+    return answer(c, drawStep(Number(at), language === 'ZT' ? 'ZT' : 'EN'), STEP);
+  });
+
+  // To be held before a camera, from another screen.
+  commerce.get('/medias/barcodes/:name{\\d+\\.svg}', (c) => {
+    const barcode = barcodeOf(c.req.param('name').replace('.svg', ''));
+    const bars = Array.from(barsOf(barcode), (bar, at) => (bar === '1' ? `M${at + 12} 10h1v60h-1z` : '')).join('');
+    const number = `<text x="59" y="82" font-size="10">${barcode}</text>`;
+    return answer(c, `<path fill="#fff" d="M0 0H119V90H0Z"/><path d="${bars}"/>${number}`, [119, 90]);
+  });
+}

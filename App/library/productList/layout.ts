@@ -106,11 +106,17 @@ function statusOf(isEmpty: boolean, props: LayoutProps, { isDone, manual, isFini
   return manual === ManualLoadingStatus.end || isFinished || isLast ? FlatListDataType.end : undefined;
 }
 
+/** A product that has slipped to the next page meanwhile comes twice, and is shown once. */
+function productsOf(results: readonly ProductSearchResult[]) {
+  const all = results.flatMap(({ products = [] }) => products);
+  return results.length > 1 ? [...new Map(all.map((product) => [product.code ?? product, product])).values()] : all;
+}
+
 /** The rows of a list, and how many stand before its products. */
 export function getFlatListData(results: readonly ProductSearchResult[], props: LayoutProps, state: ListState) {
   const { itemDisplayType: { horizontal, columns: wanted } = {}, backgroundMode, noDataNoHeader } = props;
   const columns = wanted || (horizontal ? 1 : 2);
-  const products = results.flatMap((result) => result.products ?? []);
+  const products = productsOf(results);
   const isEmpty = state.isMulti ? results.length === 0 : products.length === 0;
   const rows: Row[] = [];
   const addWhole = (type: FlatListDataType) =>

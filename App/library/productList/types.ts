@@ -155,7 +155,7 @@ export interface LayoutProps {
   additionalTopPadding?: number;
   additionalBottomPadding?: number;
   stickyHeaderIndices?: number[];
-  otherProps?: Partial<FlashListProps<Row>>;
+  otherProps?: Partial<Omit<FlashListProps<Row>, 'maintainVisibleContentPosition'>>;
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 }
 

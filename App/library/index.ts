@@ -20,4 +20,7 @@ export {
   passInitCallback,
 } from './productList/rows';
 export { getDefaultSliderValue, getSliderDataByCode, getSliderValue, nullSliderValue } from './productList/slider';
+export { ProductList, type ProductListHandle } from './productList/ProductList';
+export type * from './productList/types';
 export { useProductController } from './productList/useProductController';
+export { useProductListController } from './productList/useProductListController';

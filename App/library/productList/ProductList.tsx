@@ -1,10 +1,10 @@
 import { FlashList } from '@shopify/flash-list';
 import { Fragment, useImperativeHandle, type ReactElement, type ReactNode, type Ref } from 'react';
 import { Animated, ScrollView, StyleSheet, View } from 'react-native';
-import type { Product } from '@/services/product/records';
 import { KeepPlace } from '../KeepPlace';
 import { FilterSortViewStyle, FlatListDataType } from './enums';
-import { getItemSpaceProps, type Row, type RowItem } from './rows';
+import { Cell, FilterSortBar, Popups } from './parts';
+import type { Row, RowItem } from './rows';
 import type { ProductListProps, SectionHeader } from './types';
 import { isBarSliding } from './useFilterBar';
 import { useProductListController } from './useProductListController';
@@ -24,112 +24,6 @@ function keyOf({ key, data }: Row, place: number, query: string, version: number
   if (has(CustomComponent)) return `${key}${version}`;
   if (has(headerFilter)) return `${key}_${place}_headerFilter`;
   return has(filterHeader) ? `${key}_${place}_filterHeader` : `${key}_${place}`;
-}
-
-function Cell<Config, SectionConfig>({
-  item,
-  place,
-  props,
-  list,
-}: {
-  item: RowItem;
-  place: number;
-  props: ProductListProps<Config, SectionConfig>;
-  list: Controller;
-}) {
-  const { ProductComponent, itemDisplayType, flatListPadding, itemLeftRightSpacing, itemTopBottomSpacing } = props;
-  const { isLeft, isRight } = item;
-  const columns = itemDisplayType?.columns || 2;
-  const horizontal = Boolean(itemDisplayType?.horizontal);
-  const adjustIndex = place - list.firstProductIndex;
-  const productListLength = list.flatListData.length;
-  const card = (
-    <ProductComponent
-      {...{ columns, adjustIndex, horizontal, itemLeftRightSpacing, flatListPadding, productListLength }}
-      {...(!horizontal && {
-        itemTopBottomSpacing,
-        ...(isLeft ? { isLeftItem: true } : isRight && { isRightItem: true }),
-      })}
-      data={item.data as Product}
-      index={place}
-      config={props.productCustomConfig}
-    />
-  );
-  if (props.disableAutoProductWidthMargin) return card;
-  const margins = getItemSpaceProps(
-    horizontal,
-    adjustIndex,
-    productListLength,
-    isLeft,
-    isRight,
-    columns,
-    flatListPadding,
-    itemLeftRightSpacing,
-    itemTopBottomSpacing,
-  );
-  const [edge, middle] = list.productWidth;
-  return <View style={[{ width: !horizontal && (isLeft || isRight) ? edge : middle }, margins]}>{card}</View>;
-}
-
-function FilterSortBar({ props, list }: { props: ProductListProps; list: Controller }) {
-  const { setFilterSortView: view, source } = props;
-  const Bar = view?.FilterSortTopBarComponent;
-  if (!Bar || !list.apiData || !props.requestClient) return null;
-  return (
-    <Bar
-      type={source.type}
-      config={view}
-      apiData={list.apiData}
-      firstTimeApiData={list.firstTimeAPIData}
-      selectedFilterNum={list.selectedFilterValue.length}
-      callAPI={list.callAPI}
-      onFilterBtnClick={() => list.onFilterBtnClick(true)}
-      onSortBtnClick={() => list.onSortBtnClick(true)}
-      onFilterApplyBtnClick={list.onFilterApplyBtnClick}
-      onSortApplyBtnClick={list.onSortApplyBtnClick}
-      saveSliderData={list.saveSliderData}
-      selectedMinMaxRange={list.selectedMinMaxRange}
-      totalMinMaxRange={list.totalMinMaxRange}
-    />
-  );
-}
-
-function Popups({ props: { setFilterSortView: view }, list }: { props: ProductListProps; list: Controller }) {
-  const { FilterPopupComponent: Filter, SortPopupComponent: Sort, filterSortCustomConfig } = view ?? {};
-  return (
-    <>
-      {Filter && list.apiData && list.filterPopupShow && (
-        <Filter
-          apiData={list.apiData}
-          firstTimeApiData={list.firstTimeAPIData}
-          firstTimeSelected={view?.firstTimeSelected}
-          hiddenFilterItem={view?.hiddenFilterItem}
-          setFilterItemToSlider={view?.setFilterItemToSlider}
-          combineFilterItem={view?.combineFilterItem}
-          filterSortCustomConfig={filterSortCustomConfig}
-          sliderItemDontUpdateMinMax={view?.sliderItemDontUpdateMinMax}
-          filterItemClickNotReturnBackToFirstItem={view?.filterItemClickNotReturnBackToFirstItem}
-          getCallApiLoadingFromReRender={view?.getCallApiLoadingFromReRender}
-          callAPI={list.callAPI}
-          selectedMinMaxRange={list.selectedMinMaxRange}
-          totalMinMaxRange={list.totalMinMaxRange}
-          saveSliderData={list.saveSliderData}
-          onApplyBtnClick={list.onFilterApplyBtnClick}
-          onCancelBtnClick={() => list.onFilterBtnClick(false)}
-          visible
-        />
-      )}
-      {Sort && list.sortPopupShow && (
-        <Sort
-          sortData={list.apiData?.sorts}
-          filterSortCustomConfig={filterSortCustomConfig}
-          onApplyBtnClick={list.onSortApplyBtnClick}
-          onCancelBtnClick={() => list.onSortBtnClick(false)}
-          visible
-        />
-      )}
-    </>
-  );
 }
 
 /** A list of products that looks as its caller wants: every card, header, bar and notice comes from there. */

@@ -22,5 +22,7 @@ export {
 export { getDefaultSliderValue, getSliderDataByCode, getSliderValue, nullSliderValue } from './productList/slider';
 export { ProductList, type ProductListHandle } from './productList/ProductList';
 export type * from './productList/types';
+export { useFilterPopupController } from './productList/useFilterPopupController';
+export { useFilterSortTopBarController, useSortPopupController } from './productList/useFilterSortTopBarController';
 export { useProductController } from './productList/useProductController';
 export { useProductListController } from './productList/useProductListController';

@@ -77,7 +77,8 @@ export function searchParams(
   return { ...params, [name ?? 'query']: text };
 }
 
-const isNamed = ({ name, code }: Facet, names: readonly string[] = []) =>
+/** Screens name a facet by its name or by its code. */
+export const isNamed = ({ name, code }: Facet, names: readonly string[] = []) =>
   names.some((one) => one === name || one === code);
 const tickedIn = (facets: readonly Facet[] = [], hidden?: readonly string[]) =>
   facets

@@ -72,9 +72,9 @@ export interface CombinedItem {
 }
 
 interface Ranges {
-  selectedMinMaxRange?: RangeEntry[] | null;
-  totalMinMaxRange?: RangeEntry[] | null;
-  saveSliderData: (selected: RangeEntry[], total: RangeEntry[]) => void;
+  selectedMinMaxRange?: readonly RangeEntry[] | null;
+  totalMinMaxRange?: readonly RangeEntry[] | null;
+  saveSliderData: (selected: readonly RangeEntry[], total: readonly RangeEntry[]) => void;
 }
 
 /** What a filter popup is about, and how it looks. */

@@ -25,7 +25,7 @@ export function useProductListController(props: ControllerProps) {
   const { load, items, results, first, apiData, isMulti, isSearch, isDone, isFinished, hasFailed, loadMore } = list;
   const [manual, setManual] = useState<ManualLoadingStatus | null>(props.manualLoadingStatus ?? null);
   const [popups, setPopups] = useState({ filter: false, sort: false });
-  const [ranges, setRanges] = useState<{ selected: RangeEntry[]; total: RangeEntry[] }>();
+  const [ranges, setRanges] = useState<{ selected: readonly RangeEntry[]; total: readonly RangeEntry[] }>();
 
   const selectedFilterValue =
     view && apiData && first ? appliedValues(apiData, first, view, props.handleAppliedFilterOption) : [];
@@ -135,7 +135,7 @@ export function useProductListController(props: ControllerProps) {
     sortPopupShow: popups.sort,
     onFilterApplyBtnClick: (result?: ProductSearchResult) =>
       result ? list.showResult(result) : setPopup({ filter: false }),
-    saveSliderData: (selected: RangeEntry[], total: RangeEntry[]) => setRanges({ selected, total }),
+    saveSliderData: (selected: readonly RangeEntry[], total: readonly RangeEntry[]) => setRanges({ selected, total }),
     selectedMinMaxRange: ranges?.selected ?? null,
     totalMinMaxRange: ranges?.total ?? null,
     onResetData: () => first && list.showResult(first),

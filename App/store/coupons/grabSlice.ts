@@ -16,6 +16,10 @@ const INITIAL_STATE = {
   landingCouponList: [] as readonly GrabCouponInfo[],
   /** The coupon whose details are to be shown. */
   couponID: '',
+  /** The kind of coupons whose list is open. */
+  headerTitle: '',
+  /** What the coupons' main sheet shows: "CatergorySheet" for a list, anything else for one coupon. */
+  pageName: '',
   /** The content of the coupons' own page; an empty list until it has come. */
   featuredBannerList: [] as CmsPage | readonly never[],
   /** A coupon has been collected, so lists of coupons have to be reloaded. */
@@ -30,6 +34,8 @@ const setters = {
   getHomeCouponListSuccess: ({ vouchers = [] }: Answer) => ({ homeCouponList: vouchers }),
   getLandingCouponListSuccess: ({ vouchers = [] }: Answer) => ({ landingCouponList: vouchers }),
   setCouponId: (couponID: string) => ({ couponID }),
+  setDetailsTitle: (headerTitle: string) => ({ headerTitle }),
+  setPageName: (pageName: string) => ({ pageName }),
   isLoadingApi: (isLoadingApi: boolean) => ({ isLoadingApi }),
   getFeaturedBannerSuccess: (featuredBannerList: CmsPage) => ({ featuredBannerList }),
   setGrabAction: (grab: boolean) => ({ grab }),

@@ -47,18 +47,20 @@ export type ComeFrom = keyof typeof PLACES;
 
 interface Props {
   comeFrom: ComeFrom;
+  /** Instead of the coupon that the store names. */
+  couponID?: string;
   /** The kind of coupons whose list it was chosen from, and the way back there. */
   category?: string;
   goBack?: () => void;
 }
 
 /** All about the coupon that was tapped. */
-export function CouponDetailSheet({ comeFrom, category, goBack }: Props) {
+export function CouponDetailSheet({ comeFrom, couponID: ownID, category, goBack }: Props) {
   const { width } = useWindowDimensions();
   const [isHowTo, setHowTo] = useState(false);
   const coupon = useSelector(({ grabCoupon: { homeCouponList, grabCouponList, couponID } }: RootState) =>
     (comeFrom === 'grabCouponModule' ? homeCouponList : grabCouponList).find(
-      ({ voucherCode }) => voucherCode === couponID,
+      ({ voucherCode }) => voucherCode === (ownID ?? couponID),
     ),
   );
   const isLoading = useSelector(({ grabCoupon }: RootState) => grabCoupon.isLoadingApi);

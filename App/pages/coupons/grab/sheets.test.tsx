@@ -1,8 +1,11 @@
-import { act, render, screen } from '@testing-library/react';
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import GrabCouponActions from '@/store/coupons/grabSlice';
 import { App, store } from '../../../../tests/app';
+import { BareStack } from '../../../../tests/BareStack';
 import { GrabCouponMainBottomSheet } from './GrabCouponMainBottomSheet';
+import { Navigator, type SheetParams } from './Navigator';
 
 const vouchers = [
   { voucherCode: 'B1', name: 'Tea', discountType: 'BRAND_COUPON', description: 'Green only' },
@@ -24,4 +27,26 @@ it('shows one coupon, or all of a kind', () => {
   });
   expect(screen.getByRole('button', { name: 'Free delivery' })).toBeVisible();
   expect(screen.queryByText('Tea')).toBeNull();
+});
+
+it('stacks the sheets apart from the screens of the app', async () => {
+  store.dispatch(GrabCouponActions.getGrabCouponListSuccess({ vouchers }));
+  store.dispatch(GrabCouponActions.setCouponId('B1'));
+  store.dispatch(GrabCouponActions.setPageName(''));
+  const sheets = createNavigationContainerRef<SheetParams>();
+  render(
+    <App>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Home">{() => <Navigator ref={sheets} />}</BareStack.Screen>
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+  expect(await screen.findByText('Green only')).toBeVisible();
+  act(() => sheets.navigate('CouponDetailSheet', { item: { couponID: 'F1' } }));
+  expect(await screen.findByText('Free delivery')).toBeVisible();
+  fireEvent.click(screen.getByRole('button', { name: 'Go back' }));
+  expect(await screen.findByText('Green only')).toBeVisible();
+  expect(screen.queryByText('Free delivery')).toBeNull();
 });

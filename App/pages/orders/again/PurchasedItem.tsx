@@ -13,6 +13,7 @@ import { RowPlaceContext, type RowPlace } from '@/components/cart-rows/RowPlace'
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { useAlone } from '@/components/kit/useAlone';
+import { SubstitutionSheet } from '@/components/substitutes/SubstitutionSheet';
 import { palette, textStyles } from '@/components/theme';
 import { ExpressPage } from '@/components/theme/useIsExpress';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
@@ -112,6 +113,7 @@ export default function PurchasedItem() {
         <RowPlaceContext value={ROWS}>
           <View style={styles.body}>{body()}</View>
         </RowPlaceContext>
+        <SubstitutionSheet stop="70%" />
       </View>
     </ExpressPage>
   );

@@ -50,7 +50,9 @@ export function Cell<Config, SectionConfig>({
     itemTopBottomSpacing,
   );
   const [edge, middle] = list.productWidth;
-  return <View style={[{ width: !horizontal && (isLeft || isRight) ? edge : middle }, margins]}>{card}</View>;
+  return (
+    <View style={[{ flexGrow: 1, width: !horizontal && (isLeft || isRight) ? edge : middle }, margins]}>{card}</View>
+  );
 }
 
 /** The bar with filters and sorting, where there is something to sort. */

@@ -1,16 +1,12 @@
 import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { usePagedList } from '@/components/kit/usePagedList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
-import { SearchHeader } from '@/components/listing/SearchHeader';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
 import { useDestination } from '@/components/listing/useDestination';
-import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
-import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
-import { palette } from '@/components/theme';
+import { PageFrame } from '@/components/promotions/PageFrame';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import type { ProductPage } from '@/services/promotions/records';
@@ -30,7 +26,6 @@ interface Props {
 
 /** Products that the shop's staff have chosen. They come in one order, and nothing is known to narrow them by. */
 export function ProductPages({ of, title, filterType, ask, head }: Props) {
-  const split = usePlpPdpSplit();
   const destination = useDestination();
   const { items, total, state, hasMore, refresh, loadMore } = usePagedList<Product, number>({
     key: of,
@@ -51,43 +46,33 @@ export function ProductPages({ of, title, filterType, ask, head }: Props) {
     if (destination !== undefined) refresh();
   }, [destination, refresh]);
 
-  const empty = () => {
+  const empty = (columns: number) => {
     if (items) return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
     if (state === 'failed') return <NetErrorButton onPress={refresh} style={styles.notice} />;
-    return <ProductGridSkeleton paddingTop={0} columnCount={split.numColumns} />;
+    return <ProductGridSkeleton paddingTop={0} columnCount={columns} />;
   };
   return (
-    <PlpPdpSplitView
-      split={split}
-      left={
-        <View style={styles.page}>
-          <SearchHeader
-            iconOnly
-            name={title}
-            extraComponent={<HeaderBackground type="productList" style={styles.awning} />}
-          />
-          <SorterFilterGoodsList
-            noFilter
-            goodsList={items}
-            goodsListResponse={items && { pagination: { totalResults: total } }}
-            filterType={filterType}
-            filterValue={of}
-            hasMore={items !== undefined && hasMore}
-            hasLoadMoreFailed={items !== undefined && state === 'failed'}
-            preloadPages={1}
-            onLoadMore={loadMore}
-            ListHeaderComponent={() => head ?? <View style={styles.gap} />}
-            ListEmptyComponent={empty()}
-          />
-        </View>
-      }
-    />
+    <PageFrame title={title}>
+      {(columns) => (
+        <SorterFilterGoodsList
+          noFilter
+          goodsList={items}
+          goodsListResponse={items && { pagination: { totalResults: total } }}
+          filterType={filterType}
+          filterValue={of}
+          hasMore={items !== undefined && hasMore}
+          hasLoadMoreFailed={items !== undefined && state === 'failed'}
+          preloadPages={1}
+          onLoadMore={loadMore}
+          ListHeaderComponent={() => head ?? <View style={styles.gap} />}
+          ListEmptyComponent={empty(columns)}
+        />
+      )}
+    </PageFrame>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.page },
-  awning: { height: '100%' },
   gap: { height: 10 },
   notice: { paddingTop: 80 },
 });

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import EmptyList from '@/components/kit/EmptyList';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { findProducts } from '@/components/product/findProducts';
+import { PageFrame } from '@/components/promotions/PageFrame';
 import { TitledRow } from '@/custom-module/products/TitledRow';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -14,7 +15,6 @@ import type { RootState } from '@/store/reducers';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { stockPlace } from '@/utils/listing/stockPlace';
 import { Listing } from '../ProductListing';
-import { PageFrame } from './PageFrame';
 
 async function findRelated(itemCode: string) {
   const param = stockPlace(AppStore.getState().cart.currentCart);

@@ -1,4 +1,4 @@
-import type { PropsWithChildren } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { SearchHeader } from '@/components/listing/SearchHeader';
@@ -6,8 +6,14 @@ import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
 import { palette } from '@/components/theme';
 
-/** A page that looks like a list of products, and has something else in its place. */
-export function PageFrame({ title, children }: PropsWithChildren<{ title?: string }>) {
+interface Props {
+  title?: string;
+  /** The page's content, or what makes it when it is told how many products stand side by side. */
+  children: ReactNode | ((columns: number) => ReactNode);
+}
+
+/** What stands around products: the bar above them and, on a wide window, the one that was chosen. */
+export function PageFrame({ title, children }: Props) {
   const split = usePlpPdpSplit();
   return (
     <PlpPdpSplitView
@@ -19,7 +25,7 @@ export function PageFrame({ title, children }: PropsWithChildren<{ title?: strin
             name={title}
             extraComponent={<HeaderBackground type="productList" style={styles.awning} />}
           />
-          {children}
+          {typeof children === 'function' ? children(split.numColumns) : children}
         </View>
       }
     />

@@ -38,10 +38,12 @@ export function Cell<Config, SectionConfig>({
     />
   );
   if (props.disableAutoProductWidthMargin) return card;
+  // Margins are reckoned from a product's place, and this is its row's: only the first row has nothing above it.
+  const below = columns - 1;
   const margins = getItemSpaceProps(
     horizontal,
-    adjustIndex,
-    productListLength,
+    adjustIndex && adjustIndex + below,
+    productListLength + below,
     isLeft,
     isRight,
     columns,

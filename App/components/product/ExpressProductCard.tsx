@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { GoodsCardProps } from '@/components/product/cardProps';
-import { GoodsCard } from '@/components/product/GoodsCard';
+import type { GoodsCardProps } from './cardProps';
+import { GoodsCard } from './GoodsCard';
 import type { ProductCardProps } from '@/library/productList/types';
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { GoodsCardProps } from './cardProps';
-import { GoodsCard } from './GoodsCard';
 import type { ProductCardProps } from '@/library/productList/types';
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
+import type { GoodsCardProps } from './cardProps';
+import { GoodsCard } from './GoodsCard';
 
 type Config = Omit<GoodsCardProps, 'data' | 'index' | 'itemIndex' | 'showHeart' | 'containerStyle'>;
 

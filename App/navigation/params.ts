@@ -457,7 +457,9 @@ export type RouteParams = {
   ImageResult: { imgBase64?: string; searchType: ScanListId };
   /** Looks for what stands on a receipt. */
   ScanResult: { receiptParams?: ReceiptParams; searchType?: ScanListId } | undefined;
-  ScanAndGoScan: { scanResult?: string };
+  ScanAndGoIndex: undefined;
+  /** The store that a link has named. */
+  ScanAndGoScan: { scanResult?: string } | undefined;
   /** A photo, as Base64, and the codes of what looks like it: the nearest products and others. */
   SearchResult: {
     imgBase64: string;

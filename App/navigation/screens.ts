@@ -245,6 +245,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Scan: { path: 'scan', component: screen(() => import('@/pages/scan/ScanPage')) },
   ImageResult: { component: screen(() => import('@/pages/search/image/ImageResult')) },
   ScanResult: { component: screen(() => import('@/pages/scan/ScanResult')) },
+  ScanAndGoIndex: unbuilt,
   ScanAndGoScan: unbuilt,
   TutorialPage: { path: 'scan/help', component: screen(() => import('@/pages/scan/TutorialPage')) },
   Search: {

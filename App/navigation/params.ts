@@ -458,6 +458,13 @@ export type RouteParams = {
   /** Looks for what stands on a receipt. */
   ScanResult: { receiptParams?: ReceiptParams; searchType?: ScanListId } | undefined;
   ScanAndGoIndex: undefined;
+  /** A bank's page; `onEnd` learns whether it came to a result. */
+  CheckoutSagPaymentGateway: {
+    way: 'VISA_MASTER' | 'ENETS' | 'MPGS';
+    url: string;
+    body: string;
+    onEnd: (hasResult: boolean) => void;
+  };
   /** The store that a link has named. */
   ScanAndGoScan: { scanResult?: string } | undefined;
   /** A photo, as Base64, and the codes of what looks like it: the nearest products and others. */

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { palette } from '@/components/theme';
 import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
 import { I18n } from '@/i18n';
-import { answerIn, guarded, isWebApp, type Answer } from './webApp';
+import { answerIn, guarded, isWebApp, wishIn, type Answer, type Wish } from './webApp';
 
 /** The pages post to their document, as they do in the stores' own terminals. */
 const LISTEN = `
@@ -16,17 +16,25 @@ export interface H5WebviewHandle {
 }
 interface Props {
   ref: Ref<H5WebviewHandle>;
-  /** A change of the key opens it anew. */
   address: string;
   mayLoad: (address: string) => boolean;
+  onWish: (wish: Wish) => void;
   onShown: (address: string) => void;
   onAnswer: (answer: Answer) => void;
 }
 
 /** The stores' pages, which are the only ones that it speaks with. */
-export function H5Webview({ ref, address, mayLoad, onShown, onAnswer }: Props) {
+export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: Props) {
   const page = useRef<WebPageHandle>(null);
   useImperativeHandle(ref, () => ({ run: (statement) => page.current?.injectJavaScript(guarded(statement)) }));
+  /** The page that speaks. It is known before anything in it runs. */
+  const here = useRef('');
+  function judge(url: string) {
+    if (!/^sag:/i.test(url)) return mayLoad(url);
+    const wish = isWebApp(here.current) ? wishIn(url) : undefined;
+    if (wish) onWish(wish);
+    return false;
+  }
   return (
     <View style={styles.frame}>
       <WebPage
@@ -39,7 +47,8 @@ export function H5Webview({ ref, address, mayLoad, onShown, onAnswer }: Props) {
         scalesPageToFit={false}
         mixedContentMode="never"
         androidLayerType="software"
-        onShouldStartLoadWithRequest={({ url }) => mayLoad(url)}
+        onShouldStartLoadWithRequest={({ url }) => judge(url)}
+        onNavigationStateChange={({ url }) => void (here.current = url)}
         onLoadEnd={({ nativeEvent }) => onShown(nativeEvent.url)}
         onMessage={({ nativeEvent: { data, url } }) => {
           const answer = isWebApp(url) ? answerIn(data) : undefined;

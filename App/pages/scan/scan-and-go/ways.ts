@@ -2,6 +2,7 @@ import type { SavedCardRecord } from '@/services/account/records';
 import type { PaymentMethodItem } from '@/services/payment/PaymentApi';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { Alipay } from '@/platform/sdk/alipay';
+import { GooglePay } from '@/platform/sdk/googlePay';
 import { EnvConfig } from '@/config/EnvConfig';
 import { isStoreServer } from './webApp';
 
@@ -17,7 +18,8 @@ export interface Choice {
   isSaveCard: boolean;
 }
 
-export type Way = 'VISA_MASTER' | 'ENETS' | 'MPGS' | 'ALIPAY_HK';
+export type CardWay = 'VISA_MASTER' | 'ENETS' | 'MPGS';
+export type Way = CardWay | 'ALIPAY_HK' | 'ANDROID_PAY';
 
 /** How a method of the server's is paid; undefined for those that this app can't pay by. */
 export function wayOf(key?: string): Way | undefined {
@@ -25,6 +27,7 @@ export function wayOf(key?: string): Way | undefined {
   if (key === PaymentModeConfig.visaMasterPaymentCode()) return 'VISA_MASTER';
   if (key === 'CreditCardFulleNETS2ScanNGo') return 'ENETS';
   if (key === 'MASTERCARD') return 'MPGS';
+  if (key === 'ANDROID_PAY_SCAN_N_GO' && GooglePay.isInstalled) return 'ANDROID_PAY';
   return key === 'CreditCardFullDirectAliPay' && Alipay.isInstalled ? 'ALIPAY_HK' : undefined;
 }
 
@@ -42,6 +45,7 @@ export function cardsFor(way: Way | undefined, cards: readonly Card[]) {
 /** What the page is asked with for the way to pay. */
 export function configFor(way: Way, { card, isSaveCard }: Choice, token: string, email: string) {
   if (way === 'ALIPAY_HK') return ['ALIPAY_APP'];
+  if (way === 'ANDROID_PAY') return ['GOOGLE'];
   const till = { VISA_MASTER: 'CYBERSOURCE', ENETS: 'ENETS', MPGS: 'MASTERCARD' }[way];
   const known = [till, token, way === 'VISA_MASTER' ? (card?.id ?? '') : null, email];
   if (!card) return [...known, isSaveCard];
@@ -49,13 +53,12 @@ export function configFor(way: Way, { card, isSaveCard }: Choice, token: string,
   return [...known, false, number ?? '', typeOf(card)];
 }
 
-const results: Readonly<Record<Way, readonly string[]>> = {
+const results: Readonly<Record<CardWay, readonly string[]>> = {
   VISA_MASTER: ['Payment/CreditCardNotify', 'Payment/CyberSourceNotify'],
   ENETS: ['Payment/CreditCardNotify'],
   MPGS: ['Payment/MasterCardNotify', 'Payment/MasterCardConfirmNotify'],
-  ALIPAY_HK: [],
 };
 /** Whether this page of the stores' server holds the payment's result. */
-export const isResultPage = (way: Way, address: string) =>
+export const isResultPage = (way: CardWay, address: string) =>
   isStoreServer(address) && results[way].some((path) => address.startsWith(EnvConfig.SNG_BASE_URL + path));
 export const isCancelPage = (address: string) => /action-cancel|Payment\/MasterCardCancelNotify/.test(address);

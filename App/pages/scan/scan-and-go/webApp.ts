@@ -44,8 +44,8 @@ const literal = (value: Value) =>
         .replaceAll("'", String.raw`\'`)}'`
     : String(value);
 const call = (name: string, ...values: Value[]) => `${name}(${values.map(literal).join(', ')});`;
-/** Profiles hold some values encoded. */
-function decoded(value: string) {
+/** Some values come encoded. */
+export function decoded(value: string) {
   try {
     return decodeURIComponent(value);
   } catch {

@@ -12,7 +12,7 @@ async function shopIn(page: Page) {
 const storePage = (page: Page) => page.frameLocator('iframe[title="Scan & Go"]');
 
 async function toBank(page: Page) {
-  await storePage(page).getByRole('link', { name: 'Pay' }).click();
+  await storePage(page).getByRole('button', { name: 'Pay' }).click();
   await page.getByRole('radio', { name: 'Visa / Mastercard' }).click();
   await page.getByRole('checkbox', { name: /terms of sale/ }).click();
   await page.getByRole('button', { name: 'Checkout' }).dblclick();

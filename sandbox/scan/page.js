@@ -1,5 +1,6 @@
 // What the stores' pages do when the app calls them.
-const token = new URLSearchParams(location.search).get('token');
+const query = new URLSearchParams(location.search);
+const known = { token: query.get('token'), langId: query.get('langId') };
 
 /** The app is asked by addresses of its own. */
 function ask(address) {
@@ -10,7 +11,7 @@ function ask(address) {
 }
 async function send(path, fields = {}) {
   try {
-    const response = await fetch(`/SAG/Basket/${path}?${new URLSearchParams({ token, ...fields })}`, {
+    const response = await fetch(`/SAG/Basket/${path}?${new URLSearchParams({ ...known, ...fields })}`, {
       method: 'POST',
     });
     return response.ok ? await response.json() : { responseCode: '99' };

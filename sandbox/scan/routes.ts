@@ -65,7 +65,7 @@ export function scanAndGo({ app }: Hosts) {
         return show(
           words.basket,
           html`${list(basket, language)}
-          ${basket.lines.size > 0 && html`<p><a href="sag://payment?amount=${totalOf(basket).toFixed(2)}">${words.pay}</a></p>`}
+          ${basket.lines.size > 0 && html`<button onclick="ask('sag://payment?amount=${totalOf(basket).toFixed(2)}')">${words.pay}</button>`}
           ${more}`,
         );
       case 'order.html': {
@@ -101,7 +101,7 @@ export function scanAndGo({ app }: Hosts) {
   app.post('/SAG/Basket/:task', (c) => {
     const shopper = baskets.shopperOf(c.req.query('token'));
     if (!shopper) return c.json({ responseCode: '03' }, 403);
-    const language = languageOf(c);
+    const language = pageLanguage(c);
     const words = wordsIn(language);
     const basket = baskets.current(shopper);
     switch (c.req.param('task')) {

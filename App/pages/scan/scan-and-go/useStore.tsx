@@ -2,11 +2,10 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { Image } from '@/components/kit/image';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
-import { I18n, LANG } from '@/i18n';
+import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { getDeviceUuid } from '@/platform/device';
 import { getStore, getTokenForStore } from '@/services/scan/scanAndGo';
-import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { ask, say } from './dialogs';
 import type { Visit } from './webApp';
@@ -27,7 +26,7 @@ export function useStore({ linked, onEnter, onUnknown, onStay, leave }: Options)
   const visit = useRef<Visit>({
     storeId: '',
     token: '',
-    languageId: AppStore.getState().base.lang === LANG.en ? '0' : '7',
+    languageId: I18n.currentLanguage() === 'en' ? '0' : '7',
   });
   /** The code that waits for its store. */
   const wanted = useRef(linked);

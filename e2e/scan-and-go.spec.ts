@@ -29,3 +29,20 @@ test('what is scanned in a store is paid in the app, after one change of mind', 
   await page.getByRole('button', { name: 'Receipts' }).click();
   await expect(storePage(page).getByRole('link', { name: /^Receipt/ })).toHaveCount(1);
 });
+
+test('a payment of which nothing was heard is looked up, and not made again', async ({ page }) => {
+  await shopIn(page);
+  await page.getByRole('button', { name: 'Basket, 1' }).click();
+  const bank = await toBank(page);
+  await bank.getByRole('button', { name: 'Pay, and hear nothing more' }).click();
+  await expect(bank.getByText('…')).toBeVisible();
+  await page.context().setOffline(true);
+  await page.getByRole('button', { name: 'Go back' }).last().click();
+  await expect(page.getByText(/We can’t tell yet/)).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.context().setOffline(false);
+  // As if the app had been closed.
+  await page.reload();
+  await page.getByRole('button', { name: 'Start' }).click();
+  await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
+});

@@ -34,8 +34,9 @@ async function checkStatus() {
   answer(record);
   if (record.paid) location.replace(`thanks.html${location.search}&basketNumber=${record.paid}`);
 }
-const updatePaymentResult = checkStatus;
 async function getPaymentConfig(method) {
   const text = JSON.stringify(await send('Pay', { method }));
   document.postMessage(btoa(String.fromCharCode(...new TextEncoder().encode(text))));
 }
+
+Object.assign(window, { addItem, updateMemberNumber, checkStatus, getPaymentConfig, updatePaymentResult: checkStatus });

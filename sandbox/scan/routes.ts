@@ -98,7 +98,7 @@ export function scanAndGo({ app }: Hosts) {
     }
   });
 
-  app.post('/SAG/Basket/:task', (c) => {
+  app.post('/SAG/Basket/:task', async (c) => {
     const shopper = baskets.shopperOf(c.req.query('token'));
     if (!shopper) return c.json({ responseCode: '03' }, 403);
     const language = pageLanguage(c);
@@ -108,7 +108,7 @@ export function scanAndGo({ app }: Hosts) {
       case 'Add':
         if (!baskets.add(shopper, c.req.query('code') ?? ''))
           return c.json({ responseCode: '01', message: words.unknown });
-        return c.json({ responseCode: '00', count: countOf(basket), list: String(list(basket, language)) });
+        return c.json({ responseCode: '00', count: countOf(basket), list: await list(basket, language) });
       case 'Status':
         return c.json({ responseCode: '00', paid: shopper.paid });
       case 'Pay': {

@@ -5,7 +5,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { font, palette, textStyles } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -49,7 +49,7 @@ export default function ScanAndGoIndex() {
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
       <ScrollView style={styles.body} contentContainerStyle={styles.content}>
-        {picture ? <DynamicHeightImage uri={picture} /> : scanAndGoMsg && <Guide />}
+        {picture ? <DynamicHeightImage uri={picture} /> : <Guide />}
       </ScrollView>
       <HalfRoundButton
         title={I18n.t('scan.start')}
@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
   title: { ...textStyles.heading, textAlign: 'center' },
   step: { flexDirection: 'row', alignItems: 'center', gap: 16, width: '100%' },
   mirrored: { flexDirection: 'row-reverse' },
-  digit: { ...font('Roboto-Bold'), fontSize: 72, lineHeight: 84, color: palette.brand },
+  digit: { ...textStyles.rank, color: palette.brand },
   words: { flex: 1, gap: 4 },
   heading: textStyles.title,
   text: textStyles.body,

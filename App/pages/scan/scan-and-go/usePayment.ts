@@ -1,35 +1,35 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { UserApi } from '@/services/account/UserApi';
 import { PaymentApi, type PaymentMethodItem } from '@/services/payment/PaymentApi';
 import { say } from './dialogs';
-import { createPayment } from './payment';
+import { createPayment, type GatewayPage } from './payment';
 import { createTalk } from './talk';
 import { wayOf, type Card, type Choice } from './ways';
+import type { Answer } from './webApp';
 
+/** Both must stay good for as long as the screen is there. */
 interface Basket {
   run: (statement: string) => void;
   isAtBasket: () => boolean;
 }
 
 /** How the shopper pays for the basket. */
-export function usePayment(basket: Basket) {
+export function usePayment({ run, isAtBasket }: Basket) {
   const navigation = useAppNavigation();
-  const latest = useRef(basket);
-  useEffect(() => void (latest.current = basket));
-  const [{ talk, till }] = useState(() => {
-    const conversation = createTalk((statement) => latest.current.run(statement));
-    return {
-      talk: conversation,
-      till: createPayment({
-        ask: conversation.ask,
-        isAtBasket: () => latest.current.isAtBasket(),
-        openGateway: (page) =>
-          new Promise((resolve) => navigation.navigate('CheckoutSagPaymentGateway', { ...page, onEnd: resolve })),
-        say: (text) => void say(text),
-      }),
+  const made = useRef<{ talk: ReturnType<typeof createTalk>; till: ReturnType<typeof createPayment> }>(undefined);
+  /** One for as long as the screen is there: it knows of the payment that is under way. */
+  function till() {
+    if (made.current) return made.current;
+    const talk = createTalk(run);
+    const openGateway = (page: GatewayPage) =>
+      new Promise<boolean>((onEnd) => navigation.navigate('CheckoutSagPaymentGateway', { ...page, onEnd }));
+    made.current = {
+      talk,
+      till: createPayment({ ask: talk.ask, isAtBasket, openGateway, say: (text) => void say(text) }),
     };
-  });
+    return made.current;
+  }
   const [methods, setMethods] = useState<readonly PaymentMethodItem[]>([]);
   const [cards, setCards] = useState<readonly Card[]>([]);
   const [choice, setChoice] = useState<Choice>({ isSaveCard: false });
@@ -42,7 +42,7 @@ export function usePayment(basket: Basket) {
     isOpening.current = true;
     try {
       const { data } = await PaymentApi.getPaymentMethod('SCAN_N_GO');
-      if (!data || !latest.current.isAtBasket()) return;
+      if (!data || !isAtBasket()) return;
       const offered = data.filter(({ key }) => wayOf(key));
       setMethods(offered);
       setChoice((before) => ({ ...before, method: before.method ?? offered.find(({ isDefaultPm }) => isDefaultPm) }));
@@ -71,8 +71,8 @@ export function usePayment(basket: Basket) {
     open,
     removeCard,
     close: () => setAmount(undefined),
-    pay: () => void till.pay(choice),
-    lookAgain: () => void till.lookAgain(),
-    hear: talk.hear,
+    pay: () => void till().till.pay(choice),
+    lookAgain: () => void till().till.lookAgain(),
+    hear: (answer: Answer) => till().talk.hear(answer),
   };
 }

@@ -53,7 +53,12 @@ export const setters = {
 type Failed = (error?: unknown) => void;
 
 export const requests = {
-  getCheckoutInit: (shouldToCheckout?: boolean, onSuccess?: () => void) => ({ shouldToCheckout, onSuccess }),
+  /** `isInForce`: the shop has just answered about this cart, so that all can be asked for together. */
+  getCheckoutInit: (shouldToCheckout?: boolean, onSuccess?: () => void, isInForce?: boolean) => ({
+    shouldToCheckout,
+    onSuccess,
+    isInForce,
+  }),
   getCheckoutPageInfo: (params?: string | object) => ({ params }),
   /** The summary holds texts, which a reducer can't look up. */
   getCheckoutPageInfoSuccess: (data: CheckoutPageInfo) => ({ data, summary: checkoutSummary(data) }),

@@ -73,12 +73,14 @@ export const requests = {
    * Refusals that `onFailure` hears nothing of have been explained to the shopper. It gets a code, perhaps with the products that it is about, or the
    * server's whole refusal. `onFinally` follows every outcome.
    */
+  /** `isWanted` is settled meanwhile: a refusal that is not wanted is not told. */
   placeOrderValidate: (
     payload: CartValidation,
     onSuccess?: () => void,
     onFailure?: (code?: unknown, productCodes?: readonly string[]) => void,
     onFinally?: () => void,
-  ) => ({ payload, onSuccess, onFailure, onFinally }),
+    isWanted?: Promise<boolean>,
+  ) => ({ payload, onSuccess, onFailure, onFinally, isWanted }),
   placeOrderCheckout: (
     payload: OrderPayload,
     onSuccess?: (order: PlacedOrder) => void,

@@ -1,16 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
-import { expect, test } from './test';
-
-/** Modules are drawn when they come near. */
-async function scrollTo(page: Page, thing: Locator) {
-  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await page.mouse.move(190, 500);
-  await expect(async () => {
-    if ((await thing.count()) === 0) await page.mouse.wheel(0, 400);
-    await expect(thing.first()).toBeAttached({ timeout: 200 });
-  }).toPass();
-  await thing.first().scrollIntoViewIfNeeded();
-}
+import { expect, scrollTo, test } from './test';
 
 test('a module of the home page leads to a product, and that goes into the cart', async ({ page, shop }) => {
   await page.context().addCookies([{ name: 'sandbox-home', value: 'showroom', url: shop }]);

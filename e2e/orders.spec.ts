@@ -33,8 +33,10 @@ test('the thanks lead to the order, which has cost as much to the cent, and back
   await expect(title).toBeVisible();
   await expect(page.getByText(paid, { exact: true })).toBeVisible();
   await expect(page.getByText(paid.replace('HK', ''), { exact: true })).toBeVisible();
-  await button(page, 'See all (1)').click();
-  await expect(page.getByRole('link', { name: /× 1$/ })).toBeVisible();
+  await page.getByRole('link', { name: 'See all (1)' }).click();
+  await expect(page.getByTestId('btnCartProduct')).toContainText('× 1');
+  await page.goBack();
+  await expect(title).toBeVisible();
   await page.goBack();
   await expect(thanks).toBeVisible();
 

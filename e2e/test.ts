@@ -1,4 +1,4 @@
-import { expect, test as base, type Page } from '@playwright/test';
+import { expect, test as base, type Locator, type Page } from '@playwright/test';
 import { serveSandbox } from '../sandbox/serve';
 import { returning } from '../scripts/browser.mjs';
 import { build } from '../scripts/prepare.mjs';
@@ -45,6 +45,17 @@ export async function logIn(page: Page) {
   await page.getByLabel('Password', { exact: true }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in' }).click();
   await expect(page.getByText('Your cart is empty')).toBeVisible();
+}
+
+/** Scrolls down the home page until something is there: modules are drawn when they come near. */
+export async function scrollTo(page: Page, thing: Locator) {
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.mouse.move(190, 500);
+  await expect(async () => {
+    if ((await thing.count()) === 0) await page.mouse.wheel(0, 400);
+    await expect(thing.first()).toBeAttached({ timeout: 200 });
+  }).toPass();
+  await thing.first().scrollIntoViewIfNeeded();
 }
 
 /** The page of the bank or wallet, once nothing lies over it that would take the taps. `frame` tells it from others. */

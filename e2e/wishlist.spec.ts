@@ -123,12 +123,54 @@ test('what does not arrive of a list can be asked for again, and what was there 
   await expect(page.getByRole('heading', { name: 'Birthday' })).toBeVisible();
 });
 
-test('a member finds what they have looked at last among their lists', async ({ page }) => {
+test('a member finds what they have looked at last among their lists, and buys it', async ({ page }) => {
   await page.goto('/my-list');
   await logIn(page, 'chan.siu.man');
   await expect(page.getByRole('link', { name: 'Recently viewed, 0 products' })).toBeVisible();
   await page.goto('/product/101800');
   await expect(page.getByRole('button', { name: /Add to cart/ }).first()).toBeVisible();
   await page.goto('/my-list');
-  await expect(page.getByRole('link', { name: 'Recently viewed, 1 products' })).toBeVisible();
+  await page.getByRole('link', { name: 'Recently viewed, 1 products' }).click();
+  await expect(page).toHaveURL('/recently-viewed');
+  await page.getByRole('button', { name: /^Add to cart, / }).click();
+  await expect(page.getByText('Added to your cart')).toBeVisible();
+});
+
+test('a member waits for a product, finds it in stock again and buys it', async ({ page }) => {
+  await page.goto('/product/301300');
+  await page.getByText('Tell me when it is back').first().click();
+  await logIn(page, 'chan.siu.man');
+  await expect(page).toHaveURL('/product/301300');
+  await page.goto('/my-list');
+  await page.getByRole('link', { name: 'Tell me when it is back, 1 products' }).click();
+  await expect(page.getByText('Sold out')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Add to cart/ })).toBeHidden();
+
+  await page.evaluate(() => void (document.cookie = 'sandbox-restocked=301300; path=/'));
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Back in stock' })).toBeVisible();
+  await page.getByRole('button', { name: /^Add to cart, / }).click();
+  await expect(page.getByText('Added to your cart')).toBeVisible();
+  await page.getByRole('button', { name: /^Remove, / }).click();
+  await expect(page.getByText('Tap the bell on a sold-out product')).toBeVisible();
+  await page.goto('/cart');
+  await expect(page.getByRole('textbox', { name: /^Quantity, .*Oat Drink/ })).toHaveValue('1');
+
+  await page.goto('/settings');
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+  await page.goto('/awaited');
+  await logIn(page, 'ho.wing.yan');
+  await expect(page.getByText('26 products').first()).toBeVisible();
+});
+
+test('a whole list goes into the cart, but for what is sold out', async ({ page }) => {
+  await page.goto('/my-list/WL3001');
+  await logIn(page, 'tse.mei.ling');
+  await expect(page.getByRole('button', { name: /^Remove, / })).toHaveCount(5);
+  await page.goto('/lists-to-buy');
+  await page.getByRole('button', { name: 'Add all to cart' }).dblclick();
+  await expect(page.getByText(/Could not be added:.*Green Apples/s)).toBeVisible();
+  await page.getByText('View cart').click();
+  await expect(page.getByRole('textbox', { name: /^Quantity, .*Strawberries/ })).toHaveValue('1');
 });

@@ -12,6 +12,7 @@ import { carts } from './cart/routes';
 import { categories } from './category/routes';
 import { checkout } from './checkout/routes';
 import { coupons } from './coupons/routes';
+import { stamps } from './coupons/stamps';
 import { addressBook } from './delivery/addressBook';
 import { delivery } from './delivery/routes';
 import { streetSearch } from './delivery/streets';
@@ -23,7 +24,9 @@ import { home } from './home/routes';
 import { news } from './news/routes';
 import { orders } from './orders/routes';
 import { payments } from './payment/routes';
+import { restocking } from './product/restocked';
 import { products } from './product/routes';
+import { promotions } from './promotions/routes';
 import { scanAndGo } from './scan/routes';
 import { scanning } from './scan/scanning';
 import { updates } from './updates/routes';
@@ -45,6 +48,7 @@ export function createSandbox(): Hosts & { members: Members } {
     host.onError((error) => {
       throw error;
     });
+    host.use(restocking);
     host.use(
       cors({
         origin: (origin) => origin,
@@ -70,11 +74,13 @@ export function createSandbox(): Hosts & { members: Members } {
   const shoppingCarts = carts(hosts, members, book);
   checkout(hosts, members, shoppingCarts);
   coupons(hosts, members);
+  stamps(hosts, members);
   delivery(hosts);
   streetSearch(hosts);
   filters(hosts);
   flagshipStores(hosts);
   forms(hosts, members);
+  promotions(hosts);
   home(hosts);
   news(hosts);
   payments(hosts, members, book, shoppingCarts);

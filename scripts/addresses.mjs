@@ -10,6 +10,9 @@ const PARAMETERS = {
   listCode: 'WL3001',
   shareType: 'wishlist',
   id: 'share-wl3001',
+  promoId: '70010',
+  topicId: '03010100?type=Cat',
+  promotionType: 'New%20Arrivals',
 };
 
 /** The address of every screen that has one. Tests that open all screens include new ones this way. */

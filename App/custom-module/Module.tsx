@@ -11,11 +11,11 @@ import type { CustomModuleProps } from './props';
 import { webForAppNameMap, type RegistryKey } from './webForAppNameMap';
 
 interface Watched {
-  item: CustomModuleConfig;
+  item: { id: string; config?: object };
 }
 
 /** Leaves out a module that breaks, until its configuration is another one, and the page goes on without it. */
-class ModuleBoundary extends Component<PropsWithChildren<Watched>, Watched & { failed: boolean }> {
+export class ModuleBoundary extends Component<PropsWithChildren<Watched>, Watched & { failed: boolean }> {
   override state = { item: this.props.item, failed: false };
 
   static getDerivedStateFromProps = ({ item }: Watched, state: Watched) =>
@@ -38,7 +38,7 @@ export const hasRenderer = (id: string) => {
   return key !== undefined && CustomModuleRegistry[key] !== undefined;
 };
 
-type Props = Watched & Partial<Omit<CustomModuleProps, 'config'>>;
+type Props = { item: CustomModuleConfig } & Partial<Omit<CustomModuleProps, 'config'>>;
 
 function Renderer({ item: { id, config }, ...props }: Props) {
   const lang = inLanguage({ en: 'en', zt: 'zt' });

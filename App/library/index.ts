@@ -20,4 +20,9 @@ export {
   passInitCallback,
 } from './productList/rows';
 export { getDefaultSliderValue, getSliderDataByCode, getSliderValue, nullSliderValue } from './productList/slider';
+export { ProductList, type ProductListHandle } from './productList/ProductList';
+export type * from './productList/types';
+export { useFilterPopupController } from './productList/useFilterPopupController';
+export { useFilterSortTopBarController, useSortPopupController } from './productList/useFilterSortTopBarController';
 export { useProductController } from './productList/useProductController';
+export { useProductListController } from './productList/useProductListController';

@@ -85,3 +85,17 @@ export const storeQuery = inQuery<NonNullable<RouteParams['FlagshipStoreScreen']
   tab: [({ index }) => index?.toString(), (index) => (TABS.test(index) ? { index: Number(index) } : {})],
   alone: [({ hideTabBar }) => flag(hideTabBar), () => ({ hideTabBar: true })],
 });
+
+export const topicQuery = inQuery<RouteParams['TopicDetail']>({ type: [({ type }) => type, (type) => ({ type })] });
+
+/** A word and its products. */
+export const tagQuery = inQuery<Partial<NonNullable<RouteParams['HashTagPlp']>>>({
+  about: [({ title = '' }) => title.replace('#', ''), (word) => ({ title: `#${word}` })],
+  products: [({ products = [] }) => products.join(' '), (codes) => ({ products: codes.split(' ') })],
+  from: [({ productCode }) => productCode, (productCode) => ({ productCode })],
+});
+
+/** The page that editors have put together, without the host: an address must not name another one. */
+export const promotionQuery = inQuery<Partial<NonNullable<RouteParams['SingleMultiBrandPromotionHelper']>>>({
+  page: [({ url }) => /\/[sm]p\/[^/?#]+/.exec(url ?? '')?.[0], (url) => ({ url })],
+});

@@ -25,6 +25,9 @@ it.each<[RouteName, object, string]>([
     '/products/1?query=%3AbestSeller%3Abrand%3AA%252BB',
   ],
   ['PromotionBrand', { brandCode: 'larch' }, '/brands/larch'],
+  ['TopicDetail', { topicId: '0101', type: 'Cat' }, '/topics/0101?type=Cat'],
+  ['HashTagPlp', { title: '#湯', products: ['1', '2'], productCode: '3' }, '/tags?about=%E6%B9%AF&products=1+2&from=3'],
+  ['SingleMultiBrandPromotionHelper', { url: '/sp/hot-pot' }, '/offers?page=%2Fsp%2Fhot-pot'],
   ['Search', { keyword: '50% off?' }, '/search/50%25%20off%3F'],
   ['Search', { keyword: 'tea', search: { categoryCode: '07' } }, '/search/tea?category=07'],
   ['FlagshipStoreScreen', { storeCode: 'S1', index: 2 }, '/brand-stores/S1?tab=2'],
@@ -43,6 +46,8 @@ it('keeps to itself what an address should not say, and takes nothing else from 
   expect(addressOf('ProductListing', { categoryCode: '1', promotionTitle: 'Tea', previous_page: 'home' })).toBe(
     '/products/1',
   );
+  const url = 'https://evil.example/en/mp/week?ssotoken=T';
+  expect(addressOf('SingleMultiBrandPromotionHelper', { url })).toBe('/offers?page=%2Fmp%2Fweek');
   expect(addressOf('Login', { name: 'Cart', params: { token: 'T' } })).toBe('/login');
   expect(screenAt('/products/1?promotionTitle=Call+us&constructor=x&isExpressDelivery=true')?.params).toEqual({
     categoryCode: '1',

@@ -1,7 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import type { Address, DeleteAnswer } from '@/services/account/records';
+import type { Address, DeleteAnswer, RedeemableProduct } from '@/services/account/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { ReceiptParams } from '@/services/scan/records';
 import type { ScanListId } from '@/utils/scan/lists';
@@ -12,7 +12,7 @@ import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { BundleComponent, ModuleItem } from '@/services/home/records';
 import type { ProtocolType } from '@/pages/web-view/protocols';
 import type { CartEntry, CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
-import type { PlacedOrder } from '@/services/orders/records';
+import type { OrderEntry, PlacedOrder } from '@/services/orders/records';
 import type { ApplePayResult } from '@/platform/sdk/applePay';
 import type { BoughtTogether, CmsComponent, ProductReview } from '@/services/product/pageRecords';
 import type { Product, ProductPromotion } from '@/services/product/records';
@@ -210,6 +210,8 @@ export type RouteParams = {
   DeleteAccountReasonPage: undefined;
   MyProfile: undefined;
   UpgradeCashleaf: undefined;
+  /** Products of a category ("Cat") or a brand. */
+  TopicDetail: { topicId: string; type?: string };
   Tutorial: undefined;
   /** Finds the account that was looked up by `useHandedOver`. */
   UpgradeLinkAccount: undefined;
@@ -316,6 +318,7 @@ export type RouteParams = {
   CitiPointVerifyFail: undefined;
   CitiPointVerifyIdentity: PointsParams;
   ContactUs: undefined;
+  CreditCard: undefined;
   CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
   /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
@@ -333,7 +336,9 @@ export type RouteParams = {
       }
     | undefined;
   ECouponEVoucherDetail: { coupon: VoucherInfo; isOpenQRCode?: boolean };
-  EStampDetail: { estampType: string };
+  /** With `redeemProductShow` it is about one of the campaign's rewards. */
+  EStampDetail: { estampType: string; redeemProductShow?: RedeemableProduct };
+  EStampList: undefined;
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
   ExpressProductListScreen: { categoryCode?: string; promotionData?: PromotionData; level?: number; cameFrom?: string };
@@ -372,9 +377,15 @@ export type RouteParams = {
   /** `actionCase` is one of `cases.ts`; secrets come by `useHandedOver`. */
   ForgetPasswordStepFormPage: { formId: string; actionCase: number };
   ForgotPassword: undefined;
+  /** The products that have to do with a word, which stands in `title` behind "#". */
+  HashTagPlp: { title: string; products: readonly string[]; productCode?: string; categoryCode?: string } | undefined;
   /** `limitNum` is how many featured coupons are shown. */
   GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
-  InboxDetail: { value: true; id: string };
+  Inbox: undefined;
+  /** With `value` a link has led there. */
+  InboxDetail: { value?: true; id: string };
+  /** The tab in front: 0 for what was bought before, 1 for the member's lists. */
+  MyList: { index?: number } | undefined;
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */
   NewPromotionIndex:
@@ -390,12 +401,14 @@ export type RouteParams = {
   DetailDeliveryTooltip: { title?: string; contentArr?: readonly CmsComponent[] } | undefined;
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   /** Codes with commas between them; "-1" tells that these are everybody's favourites. */
-  FavoriteBrand: {
-    codes: string;
-    brands: readonly BrandRecord[];
-    isDefaultList: string;
-    nexoReferrerData?: { recommendation_id?: string };
-  };
+  FavoriteBrand:
+    | {
+        codes: string;
+        brands: readonly BrandRecord[];
+        isDefaultList: string;
+        nexoReferrerData?: { recommendation_id?: string };
+      }
+    | undefined;
   FeedbackForm: undefined;
   OrderDetail: {
     orderNo: string;
@@ -404,8 +417,29 @@ export type RouteParams = {
     /** The back office's code of the order whose survey led here. */
     surveyBoOrderCode?: string;
   };
-  OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string } | undefined;
+  /** A survey leads on to the order with the back office's code. With `index` 1 the receipts are shown first. */
+  OrderHistoryIndex: { navigateToDetail?: boolean; boOrderCode?: string; index?: number } | undefined;
   PhysicalOrderHistoryList: undefined;
+  /** Without `orderList` all lines of the order are shown. */
+  PurchasedItem: {
+    orderNo: string;
+    orderList?: readonly OrderEntry[];
+    isExpressDelivery?: boolean;
+    comeFrom?: 'orderDetail';
+  };
+  RatingOrder: { orderNo: string };
+  OrderList: { orderList: readonly OrderEntry[] };
+  /** `refresh` follows ratings that the shop has taken. */
+  RateNow: { orderNo: string; refresh?: () => void };
+  /** The codes with commas between them. */
+  Reorder: { itemCodes: string; storeCode: string };
+  AddDeliveryReview: { orderNo: string; displayStandardModeUI?: boolean };
+  InAppSurveyWebView: {
+    url: string;
+    isExpressDelivery?: boolean;
+    displayStandardModeUI?: boolean;
+    onClose?: () => void;
+  };
   /** `data` is what the page that leads there knows of the product. */
   ProductAddReview: { itemCode?: string; data?: ReviewHost; refreshCallback?: () => void } | undefined;
   ProductDetail: ProductDetailParams;
@@ -442,11 +476,12 @@ export type RouteParams = {
         isExpressDelivery?: boolean;
       }
     | undefined;
-  PromotionDetail: { promotionType?: string; promotionName?: string };
+  PromotionDetail: { promotionType?: string; promotionName?: string } | undefined;
   PromotionIndex: undefined;
+  PromotionPlp: { promoId: string };
   RewardsRedemptionPage: { itemCode: string };
   /** Whose password it is, as the server wants to be told. */
-  RecentlyViewed: object | undefined;
+  RecentlyViewed: { itemListData?: ListPair; previous_page?: string } | undefined;
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
   /** Opens on the tab of that name, or reads the number of a member card and goes back. */
@@ -503,7 +538,10 @@ export type RouteParams = {
   SelectAllCategories: FilteredList | undefined;
   SelectAllOrigins: FilteredList | undefined;
   SelectAllTypes: FilteredList | undefined;
+  /** The return addresses are joined by commas. */
+  DbsWeb: { redirectUrl: string; dbsReturnUrl?: string };
   PointRedeem: PointsParams;
+  PointsDetails: undefined;
   /** What the bank has answered, and whether an e-voucher comes with it. */
   RedeemSuccess: Redemption & {
     isExpressDelivery?: boolean;
@@ -520,10 +558,12 @@ export type RouteParams = {
   SignUp: (NonNullable<RouteParams['Login']> & { inviteCode?: string }) | undefined;
   /** The callback runs before the language changes. */
   Setting: { callback?: () => void } | undefined;
-  SingleMultiBrandPromotionHelper: { url: string };
+  /** An address of the web shop with "/sp/" and a code, or with "/mp/" and a page's name. */
+  SingleMultiBrandPromotionHelper: { url: string } | undefined;
   Region: undefined;
   StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;
   /** "checkOtherStores" for who looks for another one to collect at. */
+  StampList: undefined;
   StoreLocator: { action?: string } | undefined;
   TimeslotSelect: TimeslotParams;
   /** Signs a card up for the bank's card offer. */
@@ -538,6 +578,7 @@ export type RouteParams = {
   /** A page that the caller already has. */
   Webview: { source: string; title?: string; isMapView?: boolean };
   WebviewTutorial: undefined;
+  WebviewEstamps: { value: string; name?: string };
   WebviewToCart:
     | {
         url?: string | { value?: string };

@@ -2,7 +2,15 @@ import { CashleafQrcode } from '@/components/account/CashleafQrcode';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
-import { listingQuery, searchQuery, storeQuery, type AddressQuery } from './addressQuery';
+import {
+  listingQuery,
+  promotionQuery,
+  searchQuery,
+  storeQuery,
+  tagQuery,
+  topicQuery,
+  type AddressQuery,
+} from './addressQuery';
 import { setScreenRules } from './AppRouterIntercepts';
 import type { RouteName } from './params';
 import { screen } from './screen';
@@ -87,7 +95,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Cart: { path: 'cart', membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },
   CartEdit: { options: withoutAnimation, component: screen(() => import('@/pages/cart/edit/CartEdit')) },
   CartShare: { path: 'shared/:shareType/:id', component: screen(() => import('@/pages/shared-list/CartShare')) },
-  CashleafQrcode: { component: CashleafQrcode },
+  CashleafQrcode: { path: 'member-code', membersOnly: true, worksOffline: true, component: CashleafQrcode },
   Checkout: {
     path: 'checkout/:orderCode?',
     membersOnly: true,
@@ -113,6 +121,12 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/bank-offers/VerifyIdentity')),
   },
+  PointsDetails: {
+    path: 'points',
+    membersOnly: true,
+    component: screen(() => import('@/pages/account/points/PointsDetails')),
+  },
+  DbsWeb: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/DbsWeb')) },
   PointRedeem: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/PointRedeem')) },
   RedeemSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/RedeemSuccess')) },
   AddressAdd: { membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
@@ -182,6 +196,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   UpgradeMembersship: { component: screen(() => import('@/pages/account/upgrade/UpgradeMembersship')) },
   Webview: { component: screen(() => import('@/pages/web-view/Webview')) },
   WebviewTutorial: { component: screen(() => import('@/pages/web-view/WebviewTutorial')) },
+  WebviewEstamps: { membersOnly: true, component: screen(() => import('@/pages/coupons/stamps/WebviewEstamps')) },
   WebviewToCart: { getId: byParams, component: screen(() => import('@/pages/web-view/WebviewToCart')) },
   CCSTimeslotSelect: { membersOnly: true, component: TimeslotSelect },
   BuyTogetherList: { component: screen(() => import('@/pages/product/promotions/BuyTogetherList')) },
@@ -199,15 +214,33 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/orders/additional/AdditionalProductList')),
   },
   AvailableStore: { component: screen(() => import('@/pages/delivery/stores/AvailableStore')) },
-  BundleDetail: unbuilt,
+  BundleDetail: { component: screen(() => import('@/pages/promotions/BundleDetail')) },
   CheckoutPageAdditionalOrderSelectedItems: {
     membersOnly: true,
     component: screen(() => import('@/pages/orders/additional/CheckoutPageAdditionalOrderSelectedItems')),
   },
-  ContactUs: unbuilt,
-  CouponList: unbuilt,
-  ECouponEVoucherDetail: unbuilt,
-  EStampDetail: unbuilt,
+  ContactUs: { path: 'contact', component: screen(() => import('@/pages/account/contact/ContactUs')) },
+  CouponList: { path: 'coupons', membersOnly: true, component: screen(() => import('@/pages/coupons/Coupons')) },
+  CreditCard: {
+    path: 'cards',
+    membersOnly: true,
+    component: screen(() => import('@/pages/account/cards/CreditCard')),
+  },
+  // Without an address: what it is about is as good as money, and an address is written down.
+  ECouponEVoucherDetail: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/coupons/voucher/ECouponEVoucherDetail')),
+  },
+  EStampDetail: {
+    path: 'stamps/:estampType',
+    membersOnly: true,
+    component: screen(() => import('@/pages/coupons/stamps/EStampDetail')),
+  },
+  EStampList: {
+    path: 'stamps',
+    membersOnly: true,
+    component: screen(() => import('@/pages/coupons/stamps/EStampList')),
+  },
   ExpressCart: unbuilt,
   ExpressIntroScreen: unbuilt,
   ExpressProductListScreen: unbuilt,
@@ -222,26 +255,92 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     query: storeQuery,
     component: screen(() => import('@/pages/flagship/FlagshipStoreScreen')),
   },
-  GrabCoupon: unbuilt,
-  InboxDetail: unbuilt,
+  GrabCoupon: {
+    path: 'free-coupons/:openDetails?',
+    component: screen(() => import('@/pages/coupons/grab/GrabCoupon')),
+  },
+  Inbox: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/Inbox')) },
+  InboxDetail: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/InboxDetail')) },
+  MyList: { path: 'lists-to-buy', membersOnly: true, component: screen(() => import('@/pages/wishlist/MyList')) },
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
-  NewPromotionIndex: unbuilt,
+  NewPromotionIndex: {
+    path: 'deals',
+    component: screen(() => import('@/pages/promotions/NewPromotionsIndex')),
+  },
   OrderDetail: {
     path: 'orders/:orderNo',
     membersOnly: true,
     component: screen(() => import('@/pages/orders/detail/OrderDetail')),
   },
-  OrderHistoryIndex: { membersOnly: true, component: NeutralPage },
-  PhysicalOrderHistoryList: { membersOnly: true, component: NeutralPage },
+  OrderHistoryIndex: {
+    path: 'orders',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/history/OrderHistoryIndex')),
+  },
+  PhysicalOrderHistoryList: {
+    path: 'receipts',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/receipts/PhysicalOrders')),
+  },
+  PurchasedItem: {
+    path: 'orders/:orderNo/buy-again',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/again/PurchasedItem')),
+  },
+  RatingOrder: {
+    path: 'orders/:orderNo/rate',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/rating/RatingOrder')),
+  },
+  OrderList: { membersOnly: true, component: screen(() => import('@/pages/orders/older/OrderList')) },
+  RateNow: {
+    path: 'orders/:orderNo/rate-all',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/older/RateNow')),
+  },
+  Reorder: {
+    path: 'reorder/:storeCode/:itemCodes',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/older/Reorder')),
+  },
+  AddDeliveryReview: {
+    path: 'orders/:orderNo/delivery',
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/survey/AddDeliveryReview')),
+  },
+  InAppSurveyWebView: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/orders/survey/InAppSurveyWebView')),
+  },
   ProductRating: {
     path: 'ratings',
     membersOnly: true,
     component: screen(() => import('@/pages/product/reviews/ProductRating')),
   },
-  FavoriteBrand: unbuilt,
-  PromotionBrand: { path: 'brands/:brandCode', component: screen(() => import('@/pages/listing/BrandListing')) },
-  RecentlyViewed: unbuilt,
-  PromotionDetail: unbuilt,
+  FavoriteBrand: {
+    path: 'favourite-brands',
+    component: screen(() => import('@/pages/promotions/FavoriteBrand')),
+  },
+  PromotionBrand: {
+    path: 'brands/:brandCode',
+    component: screen(() => import('@/pages/listing/promotions/PromotionBrand')),
+  },
+  PromotionDetail: {
+    path: 'picks/:promotionType?',
+    component: screen(() => import('@/pages/promotions/PromotionDetail')),
+  },
+  PromotionPlp: { path: 'promotions/:promoId', component: screen(() => import('@/pages/promotions/PromotionPlp')) },
+  TopicDetail: {
+    path: 'topics/:topicId',
+    query: topicQuery,
+    component: screen(() => import('@/pages/listing/promotions/TopicDetail')),
+  },
+  HashTagPlp: {
+    path: 'tags',
+    query: tagQuery,
+    component: screen(() => import('@/pages/listing/promotions/HashTagPlp')),
+  },
+  RecentlyViewed: { path: 'recently-viewed', component: screen(() => import('@/pages/wishlist/RecentlyViewed')) },
   Scan: { path: 'scan', component: screen(() => import('@/pages/scan/ScanPage')) },
   ImageResult: { component: screen(() => import('@/pages/search/image/ImageResult')) },
   ScanResult: { component: screen(() => import('@/pages/scan/ScanResult')) },
@@ -259,9 +358,18 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   SelectAllOrigins: { component: screen(() => import('@/pages/filters/OriginPicker')) },
   SelectAllTypes: { component: screen(() => import('@/pages/filters/TypePicker')) },
   SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
-  SingleMultiBrandPromotionHelper: unbuilt,
+  SingleMultiBrandPromotionHelper: {
+    path: 'offers',
+    query: promotionQuery,
+    component: screen(() => import('@/pages/listing/promotions/SingleMultiBrandPromotionHelper')),
+  },
   Region: { component: screen(() => import('@/pages/delivery/stores/Region')) },
   StoreOfferList: { component: screen(() => import('@/pages/delivery/stores/StoreOfferList')) },
+  StampList: {
+    path: 'stamp-cards',
+    membersOnly: true,
+    component: screen(() => import('@/pages/coupons/stamps/Stamps')),
+  },
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },
   VOPPromotionDetail: { component: screen(() => import('@/pages/bank-offers/VOPPromotionDetail')) },
   VOPEnrolCard: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolCard')) },
@@ -276,7 +384,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/wishlist/WishlistDetail')),
   },
-  NotifyMe: unbuilt,
+  NotifyMe: { path: 'awaited', membersOnly: true, component: screen(() => import('@/pages/wishlist/NotifyMe')) },
 };
 
 setScreenRules({ ...screens, ...tabScreens });

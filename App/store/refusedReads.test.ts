@@ -24,6 +24,7 @@ const OUTCOMES = [
   'error',
   'errorMessage',
   'fetching',
+  'hasFailed',
   'expressStatus',
   'validateCartResponse',
   'shareList',

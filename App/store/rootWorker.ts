@@ -15,7 +15,6 @@ import {
 import { workers as product } from './product/sagas';
 import { workers as search } from './search/sagas';
 import { modes, workers as session } from './session/sagas';
-import { watchUnbuilt } from './unbuilt';
 import { watch, watchLater } from './watch';
 
 /** The workers of each feature, wherever its code is. */
@@ -47,8 +46,6 @@ const watched = [
     removeInbox: 'every',
   }),
   watchLater(() => import('./account/membership'), {
-    getMemberPointTransactions: 'every',
-    getMemberInfo: 'every',
     updateProfile: 'every',
     getEstampList: 'every',
     getEstampDetail: 'every',
@@ -107,7 +104,6 @@ const watched = [
   }),
   watchLater(() => import('./coupons/sagas'), {
     getCouponVoucherList: 'every',
-    getEvoucherQrcode: 'every',
     modifyStockAlarm: 'every',
   }),
   watchLater(() => import('./coupons/grabSagas'), {
@@ -205,6 +201,7 @@ const watched = [
     postSubmitConsent: 'every',
   }),
   watchLater(() => import('./product/reviewSagas'), {
+    getGoodsReviewList: 'every',
     getProductRatingList: 'every',
     getReviewedProductRatingList: 'every',
     postProductRatingList: 'every',
@@ -248,5 +245,5 @@ export type Built = NamesIn<(typeof watched)[number]>;
 
 /** Starts the watchers of all features. */
 export function* rootWorker() {
-  yield all([watchUnbuilt, ...watched.map((watchers) => all(watchers))]);
+  yield all(watched.map((watchers) => all(watchers)));
 }

@@ -10,6 +10,8 @@ const SECRET = new RegExp(
     String.raw`\bcard.* (no|num|number|code|holder|name|expiry)\b|\b(pan|expiry (month|year))\b`,
     // Photos and receipts.
     'base64|receipt params|file content',
+    // Whoever knows it can spend it.
+    'voucher (code|id)|qr ?code',
     // The two fields of a changed password.
     '^(old|new)$',
     // What a member writes on leaving.
@@ -40,7 +42,7 @@ function isSecret(name: string): boolean {
  * Where an address leads and which values it had stays readable.
  */
 export function redactText(text: string): string {
-  if (!/[=?#@{[]|bearer|eyJ/i.test(text)) return text;
+  if (!/[=?#@{[]|bearer|eyJ|\/vouchers\//i.test(text)) return text;
   if (/^\s*[{[]/.test(text)) {
     try {
       return JSON.stringify(redact(JSON.parse(text)));
@@ -52,6 +54,7 @@ export function redactText(text: string): string {
     .replace(/(:\/\/)[^\s/?#@]+@/g, '$1')
     .replace(/(^|[?&#])([^\s=?&#"'<>]*)=[^\s&#"'<>]*/g, `$1$2=${HIDDEN}`)
     .replace(/(:\/\/[^\s?#"'<>]*[?#])[^\s=&"'<>]+(?=$|[\s&"'<>])/g, `$1${HIDDEN}`)
+    .replace(/(\/vouchers\/)[^\s/?#"'<>]+/g, `$1${HIDDEN}`)
     .replace(/\bbearer [\w.~+/=-]+|\beyJ[\w-]+\.[\w.-]+/gi, HIDDEN);
 }
 
@@ -64,6 +67,8 @@ function redactRecord(record: Readonly<Record<string, unknown>>, within: readonl
     (isSecretField && /value$/i.test(name)) ||
     // Beside its verifier a code is a login.
     (name === 'code' && 'code_verifier' in record) ||
+    // An e-voucher has its code under two names.
+    (name === 'code' && 'voucherCode' in record) ||
     // The recommendation service calls the member's token so.
     (name === 'memberId' && 'eventId' in record);
   return Object.fromEntries(

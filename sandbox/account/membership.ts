@@ -1,12 +1,11 @@
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
-import data from './data.json';
-import type { Member, Members } from './members';
+import type { Members } from './members';
 
-const DAY = 24 * 3600 * 1000;
+export const DAY = 24 * 3600 * 1000;
 
-/** What a member has beside their name: saved cards, points, stamps, and the say in what the shop sends them. */
+/** What a member has beside their name: saved cards, points, and the say in what the shop sends them. */
 export function membership(commerce: Hosts['commerce'], members: Members) {
   const platform = commerce.basePath(K7_SCHEMA);
   const { only } = members;
@@ -41,25 +40,6 @@ export function membership(commerce: Hosts['commerce'], members: Members) {
         })),
       }),
     ),
-  );
-
-  const campaign = (one: (typeof data.stampCampaigns)[number], { stamps }: Member) => ({
-    ...one,
-    campaignCrmNMedia: [{ crmAccountInformation: { balance: stamps?.[one.estampCampaignCode] ?? 0 } }],
-  });
-  platform.get(
-    '/estampcampaign/list',
-    only((c, member) => {
-      const entries = data.stampCampaigns.map((one) => campaign(one, member));
-      return c.json({ entries: inLanguage(entries, languageOf(c)) });
-    }),
-  );
-  platform.get(
-    '/estampcampaign/:code',
-    only((c, member) => {
-      const found = data.stampCampaigns.find(({ estampCampaignCode }) => estampCampaignCode === c.req.param('code'));
-      return found ? c.json(inLanguage(campaign(found, member), languageOf(c)) as object) : c.notFound();
-    }),
   );
 
   platform.patch(

@@ -4,11 +4,12 @@ import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas'
 import type { Hosts } from '../app';
 import { refuse } from '../cart/lines';
 import { readEncrypted } from '../encrypted';
+import { stampCards } from '../coupons/stamps';
 import { inLanguage, languageOf, type Language } from '../language';
 import { authorization } from './authorization';
 import data from './data.json';
 import { createMembers, forbidden, tokenOf, type Member, type Members } from './members';
-import { membership } from './membership';
+import { DAY, membership } from './membership';
 import { firstSteps } from './newcomers';
 
 /** Sign-in and the member's own record. Its result tells the other routes who is calling. */
@@ -60,10 +61,12 @@ function users(commerce: Hosts['commerce'], members: Members) {
   );
   platform.get(
     '/users/current',
-    only((c, { profile, addresses }) => {
+    only((c, { profile, addresses, stamps }) => {
       const defaultAddress = addresses.find((address) => address.defaultAddress) ?? {};
+      const estampList = stamps ? stampCards(languageOf(c)) : [];
       return c.json({
         ...profile,
+        loyaltyInformation: { ...profile.loyaltyInformation, estampList },
         type: 'cashleaf',
         defaultAddress: { ...(inLanguage(defaultAddress, languageOf(c)) as object), ...contactOf(profile) },
       });
@@ -75,12 +78,15 @@ function users(commerce: Hosts['commerce'], members: Members) {
   );
   platform.get(
     '/users/current/memberPointBalance',
-    only((c, { points = 0 }) =>
+    only((c, { points = 0, expiring = [] }) =>
       c.json({
         pointBalanceInformation: {
           overallPointsBalance: points,
           overallAllowRedeemMoney: { formattedValue: `HK$${(points / 200).toFixed(2)}` },
-          entries: [],
+          entries: expiring.map(({ inDays, points: pointsBalance }) => ({
+            expirationDate: new Date(Date.now() + inDays * DAY).toISOString(),
+            pointsBalance,
+          })),
         },
         loyaltyInformation: { pointsBalance: points },
       }),

@@ -7,6 +7,7 @@ import { bareCode, products } from '../product/catalogue';
 
 const ROW = 10;
 const KEYWORDS = 6;
+const VIEWED = 150;
 
 /** The collectors of the click stream and the recommendation service. They accept events and keep none. */
 export function analytics({ app }: Hosts) {
@@ -26,11 +27,11 @@ export function analytics({ app }: Hosts) {
   app.get(`${APP_SCHEMA}/network/sourceAddress`, (c) => c.json({ data: '127.0.0.1' }));
 
   const knowsShop = (key?: string) => key === settings.recommendationKey.test;
-  const bestSellers = (category?: string) => {
+  const bestSellers = (category?: string, count = ROW) => {
     const inCategory = products.filter((one) => !one.isOption && one.categories.some(({ code }) => code === category));
     return (inCategory.length ? inCategory : products.filter((one) => !one.isOption))
       .toSorted((a, b) => b.sold - a.sold)
-      .slice(0, ROW);
+      .slice(0, count);
   };
   const recommended = (more: object) => ({ recommendation_id: randomUUID(), ...more });
   for (const path of ['/ai/v3/*', '/kf/*'])
@@ -54,6 +55,6 @@ export function analytics({ app }: Hosts) {
     c.json({ top_10_similar_product_code: bestSellers().map(({ code }) => bareCode(code)) }),
   );
   app.post('/ai/v3/browsingHistory/recentlyView/zuvar', (c) =>
-    c.json({ productCode: bestSellers().map(({ code }) => code) }),
+    c.json({ productCode: bestSellers(undefined, VIEWED).map(({ code }) => code) }),
   );
 }

@@ -6,12 +6,16 @@ import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
 import data from './data.json';
 
-/** The configuration with the switches that the visitor has turned: `sandbox-config=ENABLE_CCS_LAYOUT=true&…` */
+/**
+ * The configuration with the switches that the visitor has turned: `sandbox-config=ENABLE_CCS_LAYOUT=true&…`. A name that
+ * several groups have, or none yet, comes with its own: `NEXO.RECENTLY_VIEW_ENABLE=true`.
+ */
 function configurationFor(c: Context) {
   const configuration: Record<string, Record<string, unknown>> = structuredClone(data.configuration);
-  for (const [name, value] of new URLSearchParams(getCookie(c, 'sandbox-config'))) {
-    const groups = Object.values(configuration);
-    Object.assign(groups.find((group) => name in group) ?? configuration.config ?? {}, { [name]: value === 'true' });
+  for (const [path, value] of new URLSearchParams(getCookie(c, 'sandbox-config'))) {
+    const [name = '', named = ''] = path.split('.').toReversed();
+    const group = configuration[named] ?? Object.values(configuration).find((one) => name in one);
+    Object.assign(group ?? configuration.config ?? {}, { [name]: value === 'true' });
   }
   return configuration;
 }

@@ -164,3 +164,14 @@ it.each([
   const { subTotal, totalPriceWithoutPromotions } = await send('GET', cart);
   expect([offer?.salesPrice, offer?.price]).toEqual([subTotal?.value, totalPriceWithoutPromotions?.value]);
 });
+
+it('charges what a set is offered for', async () => {
+  const { send, open } = enter(undefined);
+  const { component = [] } = (await send('GET', '/cms/components?componentIds=hotpot')) as {
+    component?: { discountPrice?: string }[];
+  };
+  const cart = await open();
+  await send('POST', `${cart}/bundles/hotpot`);
+  const { subTotal, orderDiscounts } = await send('GET', cart);
+  expect(component[0]?.discountPrice).toContain((valueOf(subTotal) - valueOf(orderDiscounts)).toFixed(2));
+});

@@ -2,6 +2,7 @@ import { bankOfferOf } from '../checkout/offers/bankOffers';
 import offers from '../checkout/offers/data.json';
 import { findCoupon, type Coupon } from '../coupons/wallet';
 import { lineTotal, priceBefore } from '../product/deals';
+import { savedBySets } from '../product/sets';
 import type { Cart, Line } from './carts';
 import data from './data.json';
 
@@ -60,6 +61,11 @@ export function billOf(cart: Cart) {
       .filter(({ type }) => (type === 'COUPON') === isCoupon)
       .map((coupon) => ({ coupon, amount: take(valueOf(coupon)) }));
 
+  const inStock = charged.map(({ line }) => line);
+  const wholeSets = savedBySets(inStock, Boolean(owner)).map(({ name, amount }) => ({
+    name,
+    amount: take(cents(amount)),
+  }));
   // First what lowers the price of the goods, then what is as good as money and also pays for the delivery.
   const coupons = takeAll(true);
   const bankOffer = bankOfferOf(cart);
@@ -79,6 +85,7 @@ export function billOf(cart: Cart) {
     /** What the goods cost without any offer, and what their own offers leave of that. */
     before: sum(charged.map(({ before }) => before)),
     goods,
+    wholeSets,
     coupons,
     bank: { offer, amount: bank },
     staff,

@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import { languageOf } from '../language';
 import { checkoutOffers } from '../checkout/offers/routes';
-import bundles from '../product/bundles.json';
 import { findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';
+import { piecesOf } from '../product/sets';
 import { addLines, type Line } from './carts';
 import data from './data.json';
 import { change, refuse, type Register } from './lines';
@@ -18,9 +18,11 @@ export const linesFrom = (wanted: Readonly<Record<string, number | undefined>>):
 
 /** What surrounds the lines of a cart: offers, codes and payment. */
 export function offers(on: Register) {
-  const sets: Readonly<Record<string, Record<string, number>>> = bundles;
   on('POST', '/bundles/:bundle', (c, cart) => {
-    addLines(cart, linesFrom(sets[c.req.param('bundle') ?? ''] ?? {}));
+    const wanted = piecesOf(c.req.param('bundle') ?? '').map((piece) => ({ ...piece, donation: 0 }));
+    if (wanted.length === 0 || wanted.some(({ product, quantity }) => product.stock < quantity))
+      return refuse(c, { msgCode: 'E118001' });
+    addLines(cart, wanted);
     return c.json({});
   });
 

@@ -1,6 +1,7 @@
 import { written } from '../delivery/addressBook';
 import type { Language } from '../language';
 import { inLanguage } from '../language';
+import { headline } from '../home/expand';
 import { bareCode, findProduct } from '../product/catalogue';
 import { lineTotal, priceBefore, tiersFor } from '../product/deals';
 import { bankOfferRecord } from '../checkout/offers/bankOffers';
@@ -107,7 +108,7 @@ const deliveryRecord = ({ bySupplier, freeFrom, away, fee }: Bill['deliveries'][
 /** All sums of a cart, with what has lowered them beside the offers of single lines. */
 function sumsOf(cart: Cart, language: Language) {
   const bill = billOf(cart);
-  const { before, goods, price, coupons, bank, staff, vouchers, points, due } = bill;
+  const { before, goods, price, wholeSets, coupons, bank, staff, vouchers, points, due } = bill;
   const { promoNumber, name: staffName } = offers.staffDiscount;
   const details = [...coupons, ...vouchers].map(({ coupon, amount }) => ({
     ...couponRecord(coupon, language, cart.owner),
@@ -115,6 +116,7 @@ function sumsOf(cart: Cart, language: Language) {
     ...(coupon.type !== 'COUPON' && { valueFormatted: money(amount).formattedValue }),
   }));
   const promotions = [
+    ...wholeSets.map(({ name, amount }) => ({ message: headline(name, language), amount })),
     ...coupons.map(({ coupon: { voucherCode: couponCode, name }, amount }) => ({
       couponCode,
       message: name[language],

@@ -111,7 +111,9 @@ export function categories({ app, commerce }: Hosts) {
   // A department and its groups have a banner above their products; other pages are answered elsewhere.
   shop.get('/cms/pages', (c, next) => {
     const category = find(c.req.query('code') ?? '');
-    if (c.req.query('pageType') !== 'CategoryPage' || !category) return next();
+    if (c.req.query('pageType') !== 'CategoryPage') return next();
+    if (!category)
+      return Promise.resolve(c.json({ errors: [{ type: 'CMSItemNotFoundError', message: 'No such page' }] }, 404));
     const banner = {
       uid: `banner-${category.code}`,
       typeCode: 'SimpleResponsiveBannerComponent',

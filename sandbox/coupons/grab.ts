@@ -3,6 +3,7 @@ import { bannerPath } from '../home/expand';
 import type { Language } from '../language';
 import { coupons, couponRecord, hasCollected } from './wallet';
 import { localTime, midnight } from '../product/clock';
+import { productPath } from '../product/media';
 
 const TERMS = {
   EN: '<p>One for each member and order. It is not paid out.</p>',
@@ -13,7 +14,7 @@ const TERMS = {
 export const couponsToCollect = (language: Language, member?: Member) =>
   coupons.flatMap((coupon) => {
     if (!coupon.collect) return [];
-    const { kind, banner, brand, daysOld = 0, isGone: _, ...places } = coupon.collect;
+    const { kind, banner, brand, daysOld = 0, product, isGone: _, ...places } = coupon.collect;
     const startDate = localTime(midnight(-daysOld));
     const picture = { url: bannerPath(banner, language) };
     return {
@@ -21,6 +22,7 @@ export const couponsToCollect = (language: Language, member?: Member) =>
       ...places,
       discountType: kind,
       brandCode: brand,
+      image: product && { url: productPath(product, 0) },
       grabbed: hasCollected(coupon, member),
       startDate,
       couponCreationDate: startDate,

@@ -1,18 +1,22 @@
 import type { Language } from '../language';
 import { fileOf, line, placed } from '../product/pictures';
 
-const steps = [
-  { art: '🎟️', EN: 'Collect the coupon', ZT: '領取優惠券' },
+const rest = [
   { art: '🛒', EN: 'Fill your cart', ZT: '選購心水貨品' },
   { art: '💳', EN: 'Choose it when you pay', ZT: '結帳時選用' },
 ];
+const ways = {
+  coupon: [{ art: '🎟️', EN: 'Collect the coupon', ZT: '領取優惠券' }, ...rest],
+  voucher: rest,
+};
+type Way = keyof typeof ways;
 
 const STEP = 220;
-export const HOW_TO = [400, steps.length * STEP];
+export const sizeOfHowTo = (way: Way) => [400, ways[way].length * STEP];
 
-/** How a coupon is used, step by step. */
-export const howToPicture = (language: Language) =>
-  `<path fill="#eaf4ff" d="M0 0H400V${steps.length * STEP}H0Z"/>${steps
+/** How a coupon or an e-voucher is used, step by step. */
+export const howToPicture = (way: Way, language: Language) =>
+  `<path fill="#eaf4ff" d="M0 0H400V${ways[way].length * STEP}H0Z"/>${ways[way]
     .map(
       ({ art, ...names }, at) =>
         placed(fileOf(art), 145, at * STEP + 24, 110) +

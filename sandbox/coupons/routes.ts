@@ -5,15 +5,21 @@ import { languageOf } from '../language';
 import { collect, findCoupon, hasCollected, walletOf } from './wallet';
 import { answer } from '../product/media';
 import { couponsToCollect } from './grab';
-import { HOW_TO, howToPicture } from './howTo';
+import { howToPicture, sizeOfHowTo } from './howTo';
 
 const GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。' };
 
 /** What members have in their wallets, and what they can collect. */
 export function coupons({ commerce }: Hosts, { caller, only }: Members) {
   const shop = commerce.basePath(`${K7_SCHEMA}/users/:user`);
-  for (const language of ['EN', 'ZT'] as const)
-    commerce.get(`/medias/coupons/how-${language}.svg`, (c) => answer(c, howToPicture(language), HOW_TO));
+  for (const language of ['EN', 'ZT'] as const) {
+    commerce.get(`/medias/coupons/how-${language}.svg`, (c) =>
+      answer(c, howToPicture('coupon', language), sizeOfHowTo('coupon')),
+    );
+    commerce.get(`/medias/coupons/how-voucher-${language}.svg`, (c) =>
+      answer(c, howToPicture('voucher', language), sizeOfHowTo('voucher')),
+    );
+  }
   shop.get(
     '/couponsVouchers',
     only((c, member) => c.json({ vouchers: walletOf(member, languageOf(c)) })),
@@ -48,7 +54,11 @@ export function coupons({ commerce }: Hosts, { caller, only }: Members) {
       const { voucherCode } = await c.req.json<{ voucherCode?: string }>();
       const voucher = walletOf(member, languageOf(c)).find((one) => one.voucherCode === voucherCode);
       const isReady = voucher?.status === 'READY';
-      return c.json({ qrcode: isReady ? `LM${voucher.voucherCode}` : '', expired: !isReady });
+      // Each code is another one, so that an old one is worth nothing.
+      return c.json({
+        qrcode: isReady ? `LM${voucher.voucherCode}-${Date.now().toString(36)}` : '',
+        expired: !isReady,
+      });
     }),
   );
 }

@@ -21,6 +21,7 @@ export interface Coupon {
   terms?: Text;
   onlineExclusive?: boolean;
   status?: string;
+  /** The days on which it can still be used, today included. */
   daysLeft?: number;
   /** A code to type in, or an offer for every cart: no member has it in the wallet. */
   isTyped?: boolean;
@@ -34,6 +35,8 @@ export interface Collectable {
   kind: string;
   banner: string;
   brand?: string;
+  /** What stands on it. */
+  product?: string;
   /** Its places on the home page and on the coupons' own. */
   homePage?: number;
   feature?: number;
@@ -72,7 +75,7 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
   const { voucherCode, code = voucherCode, type, value, name, description, onlineExclusive = false } = coupon;
   const days = coupon.daysLeft ?? 365;
   return {
-    id: voucherCode,
+    id: String(coupons.indexOf(coupon) + 1),
     voucherCode,
     code,
     type,
@@ -87,7 +90,7 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
     currency: { symbol: 'HK$' },
     status: statusOf(coupon, owner),
     startDate: localTime(midnight(-10)),
-    endDate: localTime(midnight(days + 1) - 1000),
+    endDate: localTime(midnight(days) - 1000),
     remainingDay: Math.max(0, days),
     onlineExclusive,
     assignedToCustomer: isOwn(coupon),

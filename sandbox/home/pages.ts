@@ -1,8 +1,7 @@
 import { inLanguage, type Language } from '../language';
-import bundles from '../product/bundles.json';
-import { findProduct } from '../product/catalogue';
 import { localTime, midnight } from '../product/clock';
 import { money } from '../product/record';
+import { setPrice } from '../product/sets';
 import { campaignPage } from './advertisements';
 import data from './data.json';
 import { bannerPath, headline } from './expand';
@@ -15,23 +14,16 @@ const slot = (position: string, ...component: unknown[]) => ({
   components: { component },
 });
 
-const bundlePrices: Record<string, Record<string, number>> = bundles;
-
-/** A set of products for an eighth less than they cost one by one. */
 function bundleRecord(code: string, language: Language) {
-  const lines = bundlePrices[code];
-  if (!lines) return undefined;
-  const price = Object.entries(lines).reduce(
-    (sum, [product, pieces]) => sum + (findProduct(product)?.price ?? 0) * pieces,
-    0,
-  );
+  const { before, now } = setPrice(code);
+  if (!before) return undefined;
   return {
     uid: code,
     bundleCode: code,
     media: { url: bannerPath(code, 'set') },
     description: headline(code, language),
-    originalPrice: money(price).formattedValue,
-    discountPrice: money(price * 0.88).formattedValue,
+    originalPrice: money(before).formattedValue,
+    discountPrice: money(now).formattedValue,
   };
 }
 
@@ -73,9 +65,20 @@ const flashSalePage = (language: Language) => ({
   },
 });
 
+const couponPage = (language: Language) => ({
+  template: 'GrabCouponPageTemplate',
+  contentSlots: {
+    contentSlot: [
+      slot('GrabCouponFeaturedBanner', { media: { url: bannerPath('coupons', language) } }),
+      slot('GrabCouponFeaturedBannerCarousel', { banners: 'CouponBannerMembers CouponBannerHotpot' }),
+    ],
+  },
+});
+
 /** A page by its label; without one it is the first tab's, which also holds the keywords that the shop recommends. */
 export function pageRecord(label: string | undefined, language: Language, first = tabs[0]) {
   if (label === '/flash-sales') return flashSalePage(language);
+  if (label === '/grab-coupon') return couponPage(language);
   if (label === 'web3-homepage') return campaignPage(language);
   const tab = label ? [...tabs, ...showroom].find(({ page }) => page === label) : first;
   if (!tab) return undefined;

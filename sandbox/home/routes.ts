@@ -61,7 +61,7 @@ export function home({ app, commerce }: Hosts) {
   shop.get('/cms/components', (c, next) => {
     const ids = (c.req.query('componentIds') ?? '').split(',');
     const component = ids.flatMap((id) => componentRecord(id, languageOf(c)) ?? []);
-    return component.length > 0 ? Promise.resolve(c.json({ component })) : next();
+    return component.length > 0 ? Promise.resolve(c.json(withAddresses({ component }, c))) : next();
   });
   // Categories and products have pages of their own.
   shop.get('/cms/pages', (c, next) => {

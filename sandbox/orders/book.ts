@@ -9,7 +9,8 @@ import { inLanguage, type Language } from '../language';
 import { paymentModeOf } from '../payment/modes';
 import { DAY, localTime } from '../product/clock';
 import data from './data.json';
-import { detailsOf, isDone, progressOf } from './details';
+import { detailsOf, progressOf } from './details';
+import { earlierOrders } from './earlier';
 
 const PREFIX = 'ZUVAR';
 const MINUTE = 60_000;
@@ -77,46 +78,56 @@ function slotOf(cart: Cart, daysAgo: number): Slot | undefined {
   );
 }
 
-/** What has been ordered since the shop opened, and a few orders from before. */
+/** An order from before the shop opened, if its member is known. */
+function placedBefore(members: Members, preset: PresetOrder): Order[] {
+  const { uid, daysAgo, lines, donated = {}, usage = 'STANDARD', mode: way, store, ...known } = preset;
+  const owner = members.find(uid);
+  const mode = modeOf(way ?? 'HomeDelivery-zuvar');
+  if (!owner || !mode) return [];
+  const cart: Cart = {
+    code: known.number,
+    guid: randomUUID(),
+    owner,
+    usage,
+    lines: [
+      ...linesFrom(lines),
+      ...linesFrom(donated).map((line) => ({ ...line, quantity: 0, donation: line.quantity })),
+    ],
+    codes: [],
+    gifts: [],
+    removed: [],
+    mode,
+    store: storeOf(store),
+    district: 'EAST',
+    address: owner.addresses[0],
+    payMode: 'CreditCardFullMPGS',
+  };
+  const placed = Date.now() - daysAgo * DAY;
+  return [{ ...known, owner, cart, slot: slotOf(cart, daysAgo), placed, payId: randomUUID(), payment: 'paid' }];
+}
+
+/** What has been ordered since the shop opened, and what members had ordered before. */
 export function createBook(members: Members) {
-  let orders: Order[] = [];
+  let orders = (data.orders as PresetOrder[]).flatMap((preset) => placedBefore(members, preset));
   let last = 4_200_000;
 
-  for (const preset of data.orders as PresetOrder[]) {
-    const { uid, daysAgo, lines, donated = {}, usage = 'STANDARD', mode: way, store, ...known } = preset;
-    const owner = members.find(uid);
-    const mode = modeOf(way ?? 'HomeDelivery-zuvar');
-    if (!owner || !mode) continue;
-    const cart: Cart = {
-      code: known.number,
-      guid: randomUUID(),
-      owner,
-      usage,
-      lines: [
-        ...linesFrom(lines),
-        ...linesFrom(donated).map((line) => ({ ...line, quantity: 0, donation: line.quantity })),
-      ],
-      codes: [],
-      gifts: [],
-      removed: [],
-      mode,
-      store: storeOf(store),
-      district: 'EAST',
-      address: owner.addresses[0],
-      payMode: 'CreditCardFullMPGS',
-    };
-    const placed = Date.now() - daysAgo * DAY;
-    orders.push({ ...known, owner, cart, slot: slotOf(cart, daysAgo), placed, payId: randomUUID(), payment: 'paid' });
-  }
-
+  let hasEarlier = false;
+  /** Hundreds of orders are made only for whoever looks at theirs. */
+  const ordersOf = (owner: Member) => {
+    if (!hasEarlier && owner.profile.uid === earlierOrders[0]?.uid) {
+      hasEarlier = true;
+      orders = [...earlierOrders.flatMap((preset) => placedBefore(members, preset)), ...orders];
+    }
+    return orders.filter((order) => order.owner === owner);
+  };
   const find = (owner: Member, id: string) =>
-    orders.findLast((order) => order.owner === owner && (order.number === bareNumber(id) || order.cart.guid === id));
+    ordersOf(owner).findLast(({ number, cart }) => number === bareNumber(id) || cart.guid === id);
 
   return {
     /** The newest comes first. */
     ofMember: (owner: Member) =>
-      orders
-        .filter((order) => order.owner === owner && order.payment === 'paid')
+      ordersOf(owner)
+        .filter(({ payment }) => payment === 'paid')
         .toSorted((a, b) => b.placed - a.placed),
     /** By its number, or by the GUID of the cart that it was made of. */
     find,
@@ -197,7 +208,6 @@ export function orderRecord(order: Order, language: Language) {
     parentOrderCode: cart.order,
     childOrderCode: order.addition && PREFIX + order.addition,
     ...additionsRecord(order),
-    numberOfReviewableEntries: isDone(order) ? record.entries.length : 0,
     orderEntryHistoryDataList: record.entries.map(({ product }) => ({
       productImageUrl: product.images.find(({ format }) => format === 'product')?.url,
       productName: product.name,

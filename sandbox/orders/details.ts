@@ -60,6 +60,7 @@ function orderedEntry(order: Order, entry: Entry, language: Language) {
   const came = purchasedQuantity - (order.missing?.[product.code] ?? 0);
   return {
     ...entry,
+    isSDD: isSDD || seller !== undefined,
     supplier,
     product: {
       ...product,

@@ -11,7 +11,12 @@ import { page } from '../web-view/page';
 import { voucher } from '../web-view/receipt';
 import { additionsRecord, codeOf, createBook, orderRecord, takesMore, type Order } from './book';
 import data from './data.json';
+import { isDone } from './details';
+import { receipts } from './receipts';
+import { deliveredRecord, older } from './older';
 import { requestRecord } from './requests';
+import { createReviewed } from './reviewed';
+import { surveys } from './surveys';
 
 const STRIP = [355, 64];
 const WORDS = { EN: 'left to add to your order', ZT: '內可加購貨品，不另收運費' };
@@ -52,6 +57,8 @@ function onMap(c: Context, order: Order) {
   const isUnderWay = order.status === 'Delivering';
   return {
     ...record,
+    goodsListWithAddressDTOList: [{ orderGoodsList: record.entries.map(({ product }) => deliveredRecord(product)) }],
+    surveyDetail: { ...record.surveyDetail, url: `${origin}/survey?lang={langCode}` },
     orderTrackingInfo: isUnderWay ? { mapURL: `${origin}/map/van?lang=${languageOf(c)}` } : undefined,
     pickupStore: record.pickupStore && { ...record.pickupStore, mapUrl: `${origin}/map/store?lang=${languageOf(c)}` },
   };
@@ -61,6 +68,14 @@ function onMap(c: Context, order: Order) {
 export function orders({ commerce }: Hosts, members: Members) {
   const book = createBook(members);
   const shop = commerce.basePath(`${K7_SCHEMA}/users/current`);
+  const reviewed = createReviewed();
+  commerce.post(`${K7_SCHEMA}/reviews/order/:order`, (c, next) => reviewed.follow(c, next));
+  receipts(shop, members, reviewed);
+  surveys(commerce, members, book);
+  older(commerce);
+  /** How many products of an order its buyer can still say something about. */
+  const reviewable = (order: Order) =>
+    isDone(order) ? order.cart.lines.filter(({ product }) => !reviewed.has(codeOf(order), product.code)).length : 0;
 
   commerce.get('/medias/orders/:name{add-(EN|ZT)\\.svg}', (c) =>
     answer(c, strip(c.req.param('name').includes('EN') ? 'EN' : 'ZT'), STRIP),
@@ -103,7 +118,10 @@ export function orders({ commerce }: Hosts, members: Members) {
         .filter(({ cart }) => !deliveryModeType || deliveryModeType.split(',').includes(cart.mode.type));
       const totalPages = Math.ceil(found.length / size);
       return c.json({
-        orders: found.slice(page * size, (page + 1) * size).map((order) => orderRecord(order, languageOf(c))),
+        orders: found.slice(page * size, (page + 1) * size).map((order) => ({
+          ...orderRecord(order, languageOf(c)),
+          numberOfReviewableEntries: reviewable(order),
+        })),
         pagination: { currentPage: page, pageSize: size, totalPages, totalResults: found.length },
         numOfPages: totalPages,
       });
@@ -121,7 +139,7 @@ export function orders({ commerce }: Hosts, members: Members) {
     members.only((c, member) => {
       const order = book.find(member, c.req.param('order') ?? '');
       if (!order) return unknown(c);
-      const record = onMap(c, order);
+      const record = { ...onMap(c, order), numberOfReviewableEntries: reviewable(order) };
       return c.json(
         c.req.query('fields') === 'CHECKOUT_PAYMENTGATEWAY' ? { ...record, ...paymentOf(order, c) } : record,
       );

@@ -2,6 +2,7 @@ import tree from '../category/data.json';
 import type { Language } from '../language';
 import brandList from './brands.json';
 import { dealsFor, luck, type Deals } from './deals';
+import { isRestocked } from './restocked';
 import { shelves } from './shelves';
 import tints from './tints.json';
 
@@ -89,6 +90,9 @@ export const categories: readonly Category[] = tree;
 /** Flavours of one product are told apart by the colour of their packs. */
 const tintOf = (art: string) => Object.entries(tints).find(([flavour]) => flavour === art)?.[1];
 
+/** Pieces that come with a new delivery. */
+const RESTOCKED = 40;
+
 export const bareCode = (code: string) => code.replace('BP_', '');
 
 const PIECES = {
@@ -134,6 +138,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
     const hasFlavour = !kind?.colour && (kind || pack === 'loose');
     const age = Math.floor(luck(code, 'age') * 700);
     const sold = Math.floor(luck(code, 'sold') ** 3 * 6000);
+    const stock = traits.stock ?? (luck(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(luck(code, 'stock') * 200));
     return {
       ...dealsFor(code, price),
       code,
@@ -151,7 +156,9 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
         ...(path[0]?.code === CUPBOARD ? [GIVEN] : []),
       ],
       facts: { ...shelf.facts, ...family.facts },
-      stock: traits.stock ?? (luck(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(luck(code, 'stock') * 200)),
+      get stock() {
+        return stock || (isRestocked(bareCode(code)) ? RESTOCKED : 0);
+      },
       maxOrderQuantity: traits.limit ?? (price > 300 ? 6 : 24),
       refusal: traits.refusal,
       delivery: traits.delivery ?? (luck(code, 'express') < 0.75 ? 'express' : 'standard'),

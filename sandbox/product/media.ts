@@ -1,7 +1,8 @@
 import type { Context, Hono } from 'hono';
 import type { Language } from '../language';
-import { bareCode, brands, findProduct, products, type Brand } from './catalogue';
+import { bareCode, brands, findProduct, products, type Brand, type Product } from './catalogue';
 import { forIPhones } from './forIPhones';
+import { promotionsOf } from './promotions';
 import { bannerPicture, colourPicture, fileOf, iconPicture, LOGO, logoPicture, productPicture } from './pictures';
 
 const FONTS = "Rubik,Roboto,'PingFang HK','Noto Sans CJK HK','Noto Sans HK',sans-serif";
@@ -46,10 +47,12 @@ export function media(commerce: Hono) {
     const brand = brands.find(({ code }) => `${code}.svg` === c.req.param('name'));
     return answer(c, brand && logoPicture(brand), LOGO);
   });
-  pictures.get('/banners/:name{\\d{8}-(EN|ZT)\\.svg}', (c) => {
+  // Of a category, a brand or a promotion.
+  pictures.get('/banners/:name{\\w+-(EN|ZT)\\.svg}', (c) => {
     const [code = '', language] = c.req.param('name').replace('.svg', '').split('-');
-    const here = products.filter(({ categories }) => categories.some((category) => category.code === code));
-    const name = here[0]?.categories.find((category) => category.code === code);
+    const namesOf = (product: Product) => [...product.categories, product.brand, ...promotionsOf(product)];
+    const here = products.filter((product) => namesOf(product).some((one) => one.code === code));
+    const name = here[0] && namesOf(here[0]).find((one) => one.code === code);
     const arts = [...new Set(here.map(({ picture }) => picture.art))].slice(0, 4);
     return answer(c, name && bannerPicture(name[language === 'ZT' ? 'ZT' : 'EN'], arts), [1000, 400]);
   });

@@ -6,6 +6,7 @@ import { languageOf, type Language } from '../language';
 import bundles from './bundles.json';
 import { brands, categories, findProduct, products, type Brand, type Category, type Product } from './catalogue';
 import { bannerPath, logoPath } from './media';
+import brandTexts from '../promotions/brands.json';
 import promotions from './promotions.json';
 import { promotionsOf } from './promotions';
 import { money, productRecord, STOCK_STATUS, stockRecord } from './record';
@@ -15,6 +16,11 @@ const ITEMS = '/item/v1.0.0/app';
 const TERMS: Record<Language, string> = {
   EN: 'While stocks last. Larchmart may change or end an offer at any time.',
   ZT: '優惠數量有限，售完即止。Larchmart保留更改或終止優惠的權利。',
+};
+
+const CHOSEN: Record<Language, string> = {
+  EN: 'What our buyers put into their own baskets.',
+  ZT: '採購員自己也會買的心水貨品。',
 };
 
 const byCode = (code: string, within: readonly Category[] = categories): Category | undefined =>
@@ -64,12 +70,24 @@ function bundleRecord(name: string, lines: Record<string, number>, language: Lan
   };
 }
 
+/** What a few brands say of themselves, and the topics that they have. */
+function about({ code }: Brand, language: Language) {
+  const found = (brandTexts as Readonly<Record<string, (typeof brandTexts)['newmoor'] | undefined>>)[code];
+  return {
+    brandDesc: found?.[language],
+    bgImage: found && { url: `/medias/home/${found.banner}.svg` },
+    topics: found?.topics.flatMap((topic) => {
+      const { EN: en, ZT: zt } = byCode(topic) ?? {};
+      return { queryStr: JSON.stringify([{ id: topic, name: 'CAT' }]), title: { en, zt } };
+    }),
+  };
+}
+
 const brandRecord = (brand: Brand, language: Language) => ({
   brandCode: brand.code,
   name: brand[language],
   url: logoPath(brand),
-  bgImage: { url: bannerPath(brand.code, language) },
-  topics: [],
+  ...about(brand, language),
 });
 
 const flagshipOf = (brand: Brand, logoUrl: string) =>
@@ -109,7 +127,7 @@ export function promoting({ app, commerce }: Hosts) {
     const topic = byCode(c.req.param('id'));
     const coverImageUrl = bannerPath(c.req.param('id'), languageOf(c));
     return c.json(
-      topic ? { success: true, data: { coverImageUrl, description: topic[languageOf(c)] } } : { success: false },
+      topic ? { success: true, data: { coverImageUrl, description: CHOSEN[languageOf(c)] } } : { success: false },
     );
   });
   shop.get('/mtool/v1.0.0/app/bundles', (c) =>

@@ -1,4 +1,5 @@
 import type { Product } from './catalogue';
+import pages from '../promotions/pages.json';
 import { findFacet, isCalled, sellingPrice, type Facet } from './facets';
 
 /** A condition of a query, such as category 04010100. */
@@ -31,6 +32,12 @@ const COLLECTIONS: Record<string, (product: Product) => boolean> = {
   1: () => true,
   newIn: ({ age }) => age < 90,
   bestSeller: ({ sold }) => sold > 1000,
+  ...Object.fromEntries(
+    Object.entries(pages.single).map(([name, page]) => [
+      name,
+      ({ categories }: Product) => categories.some(({ code }) => page.categories.includes(code)),
+    ]),
+  ),
 };
 
 export function satisfies(product: Product, { facet, value }: Term) {

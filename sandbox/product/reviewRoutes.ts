@@ -88,12 +88,17 @@ export function reviewing(shop: Hono) {
   );
   shop.post('/reviews/order/:order', async (c) => {
     const { reviews = [] } = await c.req.json<{ reviews?: (Written & { productCode: string })[] }>();
-    if (reviews.some(isTooShort)) return c.json(TOO_SHORT);
+    const orderId = c.req.param('order');
+    // Stars alone are enough for what was bought in a store, and where there is no comment at all.
+    const isCommented = ({ comment }: Written) => Boolean(comment) || (comment === '' && !orderId.startsWith('S'));
+    if (reviews.some((written) => isCommented(written) && isTooShort(written))) return c.json(TOO_SHORT);
     for (const written of reviews) {
-      const item = bought.find(
-        ({ orderId, product }) => orderId === c.req.param('order') && product === findProduct(written.productCode),
-      );
-      if (item) item.review = add(item.product, written);
+      const subject = findProduct(written.productCode);
+      if (!subject) continue;
+      const review = add(subject, written);
+      const item = bought.find((known) => known.orderId === orderId && known.product === subject);
+      if (item) item.review = review;
+      else bought.push({ orderId, product: subject, review });
     }
     return c.json({});
   });

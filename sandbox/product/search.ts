@@ -26,8 +26,10 @@ const SORT_CODES = [...Object.keys(SORTS), 'mostRelevant'];
 
 /** The products of a list of codes or barcodes, in its order; nothing when the text is something else. */
 function byCodes(text: string) {
-  const found = text.split(/[\s,]+/).map((code) => findProduct(code) ?? findByBarcode(code));
-  return found.every((product) => product !== undefined) ? found : undefined;
+  const codes = text.split(/[\s,]+/);
+  const found = codes.flatMap((code) => findProduct(code) ?? findByBarcode(code) ?? []);
+  // A store also sells what is not to be had here.
+  return found.length && codes.every((code) => /^(BP_)?\d+$/.test(code)) ? found : undefined;
 }
 
 /** What the text means, the most fitting first, and how it had to be corrected to mean anything. */

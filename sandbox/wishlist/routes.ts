@@ -42,7 +42,7 @@ const addedDate = ({ products }: List, code: string) =>
 /** Members' lists, and the products that they wait for. */
 export function wishlists({ app, commerce }: Hosts, members: Members, carts: Carts) {
   const lists: List[] = structuredClone(data.lists);
-  const interests = new Map<string, Set<string>>();
+  const interests = new Map(Object.entries(data.awaited).map(([owner, codes]) => [owner, new Set(codes)]));
   const shop = commerce.basePath(K7_SCHEMA);
 
   const ofMember = ({ profile: { uid } }: Member) => lists.filter(({ owner }) => owner === uid);
@@ -171,7 +171,7 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
         ...entry,
         addedDate: addedDate(list, entry.product.code),
       }));
-      return c.json({ ...record(list), entries, pagination });
+      return c.json({ ...record(list), entries, pagination, hasOfflineProduct: entries.length < codes.length });
     }),
   );
   /** Lists of others, which a link has opened, keep what is taken over from them. */
@@ -252,13 +252,15 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
   shop.get(
     '/users/current/productinterests',
     members.only((c, member) => {
-      const codes = [...awaited(member)];
+      const all = [...awaited(member)].flatMap((code) => findProduct(code) ?? []);
+      // What is back comes first.
+      const products = [...all.filter(({ stock }) => stock > 0), ...all.filter(({ stock }) => stock === 0)];
       const [page, size] = [Number(c.req.query('currentPage') ?? 0), Number(c.req.query('pageSize') ?? MOST)];
-      const results = codes
+      const results = products
         .slice(page * size, (page + 1) * size)
-        .flatMap((code) => findProduct(code) ?? [])
         .map((product) => ({ product: productRecord(product, languageOf(c)) }));
-      const pagination = { page, count: size, totalCount: codes.length, totalPages: Math.ceil(codes.length / size) };
+      const [totalCount, totalPages] = [products.length, Math.ceil(products.length / size)];
+      const pagination = { page, count: results.length, totalCount, totalPages };
       return c.json({ results, pagination });
     }),
   );

@@ -4,7 +4,7 @@ const path = require('node:path');
 const GROUND = 0;
 const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
-  /^components\/(loading\/Loading|popup\/(Popup|alerts)|theme\/(Fonts|palette|special|textStyles)|toast\/Toast)$/,
+  /^components\/(kit\/usePagedList|loading\/Loading|popup\/(Popup|alerts)|theme\/(Fonts|palette|special|textStyles)|toast\/Toast)$/,
   // Banners, popups and web views follow links; the screens that these lead to stand above them.
   /^navigation\/links\/DeepLinkRouter$/,
   /^navigation\/(AppRouterIntercepts|NavigationService|params)$/,
@@ -62,7 +62,8 @@ function breach(file, source) {
   if (floor(to, target) > floor(from, room)) return `App/${from} may not import from App/${to}, which stands above it.`;
   if (room === 'pages' && target === 'pages' && from.split('/')[1] !== to.split('/')[1])
     return 'Pages do not import each other: what two of them need moves to App/components.';
-  if (room === 'library' && target !== 'library') return 'App/library imports nothing else of App.';
+  if (room === 'library' && target !== 'library' && to !== 'components/kit/usePagedList')
+    return 'App/library imports nothing else of App than the hook for lists that come by pages.';
   return undefined;
 }
 

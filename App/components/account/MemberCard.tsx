@@ -1,6 +1,5 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { getHeaderWrapperHeight, PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { IconSet } from '@/components/icons';
@@ -13,30 +12,26 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { copyText } from '@/platform/clipboard';
 import { UXCam } from '@/platform/sdk/uxcam';
-import type { RootState } from '@/store/reducers';
-import { checkIsVipAccount, formatNumberWithComma } from '@/utils/account/MemberTierHelpers';
+import { checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { QrCode } from './QrCode';
 import { useFullBrightness } from './useFullBrightness';
+import { useMemberCard } from './useMemberCard';
 
 const LOOKS = {
   basic: { header: 'primary', card: Images.cashleafCardLayout, ...special.memberCard.basic },
   vip: { header: 'vip', card: Images.cashleafVIPCardLayout, ...special.memberCard.vip },
 } as const;
 
-/** What a member shows at the till. It asks no server, so it also works while none can be reached. */
+/** The member's code without a network, where the shop has no virtual cards. */
 export function MemberCard({ close }: { close: () => void }) {
-  const profile = useSelector(({ base }: RootState) => base.profileInfo);
-  const balance = useSelector(({ base }: RootState) => base.memberPointBalance?.pointBalanceInformation);
+  const { profile, memberNumber, cardNumber, points, worth = '' } = useMemberCard();
   const { top, bottom } = useSafeAreaInsets();
   const { isLow } = useStage();
   useFullBrightness();
 
-  const { memberNumber = '', cardNumber } = profile?.loyaltyInformation ?? {};
   const { header, card, frame, text } = LOOKS[checkIsVipAccount(profile) ? 'vip' : 'basic'];
   const colour = { color: text };
-  const points = Math.trunc(Number(balance?.overallPointsBalance)) || 0;
-  const worth = balance?.overallAllowRedeemMoney?.formattedValue?.replace('.00', '') || '$0';
   const copy = () =>
     void copyText(memberNumber).then(() =>
       Toast.show(I18n.t('storeLocator.copySuccess'), { duration: 2000, position: Toast.positions.CENTER }),
@@ -70,10 +65,10 @@ export function MemberCard({ close }: { close: () => void }) {
             </Touchable>
           </View>
           <Text style={[styles.points, colour]}>
-            {formatNumberWithComma(points)} {I18n.t('points')}
+            {points} {I18n.t('points')}
           </Text>
           <Text style={[styles.worth, colour]}>
-            {I18n.t('pointDetail.approx')} {worth}
+            {I18n.t('pointDetail.approx')} {worth.replace('.00', '') || '$0'}
           </Text>
           <Text style={styles.date}>
             {I18n.t('cutoff')} {dateFormat(undefined, 'MM/DD/yyyy')}

@@ -1,6 +1,9 @@
 import { CashleafQrcode } from './CashleafQrcode';
 
+interface Props {
+  comeFrom?: 'maintainPage';
+  closeQrCode: () => void;
+}
+
 /** Members may be standing at a till while the shop is closed or full. */
-export const QueueItMemberQrPage = ({ closeQrCode }: { closeQrCode: () => void }) => (
-  <CashleafQrcode outerPage="queueItMemberQrPage" closeQrCode={closeQrCode} />
-);
+export const QueueItMemberQrPage = (props: Props) => <CashleafQrcode outerPage="queueItMemberQrPage" {...props} />;

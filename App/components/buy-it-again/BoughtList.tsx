@@ -45,12 +45,14 @@ interface Props {
   /** The list as reports know it, and the one that led here. */
   list: ListPair;
   itemListData?: ListPair;
+  /** The list as messages and the cart know it. */
+  comeFrom?: string;
   /** False while another tab covers the list. */
   isFront?: boolean;
 }
 
 /** The products that the member has bought before, with a button to buy each of them again. */
-export default function BoughtList({ list, itemListData, isFront = true }: Props) {
+export default function BoughtList({ list, itemListData, comeFrom = 'buyItAgain', isFront = true }: Props) {
   const { answer, state, refresh, setSort } = useBought();
   const [category, setCategory] = useState('all');
   const [sortIndex, setSortIndex] = useState(0);
@@ -111,7 +113,7 @@ export default function BoughtList({ list, itemListData, isFront = true }: Props
             product={item}
             place={index + 1}
             itemListData={itemListData ?? list}
-            comeFrom="buyItAgain"
+            comeFrom={comeFrom}
             logFrom="buyitagain"
             hearts={hearts}
           />

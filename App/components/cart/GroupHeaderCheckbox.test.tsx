@@ -42,7 +42,11 @@ it.each<[string, Props, RegExp]>([
     { group: { ...supplier, isVP: true }, children: 'Times' },
     /^E-vouchers by Florist\?Florist sends you the voucher by e-mail\.$/,
   ],
-  ['what an order came without', { group: own, haveShopshippedItem: true }, /0 items/],
+  [
+    'what an order came without',
+    { group: { ...own, entries: [{ purchasedQuantity: 3, purchasedFulfilledQty: 2 }, {}] }, haveShopshippedItem: true },
+    /1 of these did not come in full/,
+  ],
   ['a donation', { group: { isFA: true, isVP: true } }, /Donation$/],
 ])('names %s', (_, props, text) => {
   expect(textOf(props)).toMatch(text);

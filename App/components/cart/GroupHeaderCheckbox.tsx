@@ -116,15 +116,12 @@ function Deliverer({ group, times, children }: DelivererProps) {
   );
 }
 
-function ShortshipAlert() {
-  const n = useSelector(({ order }: RootState) => getShortshipItemTotal(order.orderDetail));
-  return (
-    <View style={styles.alert}>
-      <Image source={Images.shortshipWarning} style={styles.warning} />
-      <Text style={styles.alertText}>{I18n.t('order.orderAdjustedText', { n })}</Text>
-    </View>
-  );
-}
+const ShortshipAlert = ({ group }: Pick<Props, 'group'>) => (
+  <View style={styles.alert}>
+    <Image source={Images.shortshipWarning} style={styles.warning} />
+    <Text style={styles.alertText}>{I18n.t('order.orderAdjustedText', { n: getShortshipItemTotal(group) })}</Text>
+  </View>
+);
 
 /** Says who brings a part of a cart, and when: the shop, a supplier, or the partner for donations. */
 export function GroupHeaderCheckbox(props: Props) {
@@ -163,7 +160,7 @@ export function GroupHeaderCheckbox(props: Props) {
       {isVoucher && <Text style={styles.note}>{voucherNote()}</Text>}
       {!!supplierRemark && <Text style={styles.note}>{supplierRemark}</Text>}
       {!!times.supplier && <Text style={styles.time}>{times.supplier}</Text>}
-      {haveShopshippedItem && <ShortshipAlert />}
+      {haveShopshippedItem && <ShortshipAlert group={group} />}
       {isVoucher && (
         <View style={[styles.tip, { maxWidth: width - 60 }]}>
           <DeliveryHeaderPopover visible={isTipOpen} vpText={MessageCatalog.getMessage('cart_vp_tooltips')} />

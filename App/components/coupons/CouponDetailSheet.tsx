@@ -6,6 +6,7 @@ import { VIEW_COUPON, VIEW_ITEM_LIST } from '@/analytics/events/FAEventNames';
 import { ArrowBack } from '@/components/icons';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
+import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { palette, textStyles } from '@/components/theme';
@@ -17,15 +18,14 @@ import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { GrabCouponInfo } from '@/services/coupons/records';
 import type { RootState } from '@/store/reducers';
-import { mediaUrl } from '@/utils/cart/products';
-import { shopTime } from '@/utils/dates/clock';
 import { TestIds, testID } from '@/utils/testIds';
 import { collectCoupon } from './collectCoupon';
 import { DiscountType, getSectionName, GrabCouponPage, remarkTag } from './GrabCouponHelpers';
+import { HowToPicture } from './HowToPicture';
+import { Validity } from './Ticket';
 
 /** The sheet has gone by then (ms). */
 const CLOSED = 200;
-const SOON = 7;
 
 /** The listing of the web shop that has what the coupon is good for. */
 export function listingOf({ code, discountType, couponPLP }: GrabCouponInfo) {
@@ -37,61 +37,46 @@ export function listingOf({ code, discountType, couponPLP }: GrabCouponInfo) {
     : `/c/1?redeemDigitalCoupon=${code}`;
 }
 
-function Validity({ endDate, remainingDay = 0 }: GrabCouponInfo) {
-  const left =
-    remainingDay === SOON
-      ? I18n.t('cart$.promotionCodeAutoAppliedWeek').replace('{R1}', '1')
-      : I18n.t('cart$.promotionCodeAutoAppliedDays').replace('{R1}', String(remainingDay));
-  return (
-    <View style={styles.validity}>
-      {!!endDate && (
-        <Text style={styles.quiet}>{`${I18n.t('grabCoupon_ValidTil')} ${shopTime(endDate, 'YYYY/MM/DD')}`}</Text>
-      )}
-      {remainingDay > 0 && remainingDay <= SOON && (
-        <Text style={[styles.quiet, styles.left]}>
-          {I18n.t('cart$.promotionCodeAutoAppliedExpiring')} <Text style={styles.urgent}>{left}</Text>
-        </Text>
-      )}
-    </View>
-  );
+/** Where coupons are opened, and what reports call these places. */
+const PLACES = {
+  grabCouponModule: GrabCouponPage.HOME_PAGE_COUPON_ZONE,
+  grabCouponMain: GrabCouponPage.LANDING_PAGE,
+  grabCouponCarousel: GrabCouponPage.LANDING_PAGE_CAROUSELL,
+};
+export type ComeFrom = keyof typeof PLACES;
+
+interface Props {
+  comeFrom: ComeFrom;
+  /** The kind of coupons whose list it was chosen from, and the way back there. */
+  category?: string;
+  goBack?: () => void;
 }
 
-/** One tall picture, as wide as the sheet. */
-function HowToUse({ picture }: { picture: string }) {
-  const [ratio, setRatio] = useState<number>();
-  return (
-    <ScrollView>
-      <Image
-        source={{ uri: mediaUrl(picture) }}
-        accessibilityLabel={I18n.t('grabCoupon_howToUse')}
-        onLoad={({ source }) => setRatio(source.width / source.height)}
-        style={[styles.howTo, { aspectRatio: ratio }]}
-      />
-    </ScrollView>
-  );
-}
-
-/** All about the coupon that was tapped, among those of the home page. */
-export function CouponDetailSheet() {
+/** All about the coupon that was tapped. */
+export function CouponDetailSheet({ comeFrom, category, goBack }: Props) {
   const { width } = useWindowDimensions();
   const [isHowTo, setHowTo] = useState(false);
-  const coupon = useSelector(({ grabCoupon: { homeCouponList, couponID } }: RootState) =>
-    homeCouponList.find(({ voucherCode }) => voucherCode === couponID),
+  const coupon = useSelector(({ grabCoupon: { homeCouponList, grabCouponList, couponID } }: RootState) =>
+    (comeFrom === 'grabCouponModule' ? homeCouponList : grabCouponList).find(
+      ({ voucherCode }) => voucherCode === couponID,
+    ),
   );
+  const isLoading = useSelector(({ grabCoupon }: RootState) => grabCoupon.isLoadingApi);
+  const eventLabel = PLACES[comeFrom];
   useEffect(() => {
     if (!coupon) return;
     const { voucherCode, discountType } = coupon;
-    const seen = { eventLabel: GrabCouponPage.HOME_PAGE_COUPON_ZONE, coupon: voucherCode };
-    FAEventLogger.sendGrabCouponEventLog({ ...seen, type: getSectionName(discountType) }, VIEW_COUPON);
-  }, [coupon]);
-  if (!coupon) return null;
+    const seen = { eventLabel, coupon: voucherCode, type: getSectionName(discountType) };
+    FAEventLogger.sendGrabCouponEventLog(seen, VIEW_COUPON);
+  }, [coupon, eventLabel]);
+  if (!coupon) return !isLoading && <Notice picture={Images.eCouponEmpty} title={I18n.t('grabCoupon_noCoupon')} />;
 
   const { name, description, terms, grabbed } = coupon;
   const howTo = MessageCatalog.getMessage('ECOUPON_HOW_TO_USE_IMAGE');
   const tag = FeatureFlags.enableGrabCouponRemarkTag() ? remarkTag(coupon) : undefined;
   const showProducts = () => {
-    const list = { item_list_name: 'plp_coupon', eventLabel: GrabCouponPage.HOME_PAGE_COUPON_ZONE };
-    FAEventLogger.sendFAEventLog(VIEW_ITEM_LIST, list);
+    const place = category ? `${eventLabel}_${getSectionName(category)}` : eventLabel;
+    FAEventLogger.sendFAEventLog(VIEW_ITEM_LIST, { item_list_name: 'plp_coupon', eventLabel: place });
     dismissSheets();
     const listing = listingOf(coupon);
     const language = inLanguage({ en: 'en_hk', zt: 'zh_hk' });
@@ -105,6 +90,17 @@ export function CouponDetailSheet() {
         <Text role="heading" style={styles.title}>
           {I18n.t(isHowTo ? 'grabCoupon_howToUse' : 'grabCoupon_couponDetail')}
         </Text>
+        {goBack && !isHowTo && (
+          <Touchable
+            {...testID(TestIds.btnComponentCoupondetailsheetPressable1)}
+            accessibilityLabel={I18n.t('accessibility_go_back_button')}
+            drawn={24}
+            onPress={goBack}
+            style={[styles.turn, styles.atStart]}
+          >
+            <ArrowBack color={palette.text} />
+          </Touchable>
+        )}
         {!!howTo && (
           // One button for both ways, so that the focus stays on it.
           <Touchable
@@ -124,11 +120,15 @@ export function CouponDetailSheet() {
           </Touchable>
         )}
       </View>
-      {isHowTo && <HowToUse picture={howTo} />}
+      {isHowTo && (
+        <ScrollView>
+          <HowToPicture address={howTo} />
+        </ScrollView>
+      )}
       <ScrollView style={isHowTo && styles.hidden} contentContainerStyle={styles.body}>
         {!!tag && <Text style={styles.tag}>{tag}</Text>}
         <Text style={styles.name}>{name}</Text>
-        <Validity {...coupon} />
+        <Validity voucher={coupon} />
         {!!description && (
           <View>
             <Text style={styles.heading}>{I18n.t('grabCoupon_description')}</Text>
@@ -176,7 +176,6 @@ const styles = StyleSheet.create({
   atStart: { left: SIDE },
   atEnd: { right: SIDE },
   info: { width: 24, height: 24 },
-  howTo: { width: '100%', maxWidth: 560, alignSelf: 'center' },
   hidden: { display: 'none' },
   body: { gap: 16, paddingHorizontal: SIDE, paddingBottom: 80 },
   tag: {
@@ -188,10 +187,6 @@ const styles = StyleSheet.create({
     backgroundColor: palette.accentTint,
   },
   name: textStyles.title,
-  validity: { flexDirection: 'row', gap: 8 },
-  quiet: textStyles.caption,
-  left: { paddingLeft: 8, borderLeftWidth: 1, borderColor: palette.line },
-  urgent: { color: palette.alert },
   heading: { ...textStyles.subheading, marginBottom: 4 },
   text: textStyles.body,
   footer: { flexDirection: 'row', height: 68, borderTopWidth: 1, borderColor: palette.line },

@@ -1,4 +1,3 @@
-import { useEffect, useRef } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
@@ -7,8 +6,6 @@ import { font, palette, textStyles, veil } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { GrabCouponInfo } from '@/services/coupons/records';
-import AppStore from '@/store/AppStore';
-import GrabCouponActions from '@/store/coupons/grabSlice';
 import type { RootState } from '@/store/reducers';
 import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
@@ -18,7 +15,6 @@ import { GrabCouponPage } from './GrabCouponHelpers';
 interface Props {
   /** "grabCouponModule" on the home page. Elsewhere the coupons' own page shows those that it features. */
   comeFrom?: string;
-  sortBy?: string;
   /** The coupons of the home page. */
   moduleData?: readonly GrabCouponInfo[];
   /** At most so many are shown. */
@@ -74,25 +70,15 @@ function Card({ coupon, isHome, open, collect }: CardProps) {
 }
 
 /** Coupons side by side, each with a button that collects it. */
-export function FlashGrabCoupon({ comeFrom, sortBy = 'feature', moduleData, limitNumber, handleItemCallback }: Props) {
+export function FlashGrabCoupon({ comeFrom, moduleData, limitNumber, handleItemCallback }: Props) {
   const isHome = comeFrom === 'grabCouponModule';
   const featured = useSelector(({ grabCoupon }: RootState) => grabCoupon.landingCouponList);
-  const load = () => AppStore.dispatch(GrabCouponActions.getLandingCouponList(sortBy));
-  const first = useRef({ isHome, load });
-  useEffect(() => {
-    if (!first.current.isHome) first.current.load();
-  }, []);
-
   const all = isHome
     ? (moduleData ?? [])
     : placed(featured, 'feature').filter(({ hiddenFromLanding }) => hiddenFromLanding !== true);
   const coupons = all.slice(0, limitNumber);
   if (coupons.length === 0) return null;
-  const collect = (coupon: GrabCouponInfo) => {
-    const place = isHome ? GrabCouponPage.HOME_PAGE_COUPON_ZONE : GrabCouponPage.LANDING_PAGE_CAROUSELL;
-    // The home page loads its own coupons whenever the shopper comes back to it.
-    if (collectCoupon(coupon, place) && !isHome) load();
-  };
+  const place = isHome ? GrabCouponPage.HOME_PAGE_COUPON_ZONE : GrabCouponPage.LANDING_PAGE_CAROUSELL;
   return (
     <FlatList
       horizontal
@@ -107,7 +93,7 @@ export function FlashGrabCoupon({ comeFrom, sortBy = 'feature', moduleData, limi
           coupon={item}
           isHome={isHome}
           open={handleItemCallback && (() => handleItemCallback({ couponID: item.voucherCode, isCarousel: true }))}
-          collect={() => collect(item)}
+          collect={() => collectCoupon(item, place)}
         />
       )}
     />

@@ -1,8 +1,8 @@
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { GrabCouponInfo } from '@/services/coupons/records';
 import type { CmsPage } from '@/services/product/pageRecords';
+import { isEndingSoon } from '@/utils/coupons/validity';
 import { timeOf } from '@/utils/dates/clock';
 
 /** What a coupon makes cheaper. These are also the keys of the sections' titles. */
@@ -12,8 +12,6 @@ export const DiscountType = {
   FREE_DELIVERY: 'FREE_DELIVERY',
   PRODUCT_COUPON: 'PRODUCT_COUPON',
 } as const;
-
-export const LandingType = { GrabCoupon: 'GrabCoupon' } as const;
 
 /** The parts of the coupons' own page that its editors fill. */
 export const LandingComponentPosition = {
@@ -44,11 +42,12 @@ export function remarkTag({ startDate, couponCreationDate, endDate }: GrabCoupon
     const days = daysUntil(begin);
     if (days >= -WEEK && days <= 0) return I18n.t('grabCoupon_status_new');
   }
-  if (endDate && timeOf(endDate) > Date.now() && daysUntil(endDate) < WEEK) return I18n.t('grabCoupon_status_expiring');
-  return undefined;
+  return endDate && isEndingSoon({ endDate }) ? I18n.t('grabCoupon_status_expiring') : undefined;
 }
 
-const sections: Readonly<Record<string, { name: string; icon: keyof typeof Images } | undefined>> = {
+const sections: Readonly<
+  Record<string, { name: string; icon: Extract<keyof typeof Images, `grabCoupon_${string}`> } | undefined>
+> = {
   ORDER_DISCOUNT: { name: 'OrderDiscount', icon: 'grabCoupon_order_discount' },
   BRAND_COUPON: { name: 'BrandCoupon', icon: 'grabCoupon_brand' },
   FREE_DELIVERY: { name: 'FreeDelivery', icon: 'grabCoupon_delivery_car' },
@@ -70,7 +69,3 @@ export function getContentSlots(page: CmsPage | readonly never[]): Slots {
     (position) => slots.find((slot) => slot.position === position) ?? [],
   );
 }
-
-/** Whether the coupons' own page has a section for any of them. */
-export const checkCouponTypeInDisplayList = (coupons: readonly GrabCouponInfo[]) =>
-  FeatureFlags.getGrabCouponLandingDisplay().some((type) => coupons.some(({ discountType }) => discountType === type));

@@ -61,27 +61,28 @@ function whenLoaded(goOn: () => void) {
   });
 }
 
-/** Puts a coupon among the member's own. `place` is one of `GrabCouponPage`. Tells whether a guest was sent to log in. */
-export function collectCoupon(coupon: GrabCouponInfo, place: string): boolean {
+/** Puts a coupon among the member's own. `place` is one of `GrabCouponPage`. */
+export function collectCoupon(coupon: GrabCouponInfo, place: string) {
   const { voucherCode, grabbed, discountType } = coupon;
-  if (isBusy || !voucherCode) return false;
+  if (isBusy || !voucherCode) return;
   const { base, grabCoupon } = getState();
   if (!base.isLogin) {
     askForLogin();
-    return true;
+    return;
   }
   if (grabCoupon.isLoadingApi) {
     // Whoever has just logged in taps before it is known what they have already.
     whenLoaded(() => {
-      const { homeCouponList, landingCouponList } = getState().grabCoupon;
-      const known = [...homeCouponList, ...landingCouponList].find((one) => one.voucherCode === voucherCode);
+      const { homeCouponList, landingCouponList, grabCouponList } = getState().grabCoupon;
+      const lists = [...homeCouponList, ...landingCouponList, ...grabCouponList];
+      const known = lists.find((one) => one.voucherCode === voucherCode);
       collectCoupon(known ?? coupon, place);
     });
-    return false;
+    return;
   }
   if (grabbed) {
     tellCollected();
-    return false;
+    return;
   }
   const onSuccess = () => {
     dispatch(GrabCouponActions.setGrabAction(true));
@@ -91,7 +92,6 @@ export function collectCoupon(coupon: GrabCouponInfo, place: string): boolean {
   };
   dispatch(GrabCouponActions.assignCoupon(voucherCode, grabbed, onSuccess));
   if (getState().grabCoupon.isLoadingApi) whenLoaded(() => undefined);
-  return false;
 }
 
 const styles = StyleSheet.create({

@@ -23,8 +23,10 @@ it.each<[string, { begin?: number; end?: number }, string | undefined]>([
   ['over', { end: -1 }, undefined],
   ['without dates', {}, undefined],
 ])('marks a coupon %s', (_, { begin, end }, tag) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-05T00:30+08:00') });
   const dates = { startDate: begin && inHours(begin), endDate: end && inHours(end) };
   expect(remarkTag(dates as GrabCouponInfo)).toBe(tag);
+  vi.useRealTimers();
 });
 
 it('finds the filled parts of the coupons’ own page, whatever it lacks', () => {

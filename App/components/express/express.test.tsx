@@ -2,14 +2,13 @@ import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import type { ProductSearchResult } from '@/services/product/records';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
-import { getFilterConfig } from './getFilterConfig';
-
-const { SortPopupComponent, FilterPopupComponent } = getFilterConfig();
+import { ExpressProductListFilter } from './ExpressProductListFilter';
+import { ExpressProductListSortView } from './ExpressProductListSortView';
 
 it('sorts by the place of what is chosen, and closes', async () => {
   const [onApplyBtnClick, onCancelBtnClick] = [vi.fn(), vi.fn()];
   const sortData = [{ code: 'secret' }, { code: 'bestSeller', selected: true }, { code: 'price-asc' }];
-  renderUnderOverlays(<SortPopupComponent filterProps={{ sortData, onApplyBtnClick, onCancelBtnClick }} />);
+  renderUnderOverlays(<ExpressProductListSortView filterProps={{ sortData, onApplyBtnClick, onCancelBtnClick }} />);
   await pass(500);
   const options = screen.getAllByRole('checkbox');
   expect(options.map((option) => [option.textContent, option.getAttribute('aria-checked')])).toEqual([
@@ -35,7 +34,7 @@ it('narrows by what is ticked', async () => {
   const callAPI = vi.fn().mockResolvedValue(answer(true));
   const [onApplyBtnClick, onCancelBtnClick] = [vi.fn(), vi.fn()];
   const filterProps = { apiData: answer(false), callAPI, onApplyBtnClick, onCancelBtnClick };
-  renderUnderOverlays(<FilterPopupComponent filterProps={filterProps} />);
+  renderUnderOverlays(<ExpressProductListFilter filterProps={filterProps} />);
   await pass(500);
   fireEvent.click(screen.getByRole('checkbox', { name: 'Newmoor (3)' }));
   await pass(10);

@@ -10,6 +10,7 @@ import { I18n } from '@/i18n';
 import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import { CountdownType } from './AdditionalOrderCountdown';
 import { Invitation } from './Invitation';
 
 interface Props {
@@ -54,7 +55,12 @@ export function AdditionalOrderBanner({ type, orderDetail }: Props) {
         disabled={isTimeUp}
         onPress={open}
       >
-        <Invitation picture={picture} endDate={endDate} onTimeUp={() => setClosed(endDate)} />
+        <Invitation
+          picture={picture}
+          endDate={endDate}
+          countDownType={CountdownType.TYPE_TWO}
+          onTimeUp={() => setClosed(endDate)}
+        />
       </Touchable>
     </View>
   );

@@ -2,12 +2,21 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ShadowCard } from '@/components/kit/ShadowCard';
-import { special, textStyles } from '@/components/theme';
+import { palette, special, textStyles } from '@/components/theme';
 import { timeOf } from '@/utils/dates/clock';
+
+/** How it looks: at the checkout, on banners of the home and order pages, below the thanks for an order, and in blue. */
+export enum CountdownType {
+  TYPE_ONE,
+  TYPE_TWO,
+  TYPE_THREE,
+  TYPE_FOUR,
+}
 
 interface Props {
   /** As the server sends it; without an offset it is UTC. */
   endDate: string;
+  countDownType?: CountdownType;
   onTimeUp?: () => void;
 }
 
@@ -15,7 +24,8 @@ const SECOND = 1000;
 const two = (value: number) => String(value).padStart(2, '0');
 
 /** Hours, minutes and seconds until an order is closed. Days count as hours. */
-export function AdditionalOrderCountdown({ endDate, onTimeUp }: Props) {
+export function AdditionalOrderCountdown({ endDate, countDownType = CountdownType.TYPE_ONE, onTimeUp }: Props) {
+  const look = looks[countDownType];
   const end = timeOf(endDate, { zone: 'Z' });
   const [now, setNow] = useState(Date.now);
   const tick = useEffectEvent(() => {
@@ -36,10 +46,10 @@ export function AdditionalOrderCountdown({ endDate, onTimeUp }: Props) {
   const seconds = Math.max(0, Math.floor((end - now) / SECOND)) || 0;
   const shown = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60];
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, countDownType === CountdownType.TYPE_FOUR && styles.wide]}>
       {shown.map((value, unit) => (
-        <ShadowCard key={unit} cornerRadius={5} style={styles.box}>
-          <Text style={styles.number}>{two(value)}</Text>
+        <ShadowCard key={unit} cornerRadius={5} style={[styles.box, look.box]}>
+          <Text style={look.number}>{two(value)}</Text>
         </ShadowCard>
       ))}
     </View>
@@ -48,6 +58,19 @@ export function AdditionalOrderCountdown({ endDate, onTimeUp }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 3 },
-  box: { minWidth: 34, alignItems: 'center', padding: 4, borderWidth: 1, borderColor: special.urgent },
-  number: { ...textStyles.total, color: special.urgent },
+  wide: { gap: 8 },
+  box: { minWidth: 34, alignItems: 'center', padding: 4 },
 });
+const filled = (backgroundColor: string) => ({
+  box: { backgroundColor },
+  number: { ...textStyles.total, color: palette.onDark },
+});
+const looks = {
+  [CountdownType.TYPE_ONE]: { box: undefined, number: textStyles.heading },
+  [CountdownType.TYPE_TWO]: {
+    box: { borderWidth: 1, borderColor: special.urgent },
+    number: { ...textStyles.total, color: special.urgent },
+  },
+  [CountdownType.TYPE_THREE]: filled(special.urgent),
+  [CountdownType.TYPE_FOUR]: filled(special.countdown),
+};

@@ -2,11 +2,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { AdditionalOrderCountdown } from './AdditionalOrderCountdown';
+import { AdditionalOrderCountdown, type CountdownType } from './AdditionalOrderCountdown';
 
 interface Props {
   picture?: string;
   endDate: string;
+  countDownType: CountdownType;
   onTimeUp: () => void;
 }
 

@@ -65,21 +65,14 @@ function Quantity({ itemCode, onExpand, ...card }: Props & QuantityProps) {
   );
 }
 
-function Tick({ data, onSelect }: Props) {
-  const [isSelected, setSelected] = useState(false);
-  const change = () => {
-    setSelected(!isSelected);
-    onSelect?.(data, !isSelected);
-  };
-  return (
-    <CheckBox
-      checked={isSelected}
-      change={change}
-      accessibilityLabel={getPDPProductName(data)}
-      wrapStyle={styles.tick}
-    />
-  );
-}
+const Tick = ({ data, isSelected = false, onSelect }: Props) => (
+  <CheckBox
+    checked={isSelected}
+    change={() => onSelect?.(data, !isSelected)}
+    accessibilityLabel={getPDPProductName(data)}
+    wrapStyle={styles.tick}
+  />
+);
 
 function Card(props: Props) {
   const { data, horizontal, hideNumberStep, hasCheckIcon, showHeart, setShowModal, isCurrent = false } = props;

@@ -8,23 +8,23 @@ import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { StockBand } from '@/components/kit/StockBand';
-import { palette, special, textStyles } from '@/components/theme';
+import { palette, textStyles } from '@/components/theme';
 import { Heart, StockAlarm } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
-import { checkZuduSupportedDeliveryMethod } from '@/utils/cart/delivery';
-import { isCC, isHD } from '@/utils/cart/modes';
+import { suitsCart } from '@/utils/cart/delivery';
+import { isCC } from '@/utils/cart/modes';
 import { getProductName, mediaUrl } from '@/utils/cart/products';
 import { deviceTime } from '@/utils/dates/clock';
 import { checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
-import { BuyAgainAddToCart } from './BuyAgainAddToCart';
+import { AddToCartButton, BuyAgainAddToCart } from './BuyAgainAddToCart';
 import { selectProduct } from './cardActions';
-import { offerTags } from './offerTags';
+import { ListedTags, PlainTag } from './ListedTags';
 
 type Hearts = Pick<ComponentProps<typeof Heart>, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
 
@@ -39,47 +39,42 @@ interface Props {
   hearts?: Hearts;
   /** Takes the product off the list. The button for it stands in the place of the heart. */
   remove?: (product: Product) => void;
+  /** It is on the list of what the shop does not have: there is nothing to buy, and no need to ask for it again. */
+  isAwaited?: boolean;
   /** Why the product is shown. */
   reason?: string;
   /** It is only looked at: something else takes the taps. */
   isPassive?: boolean;
 }
 
-/** The reason why a product cannot be added as it is, or else its offers. */
-function Tags({ product, exclusive }: { product: Product; exclusive?: string }) {
-  const showsSeveral = useSelector(
-    ({ base }: RootState) => base.buConfig?.PLP?.ENABLE_DISPLAY_MULTI_PROMOTION_TAG === true,
-  );
-  if (exclusive) return <Text style={[styles.tag, styles.exclusive]}>{exclusive}</Text>;
-  const tags = offerTags(product, showsSeveral);
-  if (!tags.length) return null;
-  return (
-    <View style={styles.tags}>
-      {tags.map(({ text, look }) => (
-        <View key={text} style={[styles.tag, styles[look]]}>
-          {look === 'member' && <Image source={Images.memberPriceIcon} style={styles.icon} />}
-          <Text numberOfLines={1} style={[styles.tagText, look === 'member' && styles.onMember]}>
-            {text}
-          </Text>
-        </View>
-      ))}
-    </View>
-  );
-}
+/** Where these lists are shown, each tap adds one more piece. */
+const ADDING_ONE = ['cartBuyAgainList', 'cartWishList'];
 
 /** A product of one of the member's lists. */
 export const ListedProduct = memo((props: Props) => {
-  const { product, place, itemListData, comeFrom, logFrom, hearts, remove, reason, isPassive = false } = props;
+  const {
+    product,
+    place,
+    itemListData,
+    comeFrom,
+    logFrom,
+    hearts,
+    remove,
+    isAwaited,
+    reason,
+    isPassive = false,
+  } = props;
   const navigation = useAppNavigation();
-  const isDelivered = useSelector(({ cart }: RootState) => isHD(cart.currentCart));
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
-  const canCome = checkZuduSupportedDeliveryMethod(product, isDelivered, isCollected);
-  const isOut = checkIsOutOfStock(product);
+  const canCome = useSelector(({ cart }: RootState) => suitsCart(product, cart.currentCart));
+  const isOut = isAwaited || checkIsOutOfStock(product);
+  const hasButton = !isPassive && !isAwaited;
   const name = getProductName(product);
   const exclusive = I18n.t(isCollected ? 'wishlist.buyItAgain.hdOnly' : 'wishlist.buyItAgain.cncOnly');
   const isStoreOnly = FeatureFlags.enableCCSLayout() && checkShowCcsStoreOnlyTag(product.zuduSupportedDeliveryMethod);
   const card = { data: product, itemListData, itemIndex: place };
   const code = product.code ?? '';
+  const addsOne = ADDING_ONE.includes(comeFrom);
   const fullName = [product.masterBrand?.name, name].filter(Boolean).join(' ');
   return (
     <View style={styles.row}>
@@ -102,7 +97,7 @@ export const ListedProduct = memo((props: Props) => {
       <View style={styles.main}>
         <View style={styles.head}>
           <View style={styles.texts}>
-            <Tags product={product} exclusive={canCome ? undefined : exclusive} />
+            <ListedTags product={product} exclusive={canCome || isAwaited ? undefined : exclusive} />
             <Text {...testID(TestIds.txtProductName)} numberOfLines={2} style={styles.name}>
               {!!product.masterBrand?.name && <Text style={styles.brand}>{product.masterBrand.name} </Text>}
               {name}
@@ -144,7 +139,7 @@ export const ListedProduct = memo((props: Props) => {
             {`${I18n.t('wishlist.buyItAgain.lastPurchase')}: ${deviceTime(product.lastPurchaseDate, 'YYYY/MM/DD')}`}
           </Text>
         )}
-        {isStoreOnly && <Text style={[styles.tag, styles.exclusive]}>{I18n.t('ccs.store.only')}</Text>}
+        {isStoreOnly && <PlainTag text={I18n.t('ccs.store.only')} />}
         <View style={styles.foot}>
           <View style={styles.price}>
             <MoneyPrice
@@ -154,8 +149,15 @@ export const ListedProduct = memo((props: Props) => {
               horizontal
             />
           </View>
-          {!isPassive && isOut && <StockAlarm data={product} itemCode={code} comeFrom="buyItAgainNotify" toastBottom />}
-          {!isPassive && !isOut && canCome && <BuyAgainAddToCart {...card} comeFrom={comeFrom} />}
+          {hasButton && isOut && <StockAlarm data={product} itemCode={code} comeFrom="buyItAgainNotify" toastBottom />}
+          {hasButton &&
+            !isOut &&
+            canCome &&
+            (addsOne ? (
+              <AddToCartButton item={product} comeFrom={comeFrom} />
+            ) : (
+              <BuyAgainAddToCart {...card} comeFrom={comeFrom} />
+            ))}
         </View>
       </View>
     </View>
@@ -174,24 +176,6 @@ const styles = StyleSheet.create({
   main: { flex: 1, gap: 4, pointerEvents: 'box-none' },
   head: { flexDirection: 'row', gap: 8, pointerEvents: 'box-none' },
   texts: { flex: 1, gap: 4, pointerEvents: 'none' },
-  tags: { flexDirection: 'row', gap: 4, overflow: 'hidden' },
-  tag: {
-    maxWidth: 140,
-    flexDirection: 'row',
-    alignItems: 'center',
-    alignSelf: 'flex-start',
-    gap: 3,
-    paddingHorizontal: 8,
-    borderRadius: 8,
-    overflow: 'hidden',
-  },
-  tagText: { ...textStyles.tag, flexShrink: 1, color: palette.onDark },
-  offer: { backgroundColor: palette.offer },
-  member: { backgroundColor: special.memberPrice },
-  onMember: { color: palette.text },
-  other: { backgroundColor: palette.active },
-  icon: { width: 12, height: 12 },
-  exclusive: { ...textStyles.tag, maxWidth: '100%', color: palette.brand, backgroundColor: palette.brandTint },
   name: textStyles.body,
   brand: textStyles.label,
   // Taps go to the link below.

@@ -81,5 +81,6 @@ export interface GoodsCardProps extends Place, Wishes, Switches, Styles {
   onOpen?: (product: ProductDetailParams) => void;
   /** Lets the card be ticked. */
   hasCheckIcon?: boolean;
+  isSelected?: boolean;
   onSelect?: (item: Product, isSelected: boolean) => void;
 }

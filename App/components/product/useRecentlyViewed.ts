@@ -10,7 +10,8 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getViewedProductList } from './getViewedProductList';
 
-async function viewedCodes() {
+/** The products that were looked at last, the newest first: as the shop remembers them, or this device. */
+export async function viewedCodes() {
   const { base, search } = AppStore.getState();
   if (base.buConfig?.NEXO?.RECENTLY_VIEW_ENABLE !== true) return search.viewedProductsCode;
   const codes = (await NexoClient.getRecentlyView().catch(() => undefined))?.productCode ?? [];

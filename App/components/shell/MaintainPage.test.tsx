@@ -43,6 +43,6 @@ it('shows members with a card their code, and then itself again', async () => {
   open();
   await userEvent.click(await screen.findByText('Show my member card'));
   expect(screen.getByRole('img', { name: 'Member card' })).toBeVisible();
-  await userEvent.click(screen.getByRole('button', { name: 'Close' }));
+  await userEvent.click(screen.getByRole('button', { name: 'Go back' }));
   await waitFor(() => expect(screen.getByRole('heading', { name: 'Back at noon' })).toBeVisible());
 });

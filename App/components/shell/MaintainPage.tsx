@@ -42,7 +42,7 @@ export function MaintainPage() {
     EventEmitter.emit('ShopTriedAgain');
   };
 
-  if (isClicked) return <QueueItMemberQrPage closeQrCode={() => setClicked(false)} />;
+  if (isClicked) return <QueueItMemberQrPage comeFrom="maintainPage" closeQrCode={() => setClicked(false)} />;
   // Without a record the shop was never reached; with an empty one it closed without a message.
   const { title, message, buttonText, landing } = record ?? {};
   const isSilent = record && !title && !message;

@@ -8,6 +8,7 @@ export const special = {
   searchIcon: '#4A4A4A',
   /** Little time or stock left. */
   urgent: '#FF7A00',
+  countdown: '#4767D3',
   toast: { half: 'rgba(62, 62, 62, 0.5)', pale: 'rgba(62, 62, 62, 0.8)' },
 
   brandRing: { disc: '#3B5BD2', close: '#3654CE' },
@@ -47,8 +48,27 @@ export const special = {
   listing: { firstLevel: '#3A59BB', tile: '#E7E7E7', pane: '#EEEEEE', warning: '#FFFAE6', sorting: '#333333' },
   lines: { rule: '#D8D8D8', title: '#888888' },
   memberCard: {
-    basic: { frame: '#2349AE', text: '#2349AE' },
-    vip: { frame: '#A38741', text: '#6E4322' },
+    basic: { frame: '#2349AE', text: '#2349AE', tint: '#F0F4FF' },
+    vip: { frame: '#A38741', text: '#6E4322', tint: '#FAF7ED' },
+    diamond: { frame: '#A38741', text: '#6E4322', tint: '#FAF7ED' },
+  },
+  /** Behind the code that a member shows at the till. */
+  memberCode: { basic: ['#2744C6', '#4667D2'], vip: ['#6E4322', '#8F6A3C'], diamond: ['#000000', '#625C4C'] },
+  codeButton: {
+    basic: { ground: '#FFFFFF', onGround: '#3F5AB5' },
+    vip: { ground: '#FFFFFF', onGround: '#6E4322' },
+    diamond: { ground: '#FFD769', onGround: '#1A1713' },
+  },
+  copyButton: {
+    basic: { ground: '#3F5AB5', onGround: '#FFFFFF' },
+    vip: { ground: '#6E4322', onGround: '#FFFFFF' },
+    diamond: { ground: '#2C2A22', onGround: '#FFD769' },
+    copied: '#428200',
+  },
+  tierLabel: {
+    basic: { ground: ['#EDFBFC', '#EDFBFC'], text: '#0C7077' },
+    vip: { ground: ['#F6EFE8', '#F6EFE8'], text: '#6E4322' },
+    diamond: { ground: ['#625C4C', '#000000'], text: '#FFD769' },
   },
   /** Calls a member staff. */
   memberLabel: {

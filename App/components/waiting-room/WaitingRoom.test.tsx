@@ -44,7 +44,7 @@ it('lies over the shop until it lets people in, and members can show their card 
 
   fireEvent.click(button('Show my member card') as HTMLElement);
   expect([screen.queryByRole('img', { name: 'Member card' }) !== null, button('Queue')]).toEqual([true, null]);
-  fireEvent.click(button('Close') as HTMLElement);
+  fireEvent.click(button('Go back') as HTMLElement);
 
   fireEvent.click(button('Queue') as HTMLElement);
   expect(didGetToken).toHaveBeenCalledWith('pass');

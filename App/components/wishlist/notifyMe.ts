@@ -55,8 +55,8 @@ export async function awaitProduct(product: Product, itemCode: string, place: Pl
   }
 }
 
-export async function forgetProduct(product: Product, itemCode: string, place: Place) {
-  const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
+/** Takes a product off the list of what a member waits for. Tells whether it is off, or else why it is not. */
+export async function stopAwaiting(product: Product, itemCode: string, position = Toast.positions.ABOVE_BOTTOMBAR) {
   try {
     const productCode = withoutPrefix(itemCode);
     const { success } = await WishlistApi.removeItemFromProductInterest({ userId: MEMBER, productCode });
@@ -64,11 +64,17 @@ export async function forgetProduct(product: Product, itemCode: string, place: P
     NexoClient.postNexoRemoveProductFromNotifyEvent(product);
     AppStore.dispatch(GoodsActions.updateStockAlarmSuccess(productCode, 0));
     reload();
-    showRemovedFromAlarmToast(position, goal);
+    return true;
   } catch (error) {
     if (isListFull(error as ApiError)) alertFullList();
     else sayWhy(error as ApiError, position);
+    return false;
   }
+}
+
+export async function forgetProduct(product: Product, itemCode: string, place: Place) {
+  const { position = Toast.positions.ABOVE_BOTTOMBAR, goal = 'pdpNotifyMe' } = place;
+  if (await stopAwaiting(product, itemCode, position)) showRemovedFromAlarmToast(position, goal);
 }
 
 /** Has a guest log in first, and come back to where they have asked. `page` tells the login why they are there. */

@@ -101,13 +101,12 @@ export default function GrabCouponModule({ config: { limitNum }, isFocus }: Cust
       )}
       <FlashGrabCoupon
         comeFrom="grabCouponModule"
-        sortBy="homePage"
         moduleData={coupons}
         handleItemCallback={({ couponID }) => open(couponID)}
       />
       {isOpen && (
         <BriefSheet snapPoints={['80%']} onClosed={() => setIsOpen(false)}>
-          <CouponDetailSheet />
+          <CouponDetailSheet comeFrom="grabCouponModule" />
         </BriefSheet>
       )}
     </GradientBackground>

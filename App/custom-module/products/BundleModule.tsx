@@ -9,8 +9,12 @@ import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsLis
 const INSET = 10;
 const GAP = 8;
 
+interface Props extends Pick<CustomModuleProps, 'lang'> {
+  config: Pick<CustomModuleProps['config'], 'queryString'>;
+}
+
 /** Sets of products for one price, in one row. */
-export function BundleModule({ config: { queryString: ids }, lang }: CustomModuleProps) {
+export function BundleModule({ config: { queryString: ids }, lang }: Props) {
   const { answer } = useAnswer({
     key: ids?.join(','),
     again: lang,

@@ -9,29 +9,37 @@ import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
 import { textOf } from './textOf';
 
-/** How long an explanation stays (ms). */
-const STAY = 2000;
+interface Props {
+  toolTipsKey: string;
+  id?: string;
+  /** How long the explanation stays (ms). */
+  stay?: number;
+  color?: string;
+  /** Where there is room for the bubble. Beside a field that is to the left. */
+  room?: 'left' | 'right';
+}
 
-/** Explains a field in a bubble. It stands at the field's right end. */
+/** Explains in a bubble what it stands beside. */
 export function InfoIcon({
   toolTipsKey,
   id = TestIds.commonK7ButtonShowToolTips,
-}: {
-  toolTipsKey: string;
-  id?: string;
-}) {
+  stay = 2000,
+  color,
+  room = 'left',
+}: Props) {
   const [isOpen, setOpen] = useState(false);
   const { width } = useWindowDimensions();
   useEffect(() => {
     if (!isOpen) return undefined;
-    const timer = setTimeout(() => setOpen(false), STAY);
+    const timer = setTimeout(() => setOpen(false), stay);
     return () => clearTimeout(timer);
-  }, [isOpen]);
-  const most = Math.min(280, width - 48);
+  }, [isOpen, stay]);
+  const most = Math.min(280, room === 'left' ? width - 48 : width * 0.6);
+  const aside = most / 2 - 12;
   return (
     <Popover
       visible={isOpen}
-      offset={most / 2 - 12}
+      offset={room === 'left' ? aside : -aside}
       backgroundColor={palette.dark}
       popStyle={[styles.bubble, { width: most }]}
       content={
@@ -47,7 +55,7 @@ export function InfoIcon({
         drawn={SIDE}
         onPress={() => setOpen(!isOpen)}
       >
-        <Image source={Images.information} style={styles.icon} />
+        <Image source={Images.information} color={color} style={styles.icon} />
       </Touchable>
     </Popover>
   );

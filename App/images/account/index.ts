@@ -1,12 +1,15 @@
 import addressBook from './addressBook.svg';
 import startUpBg from '../guide/startUpBg.svg';
+import list from '../shell/list.svg';
 import arrowRightWhite from './arrowRightWhite.svg';
 import barCode from './barCode.svg';
 import bell from './bell.svg';
 import cardExample from './cardExample.svg';
 import cashleafApp from './cashleafApp.svg';
+import cashleafDiamondCardLayout from './cashleafDiamondCardLayout.svg';
 import cashleafPoints from './cashleafPoints.svg';
 import chat from './chat.svg';
+import copyIconBtn from './copy.svg';
 import feedbackThanks from './feedbackThanks.svg';
 import forgotPassword from './forgotPassword.svg';
 import globe from './globe.svg';
@@ -26,6 +29,16 @@ import qrCode from './qrCode.svg';
 import settingBtn from './settingBtn.svg';
 import settings from './settings.svg';
 import signUpMemberIcon from './signUpMemberIcon.svg';
+import virtualCardFace from './virtualCardFace.svg';
+import myCard from './savedCard.svg';
+import pointBalance from './points.svg';
+import orderHistory from './orders.svg';
+import buyAgain from './buyAgain.svg';
+import eCoupon from './ticket.svg';
+import rating from './rating.svg';
+import cardEmpty from './cardEmpty.svg';
+import noTransaction from './noTransaction.svg';
+import trashBinIcon from '../cart/garbageGray.svg';
 
 export const accountImages = {
   addressBook,
@@ -35,7 +48,10 @@ export const accountImages = {
   cashleafApp,
   cashleafCard: pointsCard,
   cashleafDiamondCard: pointsCardDiamond,
+  cashleafDiamondCardLayout,
   cashleafVIPCard: pointsCardVip,
+  cfCoin: cashleafPoints,
+  copyIconBtn,
   forgotPassword,
   headerEmptyNotiIcon: bell,
   headerSettingIcon: settings,
@@ -51,11 +67,22 @@ export const accountImages = {
   loginTid,
   myProfile: profile,
   omniChat: chat,
+  myCard,
+  pointBalance,
+  orderHistory,
+  buyAgain,
+  eCoupon,
+  rating,
   qrCode2: qrCode,
   settingBtn,
   signUpMemberIcon,
   thankYouBg: startUpBg,
   thankYouMemberIcon: feedbackThanks,
+  cardEmpty,
+  noTransaction,
+  trashBinIcon,
   upgradeConnectIcon: signUpMemberIcon,
+  wishlistIcon: list,
   upgraderPtIcon: cashleafPoints,
+  virtualCardFace,
 };

@@ -1,21 +1,16 @@
 import { describe, expect, it } from 'vitest';
+import { isNullBool } from '../nullChecks';
+import { FlatListDataType } from './enums';
 import {
-  addCustomComponentHelper,
-  addItemToList,
   encodeQueryParams,
-  fillEmptySpaceItem,
-  FlatListDataType,
-  getDefaultSliderValue,
-  getItemSpaceProps,
   getQueryDataFromQuery,
   getQuerySortFromQuery,
   getRangeByQueryItem,
-  getSliderValue,
-  isNullBool,
   parseFinalURLToParams,
   replaceSortStrings,
-} from '..';
-import type { RowItem } from './rows';
+} from './query';
+import { addCustomComponentHelper, addItemToList, fillEmptySpaceItem, getItemSpaceProps, type RowItem } from './rows';
+import { getDefaultSliderValue, getSliderValue } from './slider';
 
 it('counts only true as a set flag', () => {
   expect([undefined, null, false, true, 0].map(isNullBool)).toEqual([true, true, true, false, false]);

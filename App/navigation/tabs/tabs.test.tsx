@@ -98,7 +98,7 @@ it('starts a tab afresh when it is chosen, not when a screen above it closes', a
   press('My Account');
   const page = () => vi.waitFor(() => screen.getByRole('heading', { name: 'Hello, Ann!', hidden: true }));
   const opened = await page();
-  act(() => NavigationService.push('Login'));
+  act(() => NavigationService.push('AboutUs'));
   goBack();
   expect(await page()).toBe(opened);
   press('Home');

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { Loading } from '@/components/loading/Loading';
 import type { RootState } from '@/store/reducers';
-import { hideCartToast } from './cartToast';
+import { hideCartToast } from '@/components/cart/cartToast';
 
 /** Changes of the lines that are on their way to the shop. */
 export const isChanging = ({ cart }: RootState) => cart.batchingProduct || cart.updatingProduct || cart.batchingRemove;

@@ -14,7 +14,7 @@ import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { changePickup } from './times/delivery';
-import { editOf } from './rows/changeLine';
+import { editOf } from '@/components/cart-rows/changeLine';
 import { useCartRefresh } from './useCartRefresh';
 
 const MILK = '301000';

@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { CouponDetailBackground, useTicketSize, VoucherDetailBackground } from '@/components/coupons/VoucherBackground';
+import { useOwner } from '@/components/coupons/useOwner';
 import useSetUXCamScreenTag from '@/components/coupons/useSetUXCamScreenTag';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image } from '@/components/kit/image';
@@ -13,7 +14,8 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { dateFormat, getRemainingUntil } from '@/utils/dates/dateFormat';
+import { getRemainingUntil } from '@/utils/coupons/validity';
+import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 
 const Rule = () => <DashLine len={40} backgroundColor={special.lines.rule} warpStyles={styles.rule} />;
@@ -44,6 +46,7 @@ export default function CouponDetail() {
   const until = `${I18n.t('coupon.expiredDate')}: ${endDate ? dateFormat(endDate) : ''}`;
   const left = getRemainingUntil(endDate);
   const closeTerms = () => setHasTerms(false);
+  if (!useOwner()) return null;
   return (
     <View style={styles.page}>
       <PrimaryHeader theme="light" title={kind} />

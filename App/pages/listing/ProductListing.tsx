@@ -1,5 +1,5 @@
 import { useNavigation, useRoute, type NavigationProp } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -21,7 +21,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductListingParams, RouteParams } from '@/navigation/params';
-import type { ProductSearchResult } from '@/services/product/records';
+import type { FacetValue, ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import CategoryActions from '@/store/category/slice';
 import ItemFilterActions from '@/store/filters/slice';
@@ -67,14 +67,26 @@ export default function ProductListing() {
   );
 }
 
+export interface Found {
+  /** The newest answer. */
+  response?: ProductSearchResult;
+  /** Ticks or unticks a value, with the query that the shop gives for that. */
+  tick: (value: FacetValue) => void;
+}
 interface Props {
   params: ProductListingParams;
   isBrand?: boolean;
   onCategory?: (categoryCode: string) => void;
+  /** What a page of its own has above the products, in place of the menu's categories and of what offers say. */
+  head?: (found: Found) => ReactNode;
+  /** Stands in place of products where there are none. */
+  nothing?: ReactNode;
+  /** Where these products can be had. */
+  place?: string;
 }
 
 /** The products of a category, a promotion, an offer or a brand. */
-export function Listing({ params, isBrand = false, onCategory }: Props) {
+export function Listing({ params, isBrand = false, onCategory, head, nothing, place }: Props) {
   const isExpress = useIsExpress();
   const split = usePlpPdpSplit();
   const listing = useDescription(params);
@@ -85,7 +97,7 @@ export function Listing({ params, isBrand = false, onCategory }: Props) {
   const hasMenu = useSelector(({ category: { categories } }: RootState) => categories !== undefined);
   const isMenuLate = useSelector(({ category: { status } }: RootState) => status === 'loading') && !hasMenu;
   // Whether a category belongs to the menu is known once that is there; a promotion never does.
-  const mayHaveTabs = isMenuLate && !listing.isPromo && /^\d+$/.test(listing.code);
+  const mayHaveTabs = isMenuLate && !head && !listing.isPromo && /^\d+$/.test(listing.code);
   const own = useGrace(mayHaveTabs) ? undefined : entry?.goodsList;
   // Advertised products need not match the filter.
   const isFilter = entry?.isFilter === true;
@@ -115,11 +127,16 @@ export function Listing({ params, isBrand = false, onCategory }: Props) {
     list.setCategory(code);
     onCategory?.(code);
   };
-  const isOffer = (hasMenu || listing.isPromo) && !listing.includeInCateTree && !listing.isExclusive && !isBrand;
+  const isOffer = (hasMenu || listing.isPromo) && !listing.includeInCateTree && !listing.isExclusive && !head;
+  const tick = ({ query }: FacetValue) => {
+    goToTop();
+    list.narrow(query?.query?.value);
+  };
 
   const empty = () => {
     if (list.hasFailed) return <NetErrorButton onPress={list.retry} style={styles.notice} />;
     if (!goodsList) return <ProductGridSkeleton paddingTop={0} columnCount={split.numColumns} />;
+    if (nothing) return nothing;
     return (
       <View style={styles.empty}>
         <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} emptyStyle={styles.notFound} />
@@ -145,7 +162,7 @@ export function Listing({ params, isBrand = false, onCategory }: Props) {
             />
           )}
           <CategoryBarWrap
-            categories={listing.categories}
+            categories={head ? undefined : listing.categories}
             current={category}
             level={listing.level}
             levelTwoCateCode={listing.levelTwoCateCode}
@@ -163,7 +180,8 @@ export function Listing({ params, isBrand = false, onCategory }: Props) {
                 orgGoodsListResponse={entry?.orgResponse ?? entry?.response}
                 goodListCurrentCode={list.key}
                 hasMore={entry?.hasMore}
-                cameFrom={listing.includeInCateTree ? undefined : 'plpc'}
+                cameFrom={place ? 'hashTagPLP' : listing.includeInCateTree ? undefined : 'plpc'}
+                name={place}
                 filterType={TypeOfItemFilter.Category}
                 filterValue={category}
                 subCategoryCode={category}
@@ -190,6 +208,7 @@ export function Listing({ params, isBrand = false, onCategory }: Props) {
                 }}
                 ListHeaderComponent={() => (
                   <>
+                    {head?.({ response: entry?.response, tick })}
                     {isOffer && (
                       <PromotionHeader
                         code={listing.code}

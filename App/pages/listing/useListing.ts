@@ -15,7 +15,7 @@ import { sortOf } from '@/utils/listing/sortOf';
 import type { Listing } from './describeListing';
 import { buildTabRequestOptions, normalizeCachedTabData, shouldRequestTab } from './tabs';
 
-const LISTINGS = ['ProductListing', 'PromotionBrand'];
+const LISTINGS = ['ProductListing', 'PromotionBrand', 'TopicDetail', 'HashTagPlp', 'SingleMultiBrandPromotionHelper'];
 
 /** Listings may lie over each other and show the same category; each keeps its own pages. */
 function useListName() {
@@ -76,6 +76,9 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   const isExpress = useIsExpress();
   // Where the cart went when each list was last loaded.
   const loaded = useRef(new Map<string, string | undefined>());
+  /** What is ticked stays so, also when the list is sorted. */
+  const ticked = (query?: string): GoodsListRequest =>
+    query ? { query, isFilter: query, cameFrom: 'category', setIsFilterWhenSuccess: true } : {};
   const loadFirst = () => {
     const trace = isExpress ? 'plp_hde' : 'plp_normal';
     const end = (hasFailed: boolean) => () => {
@@ -90,10 +93,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     };
     loaded.current.set(key, destination);
     AppTrace.startTrace(trace);
-    // Sorting keeps the filter's ticks.
-    const query = entry?.isFilter ? entry.response?.currentQuery?.query?.value : undefined;
-    const filter = query ? { query, isFilter: query, cameFrom: 'category', setIsFilterWhenSuccess: true } : {};
-    request(filter, end(false), end(true));
+    request(ticked(entry?.isFilter ? entry.response?.currentQuery?.query?.value : undefined), end(false), end(true));
   };
   const load = useRef(loadFirst);
   useEffect(() => void (load.current = loadFirst));
@@ -144,6 +144,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     // The list was sorted anew while the filter was open, or still is.
     if (selectedSorting.sort && sortOf(filterResponse) !== sort) setSorting({ ...selectedSorting });
   };
+  const narrow = (query?: string) => request(ticked(query));
   return {
     key,
     category,
@@ -161,5 +162,6 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     setSorting,
     setCategory,
     applyFilter,
+    narrow,
   };
 }

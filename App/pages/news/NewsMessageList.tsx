@@ -10,7 +10,7 @@ import { landingOf, type Landing } from './landing';
 import { NewsMessageCard } from './NewsMessageCard';
 import { NoNewsOfType } from './NewsNotice';
 import type { NewsType } from './newsTypes';
-import { SwipeToRemove } from './SwipeToRemove';
+import { SwipeToRemove } from '@/components/kit/SwipeToRemove';
 
 type Id = NewsMessage['id'];
 interface Props {

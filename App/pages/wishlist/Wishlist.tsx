@@ -123,7 +123,7 @@ export default function Wishlist() {
             id={TestIds.viewWishlistPreviewSmall}
             title={I18n.t('wishlist.recentlyViewed')}
             {...viewed}
-            onPress={() => navigation.singlePush('RecentlyViewed', { items: viewed.products })}
+            onPress={() => navigation.singlePush('RecentlyViewed')}
           />
         )}
         <Suggestions onAdded={update} />

@@ -1,5 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -23,6 +23,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { LIST_BAR_HEIGHT, ListBar } from './ListBar';
 import { ListButtons } from './ListButtons';
 import { takeOff } from './takeOff';
+import { useDoubleTaps } from './useDoubleTaps';
 import { useLists } from './useLists';
 import { useListProducts } from './useListProducts';
 import { useSelection } from './useSelection';
@@ -43,7 +44,6 @@ function useShownList() {
   return { lists, list, known, load, hasFailed };
 }
 
-const DOUBLE_TAP = 300;
 const SORTS = ['bestOffer', 'price-asc', 'price-desc'];
 const idOfCategory = (one: string, all: string) => (code?: string | number) => (code === 'all' ? all : one);
 
@@ -57,15 +57,12 @@ export default function WishlistDetail() {
   const [depth, setDepth] = useState(0);
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
-  const lastRemoval = useRef(0);
+  const isSecondTap = useDoubleTaps();
   const remove = useCallback(
     (product: Product) => {
-      // The second tap of a double one would meet the product that has moved up.
-      const isSecond = Date.now() - lastRemoval.current < DOUBLE_TAP;
-      lastRemoval.current = Date.now();
-      if (!isSecond) void takeOff(code, product, () => update(code));
+      if (!isSecondTap()) void takeOff(code, product, () => update(code));
     },
-    [code, update],
+    [code, update, isSecondTap],
   );
 
   const isDefault = list?.isDefault === true;

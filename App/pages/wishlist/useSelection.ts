@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import { batchAddProduct, getBatchAddProductParamWithItem } from '@/components/cart/batchAddProduct';
+import { addAll } from '@/components/cart/addAll';
 import type { Product } from '@/services/product/records';
 
 /** Products that are ticked to be put into the cart together. */
@@ -12,16 +12,11 @@ export function useSelection() {
       setSelected((all = []) => [...all.filter(({ code }) => code !== product.code), ...(isTicked ? [product] : [])]),
     [],
   );
-  const addAll = () => {
+  const add = async () => {
     setIsAdding(true);
-    for (const product of selected ?? []) {
-      const request = getBatchAddProductParamWithItem(product, 'wishList');
-      if (request) batchAddProduct({ data: product, comeFrom: 'wishList' }, request, { isImmediate: true });
-    }
-    setTimeout(() => {
-      setSelected(undefined);
-      setIsAdding(false);
-    }, 200);
+    await addAll(selected?.map((product) => ({ product })) ?? [], 'wishList');
+    setSelected(undefined);
+    setIsAdding(false);
   };
-  return { selected, setSelected, isSelected, tick, isAdding, addAll };
+  return { selected, setSelected, isSelected, tick, isAdding, addAll: add };
 }

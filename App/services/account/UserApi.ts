@@ -93,7 +93,6 @@ export const UserApi = {
   updateProfile: async (data: object) =>
     secretly<unknown>(k7('/users/current?formId=updateUserApiForm_w'), data, {}, 'patch'),
   getTempCustomerProfile: () => read<Profile>(k7('/tempcustomer')),
-  getMemberInfo: async (userId: string) => read<Profile>(k7(`/users/${userId}?fields=ASIA_DEFAULT&curr=HKD`)),
   updateMobileLastActive: (userId: string) =>
     ApiClient.json<unknown>(k7(`/users/${userId}/updateMobileLastActive`), {}),
   getUserTitleFieldOptions: () => get<FieldOptions>(['fieldOption', 'TITLE']),
@@ -178,8 +177,7 @@ export const UserApi = {
     ApiClient.get<MemberPointBalance>(k7(`/users/${userId}/memberPointBalance`), {
       params: { $config: { errorAction: 'alert' } },
     }),
-  getMemberPointTransactions: async (userId: string) =>
-    ApiClient.get<MemberPointTransactions>(k7(`/users/${userId}/memberPointTransactions`)),
+  getMemberPointTransactions: () => get<MemberPointTransactions>(['users', 'current', 'memberPointTransactions']),
   getPersonalizedData: async () => ApiClient.get<PersonalizedData>(k7('/users/current/personalizedData?curr=HKD')),
   getEstampList: () => get<EstampCampaigns>(['estampcampaign', 'list']),
   getEstampDetail: (code: string) => get<EstampCampaign>(['estampcampaign', code]),

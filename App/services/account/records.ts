@@ -67,6 +67,20 @@ export interface SavedCardRecord {
 }
 
 /** The commerce platform's record of a customer. */
+/** A card that fills with stamps. */
+export interface EStampInfo {
+  name?: string;
+  point?: number | string;
+  iconLink?: string;
+  /** When stamps are given for it, and when it can be redeemed. */
+  earnPeriodStartDate?: string;
+  earnPeriodEndDate?: string;
+  expirationStartDate?: string;
+  expirationEndDate?: string;
+  /** The page about it, on the commerce platform. */
+  redirectLinkForApp?: string;
+}
+
 export interface Profile {
   uid?: string;
   name?: string;
@@ -81,7 +95,7 @@ export interface Profile {
     memberNumber?: string;
     cardNumber?: string;
     cardType?: string;
-    estampList?: readonly unknown[];
+    estampList?: readonly EStampInfo[];
   };
   userGroups?: readonly { uid: string; crmSegmentCodes?: readonly string[] }[];
   preferencesInformation?: {
@@ -149,12 +163,31 @@ export interface MemberPointTransactions {
   }[];
 }
 
+interface Picture {
+  media?: { url?: string };
+}
+/** What stamps are collected for. */
 export interface EstampCampaign {
+  id?: string;
   estampCampaignCode?: string;
   title?: string;
-  banner?: { media?: { url?: string } };
-  campaignCrmNMedia?: readonly { crmAccountInformation?: { balance?: number } }[];
-  [field: string]: unknown;
+  EStampEarnCampaignStartDate?: string;
+  EStampEarnCampaignEndDate?: string;
+  banner?: Picture;
+  /** Only the first one counts. Its `balance` is the number of the member's stamps. */
+  campaignCrmNMedia?: readonly {
+    pointLogo?: Picture;
+    logo?: Picture;
+    crmAccountInformation?: { balance?: number };
+  }[];
+  /** HTML, as are the terms. */
+  description?: string;
+  TCText?: string;
+  otherRedeemProducts?: readonly RedeemableProduct[];
+}
+export interface RedeemableProduct {
+  name?: string;
+  images?: readonly Picture[];
 }
 export interface EstampCampaigns {
   entries?: readonly EstampCampaign[];

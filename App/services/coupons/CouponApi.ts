@@ -12,7 +12,7 @@ export const CouponApi = {
       excludeBUCode: validationUsage === 'CHECKOUT' ? excludeBUCode : undefined,
       fields: 'FULL',
     }),
-  /** What a store's till reads. `type` names the system that has issued the voucher. */
+  /** What a store's till reads: it is as good as money, so it belongs into no store and no report. `type` names the system that has issued the voucher. */
   getEvoucherQrcode: (userId: string, voucherCode: string, type?: string) =>
     send<{ qrcode?: string; expired?: boolean }>('post', userPath(userId, 'zuduvouchers', 'qrcode'), {
       voucherCode,

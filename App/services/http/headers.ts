@@ -24,25 +24,33 @@ export function shopper() {
   return (isLogin && profileInfo?.uid) || '';
 }
 
-const encrypted = (memberNumber: string) => CryptoUtils.encrypt(CryptoUtils.convertToJSON(memberNumber));
+type Headers = Record<string, string>;
+
+/** Headers with a ciphertext of the member number and its vector. A number that cannot be encrypted is not sent at all. */
+function encrypted(memberNumber: string, header: string, vectorHeader: string): Headers {
+  try {
+    const { encrypted: text, iv } = CryptoUtils.encrypt(CryptoUtils.convertToJSON(memberNumber));
+    return { [header]: text, [vectorHeader]: iv };
+  } catch {
+    return {};
+  }
+}
 
 /** Says which member is asking, plainly or encrypted as the configuration wants it. */
-export function memberHeaders(): Record<string, string> {
+export function memberHeaders(): Headers {
   const { profileInfo, buConfig } = AppStore.getState().base;
   const memberNumber = memberNumberOf(profileInfo);
   if (!memberNumber) return {};
-  const headers: Record<string, string> = { 'X-Session-Identical': memberNumber };
-  if (buConfig?.config?.ENABLE_X_IDENTICAL_ENCRYPTION === true) {
-    const identity = encrypted(memberNumber);
-    headers['X-Session-Identical'] = identity.encrypted;
-    headers['x-identical-iv'] = identity.iv;
-  }
-  if (buConfig?.config?.ENABLE_X_CARD_NUMBER_ENCRYPTION === true) {
-    const entity = encrypted(memberNumber);
-    headers['X-Session-Entity'] = entity.encrypted;
-    headers['X-Entity-IV'] = entity.iv;
-  } else headers['X-Session-Card-Number'] = memberNumber;
-  return headers;
+  const { ENABLE_X_IDENTICAL_ENCRYPTION: hidesIdentity, ENABLE_X_CARD_NUMBER_ENCRYPTION: hidesCard } =
+    buConfig?.config ?? {};
+  return {
+    ...(hidesIdentity === true
+      ? encrypted(memberNumber, 'X-Session-Identical', 'x-identical-iv')
+      : { 'X-Session-Identical': memberNumber }),
+    ...(hidesCard === true
+      ? encrypted(memberNumber, 'X-Session-Entity', 'X-Entity-IV')
+      : { 'X-Session-Card-Number': memberNumber }),
+  };
 }
 
 function authorization() {

@@ -1,4 +1,5 @@
 import type { CartEntry, CartProduct, CartWsDTO, PickupStore, PriceValue, TimeSlot } from '@/services/cart/records';
+import type { Product } from '@/services/product/records';
 
 export interface OrderProduct extends CartProduct {
   /** The product without its size or colour. */
@@ -17,6 +18,17 @@ export interface OrderProduct extends CartProduct {
 }
 export interface OrderEntry extends CartEntry {
   product?: OrderProduct;
+  gift?: boolean;
+  virtualProduct?: boolean;
+  donateItem?: boolean;
+  donateQuantity?: number;
+}
+
+/** A product as older lists of an order name it. */
+export interface DeliveredProduct {
+  goodsIcon?: string;
+  name?: string;
+  itemCode?: string;
 }
 
 /** An order that is placed: a cart, and what became of it. Lists of orders leave out most of it. */
@@ -53,7 +65,11 @@ export interface Order extends CartWsDTO {
   enableCitiPwp?: boolean;
   orderTrackingInfo?: { mapURL?: string };
   /** What the member has said of the delivery, if they may say anything. */
-  surveyDetail?: { isSurveyEligible?: boolean } & Omit<SurveyAnswer, 'orderCode'>;
+  surveyDetail?: {
+    isSurveyEligible?: boolean;
+    /** A longer survey; "{langCode}" in it stands for the language. */
+    url?: string;
+  } & Omit<SurveyAnswer, 'orderCode'>;
   donationProductCartType?: string;
   /** Where each supplier's vouchers can be had as a document, by the supplier's code. */
   virtualProductPDFDataList?: { entry?: readonly { key?: string; value?: string }[] };
@@ -62,6 +78,7 @@ export interface Order extends CartWsDTO {
   entries?: readonly OrderEntry[];
   orderEntryHistoryDataList?: readonly { productImageUrl?: string; productName?: string }[];
   numberOfReviewableEntries?: number;
+  goodsListWithAddressDTOList?: readonly { orderGoodsList?: readonly DeliveredProduct[] }[];
 }
 
 /** An order with what its payment needs. One that is paid, or costs nothing, leads to its confirmation. */
@@ -142,10 +159,11 @@ export interface ReturnRequest {
   approveDate?: string;
 }
 
-export interface ReorderItem {
+/** A product of earlier orders. Above 0 `stockStatus` says that it can be had. */
+export interface ReorderItem extends Product {
   itemCode?: string;
   selected?: boolean;
-  [field: string]: unknown;
+  stockStatus?: number;
 }
 export interface OrderReviews {
   reviews: readonly {

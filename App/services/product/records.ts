@@ -196,6 +196,8 @@ export interface FacetValue extends Named {
 }
 export interface Facet extends Named {
   facetCode?: string;
+  /** The highest comes first. */
+  priority?: number;
   values?: readonly FacetValue[];
 }
 export interface SearchBreadcrumb {

@@ -15,8 +15,8 @@ const ways: Record<string, (query: string) => Promise<unknown>> = {
   'a row of products': (query) => ProductApi.searchProductList({ query }),
   'a list of best sellers': (query) => ProductApi.searchProductListTopRanking({ query }),
   'an express list': (query) => {
-    const { ApiClient, apiPath } = getProductListBaseSetting();
-    return ApiClient.get(apiPath, { params: { query, deliveryMode: 'HomeExpressDelivery-zuvar' } });
+    const { requestClient, apiPath } = getProductListBaseSetting();
+    return requestClient.get(apiPath, { params: { query, deliveryMode: 'HomeExpressDelivery-zuvar' } });
   },
 };
 

@@ -14,4 +14,4 @@ export const SearchClient: typeof ApiClient = {
 };
 
 /** What the component library's product lists send their searches with. */
-export const getProductListBaseSetting = () => ({ ApiClient: SearchClient, apiPath: 'products/search' });
+export const getProductListBaseSetting = () => ({ requestClient: SearchClient, apiPath: 'products/search' });

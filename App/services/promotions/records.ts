@@ -1,4 +1,5 @@
 import type { PriceValue } from '@/services/cart/records';
+import type { CmsComponent } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
 
@@ -90,4 +91,21 @@ export interface BrandWebRecord extends BrandRecord {
   category?: { gtmName?: string };
   flagshipStores?: readonly FlagshipStore[];
   flagshipStore?: { webUrl?: string };
+}
+
+/** What editors put onto the page of a promotion. Which fields there are depends on the kind. */
+export interface PromotionComponent extends CmsComponent {
+  media?: { url?: string };
+  urlLink?: string;
+  title?: string;
+  /** HTML, or a film's address. */
+  content?: string;
+  /** The page that lists all of a row's products. */
+  searchQuery?: string;
+  // Ids of further components, and codes, with blanks between them.
+  banners?: string;
+  bundleprice?: string;
+  nestedComponents?: string;
+  productCodes?: string;
+  categoryCodes?: string;
 }

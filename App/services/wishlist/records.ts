@@ -25,6 +25,8 @@ export interface WishlistPagination {
 export interface WishlistPage extends WishlistInfo {
   entries?: readonly WishlistEntry[];
   pagination?: WishlistPagination;
+  /** Something on it is sold no more, and left out. */
+  hasOfflineProduct?: boolean;
 }
 export interface WishlistPageQuery {
   wishlistCode: string;

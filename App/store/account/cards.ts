@@ -1,5 +1,7 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { numbered } from '@/utils/newest';
 import { userId, UserType } from '../base/slice';
@@ -12,10 +14,10 @@ type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof Accou
 
 const requests = numbered();
 
-/** Loads the member's saved cards. The checkout and the cart show by themselves that they load. */
-export function* getCreditCardList() {
+/** Loads the member's saved cards, and tells whether they came. The checkout and the cart show by themselves that they load. */
+export function* getCreditCardList(): SagaGenerator<boolean> {
   const state = yield* select((root: RootState) => root);
-  if (userId(state) !== UserType.current) return;
+  if (userId(state) !== UserType.current) return false;
   const isCovered = !state.cart.loadCheckoutApi && state.base.routeName !== 'Cart';
   const isNewest = requests.begin('cards');
   if (isCovered) Loading.show(true, true);
@@ -24,19 +26,32 @@ export function* getCreditCardList() {
     const { payments } = yield* call(UserApi.getCreditCardList);
     // A card that was removed meanwhile is still on an older answer.
     if (isNewest()) yield* put(AccountActions.setCreditCardList(payments));
+    return true;
   } catch {
     if (isNewest()) yield* put(AccountActions.changeFetchingCreditCard(false));
+    return false;
   } finally {
     if (isCovered) Loading.hidden();
   }
 }
 
-const changeDefaultCreditCard = covered(function* ({ param }: Action<'changeDefaultCreditCard'>) {
+/** A card stays as it is unless the server agrees. An answer may be lost after the work was done, so it is looked up. */
+const changing = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
+  covered(function* (...args: Args) {
+    try {
+      yield* step(...args);
+    } catch {
+      // A list that does not come says so itself.
+      if (yield* getCreditCardList()) alertError({ content: I18n.t('myAccount.cardNotChanged') });
+    }
+  });
+
+const changeDefaultCreditCard = changing(function* ({ param }: Action<'changeDefaultCreditCard'>) {
   yield* call(UserApi.changeDefaultCreditCard, param, yield* select(userId));
   yield* put(AccountActions.changeDefaultCreditCardSuccess(param.cardId));
 });
 
-const remove = covered(function* (cardId: string) {
+const remove = changing(function* (cardId: string) {
   yield* call(UserApi.removeCredit, cardId, yield* select(userId));
   yield* put(AccountActions.removeCreditSuccess(cardId));
 });

@@ -8,7 +8,7 @@ import CartActions from '../cart/slice';
 import { leaveLogin, type LoginReturn } from './leaveLogin';
 
 const { navigationRef } = NavigationService;
-const NAMES = ['Tab', 'Cart', 'FlagshipStoreScreen', 'Login', 'ProductDetail', 'SignUp', 'ThankYou'];
+const NAMES = ['Tab', 'Cart', 'FlagshipStoreScreen', 'Login', 'MyList', 'ProductDetail', 'SignUp', 'ThankYou'];
 const Nothing = () => null;
 const milk = { itemCode: 'BP_1' };
 
@@ -44,6 +44,12 @@ it.each<[string, Parameters<typeof leave>, unknown[]]>([
     ['Tab', ['Cart', { cameFrom: 'x' }]],
   ],
   ['a tab', [[tab, login], { name: 'Account' }], [['Tab', { screen: 'Account' }]]],
+  ['the tab of lists', [[tab, login], { name: 'MyList' }], [['Tab', { screen: 'MyList' }]]],
+  [
+    "the page of lists, from the cart's buttons",
+    [[tab, login], { name: 'Cart', page: 'toWishListPage' }],
+    ['Tab', ['MyList', { index: 1 }]],
+  ],
   [
     'the home page, when nobody has asked',
     [[tab, login], {}],

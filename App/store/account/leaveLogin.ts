@@ -38,6 +38,8 @@ function placeOf({ name = '', page = '', params, trimmedCode }: LoginReturn, scr
   const wanted = [page, name].find((one) => screens.includes(one) || one in TABS);
   if (wanted === 'ExpressIntroScreen') return { name: wanted, params: { showTryNowBtn: true } };
   if (wanted === 'EnquireForm') return { name: wanted, params: { trimmedCode, ...params } };
+  // Above the tabs is a page of the same name, for those who come from the cart.
+  if (wanted === 'MyList') return { name: 'Tab', params: { screen: wanted, params } };
   if (wanted) return { name: wanted, params };
   return (!name && !page && heldAdd()) || loginSuccess2Page;
 }

@@ -41,6 +41,13 @@ it('changes and removes saved cards only when the server agrees', async () => {
     ],
     false,
   ]);
+  expect(alerts).toHaveBeenCalledTimes(2);
+  // This is done, but the answer cannot be read. So the app looks what has become of it.
+  shop.failure = 'broken=page&path=setDefault';
+  dispatch(AccountActions.changeDefaultCreditCard({ cardId: second }));
+  await vi.waitFor(() => expect(cards()?.[1]).toEqual([second, true]));
+  expect(alerts).toHaveBeenCalledTimes(3);
+  alerts.mockClear();
 
   shop.failure = '';
   dispatch(AccountActions.changeDefaultCreditCard({ cardId: second }));
@@ -98,10 +105,8 @@ it('says whether the profile is changed', async () => {
   expect(shop.members.find(CHAN.username)?.profile).toMatchObject(changes);
 });
 
-it('knows what the points came from, and the stamps that were collected', async () => {
-  dispatch(AccountActions.getMemberPointTransactions());
+it('knows the stamps that were collected', async () => {
   dispatch(AccountActions.getEstampList());
   dispatch(AccountActions.getEstampDetail('KITCHEN2026'));
-  await vi.waitFor(() => expect(account().memberPointTransaction?.entries).toHaveLength(2));
   await vi.waitFor(() => expect(account().eStampList?.entries?.[0]).toEqual(account().eStampDetail));
 });

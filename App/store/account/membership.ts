@@ -1,24 +1,14 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, put } from 'typed-redux-saga';
 import { alertError } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { quietly } from '../base/quietly';
-import { userId } from '../base/slice';
 import { covered } from './covered';
 import AccountActions from './slice';
 import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
-
-const getMemberPointTransactions = quietly(function* () {
-  const answer = yield* call(UserApi.getMemberPointTransactions, yield* select(userId));
-  yield* put(AccountActions.setMemberPointTransactions(answer));
-});
-
-const getMemberInfo = quietly(function* () {
-  yield* put(AccountActions.setMemberInfo(yield* call(UserApi.getMemberInfo, yield* select(userId))));
-});
 
 const getEstampList = quietly(function* () {
   yield* put(AccountActions.getEstampListSuccess(yield* call(UserApi.getEstampList)));
@@ -39,8 +29,6 @@ const updateProfile = covered(function* ({ param }: Action<'updateProfile'>) {
 });
 
 export const workers = {
-  getMemberPointTransactions,
-  getMemberInfo,
   getEstampList,
   getEstampDetail,
   updateProfile,

@@ -4,12 +4,10 @@ import type {
   EstampCampaign,
   EstampCampaigns,
   InboxMessage,
-  MemberPointTransactions,
   OtpAction,
   OtpToken,
   OtpTokenRequest,
   PersonalizedData,
-  Profile,
   SavedCardRecord,
 } from '@/services/account/records';
 import type { FieldOptions } from '@/services/base/records';
@@ -65,8 +63,6 @@ export interface AccountState {
   inboxPageInfo?: InboxPageInfo;
   fetchingInbox?: boolean;
 
-  memberPointTransaction?: MemberPointTransactions;
-  memberInfo?: Profile;
   personalizedData?: PersonalizedData;
   eStampList?: EstampCampaigns;
   eStampDetail?: EstampCampaign;
@@ -92,8 +88,6 @@ const setters = {
   getUserUnreadCountSuccess: (unreadCount: number) => ({ unreadCount }),
   setFetchingInbox: (fetchingInbox: boolean) => ({ fetchingInbox }),
 
-  setMemberPointTransactions: (memberPointTransaction: MemberPointTransactions) => ({ memberPointTransaction }),
-  setMemberInfo: (memberInfo: Profile) => ({ memberInfo }),
   getPersonalizedDataSuccess: (personalizedData: PersonalizedData) => ({ personalizedData }),
   getEstampListSuccess: (eStampList: EstampCampaigns) => ({ eStampList }),
   getEstampDetailSuccess: (eStampDetail: EstampCampaign) => ({ eStampDetail }),
@@ -162,8 +156,6 @@ const { creators, types, reducerOf } = defineActions({
   removeInbox: (param: InboxMessage) => ({ param }),
 
   getMemberPointBalance: () => ({}),
-  getMemberPointTransactions: () => ({}),
-  getMemberInfo: () => ({}),
   updateProfile: (param: object) => ({ param }),
   getPersonalizedData: (callBack?: (data: unknown) => void) => ({ callBack }),
   getEstampList: () => ({}),

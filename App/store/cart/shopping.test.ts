@@ -5,7 +5,7 @@ import { createStepper, stateAtFirst, type Stepper, type StepperState } from '@/
 import { EnvConfig } from '@/config/EnvConfig';
 import { withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from '@/pages/cart/edit/pendingEdits';
 import { saveEdits } from '@/pages/cart/edit/saveEdits';
-import { editOf } from '@/pages/cart/rows/changeLine';
+import { editOf } from '@/components/cart-rows/changeLine';
 import { changePickup, loadTimes, restoreDelivery } from '@/pages/cart/times/delivery';
 import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';

@@ -45,7 +45,7 @@ it('keeps each list where it belongs, and covers the app for all but the home pa
   const before = coupons();
   shop.failure = 'status=500';
   await load();
-  expect(coupons()).toEqual(before);
+  expect(coupons()).toEqual({ ...before, hasFailed: true });
 });
 
 it('collects a coupon once, and says why another one cannot be had', async () => {

@@ -23,8 +23,8 @@ function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}Coupon
     const userID = yield* select(userId);
     const answer = yield* call(GrabCouponApi.getGrabCouponList, { userID, sortBy });
     if (isNewest() && asker === shopper()) yield* put(GrabCouponActions[success](answer));
-  } catch (error) {
-    yield* put(GrabCouponActions.getGrabCouponListFailure(tellable(error).message));
+  } catch {
+    yield* put(GrabCouponActions.getGrabCouponListFailure());
   } finally {
     yield* put(GrabCouponActions.isLoadingApi(false));
   }

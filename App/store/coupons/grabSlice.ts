@@ -1,6 +1,6 @@
 import type { GrabCouponInfo } from '@/services/coupons/records';
 import type { CmsPage } from '@/services/product/pageRecords';
-import { defineActions, storing, unchanged } from '../defineActions';
+import { defineActions, storing } from '../defineActions';
 
 interface Answer {
   vouchers?: readonly GrabCouponInfo[];
@@ -9,33 +9,29 @@ interface Answer {
 const INITIAL_STATE = {
   /** A list or a claim is on its way. No coupon can be collected meanwhile. */
   isLoadingApi: false,
+  /** The last list did not come. */
+  hasFailed: false,
   grabCouponList: [] as readonly GrabCouponInfo[],
   homeCouponList: [] as readonly GrabCouponInfo[],
   landingCouponList: [] as readonly GrabCouponInfo[],
-  /** The coupon whose details are to be shown, and the kind of coupons in the open list. */
+  /** The coupon whose details are to be shown. */
   couponID: '',
-  headerTitle: '',
-  /** "CatergorySheet" for a list of one kind; anything else for a coupon's details. */
-  pageName: '',
   /** The content of the coupons' own page; an empty list until it has come. */
   featuredBannerList: [] as CmsPage | readonly never[],
-  /** A guest wants to collect a coupon, and has to log in first. */
-  isTriggerLogin: false,
   /** A coupon has been collected, so lists of coupons have to be reloaded. */
   grab: false,
 };
 export type GrabCouponState = typeof INITIAL_STATE;
 
 const setters = {
-  getGrabCouponListSuccess: ({ vouchers = [] }: Answer) => ({ grabCouponList: vouchers }),
+  getGrabCouponListSuccess: ({ vouchers = [] }: Answer) => ({ hasFailed: false, grabCouponList: vouchers }),
+  // A failure keeps the old list.
+  getGrabCouponListFailure: () => ({ hasFailed: true }),
   getHomeCouponListSuccess: ({ vouchers = [] }: Answer) => ({ homeCouponList: vouchers }),
   getLandingCouponListSuccess: ({ vouchers = [] }: Answer) => ({ landingCouponList: vouchers }),
   setCouponId: (couponID: string) => ({ couponID }),
-  setDetailsTitle: (headerTitle: string) => ({ headerTitle }),
-  setPageName: (pageName: string) => ({ pageName }),
   isLoadingApi: (isLoadingApi: boolean) => ({ isLoadingApi }),
   getFeaturedBannerSuccess: (featuredBannerList: CmsPage) => ({ featuredBannerList }),
-  setIsTriggerLogin: (isTriggerLogin: boolean) => ({ isTriggerLogin }),
   setGrabAction: (grab: boolean) => ({ grab }),
 } satisfies Record<string, (...args: never[]) => Partial<GrabCouponState>>;
 
@@ -43,7 +39,6 @@ const { creators, types, reducerOf } = defineActions({
   ...setters,
   getGrabCouponList: (sortBy: string) => ({ sortBy }),
   getLandingCouponList: (sortBy: string) => ({ sortBy }),
-  getGrabCouponListFailure: (error?: string) => ({ error }),
   assignCoupon: (couponID: string, grabbed?: boolean, onSuccess?: () => void, onFailure?: () => void) => ({
     couponID,
     grabbed,
@@ -55,8 +50,4 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const GrabCouponTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
-  // A failure keeps the old list.
-  GET_GRAB_COUPON_LIST_FAILURE: unchanged,
-});
+export const reducer = reducerOf(INITIAL_STATE, storing(setters));

@@ -9,7 +9,6 @@ import type { ApiError } from '@/services/http/options';
 import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
-import { covered } from '../outcomes';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
 import VipActions from './slice';
@@ -42,20 +41,6 @@ export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'ge
   if (list.vouchers) onSuccess?.();
 }
 
-const getEvoucherQrcode = quietly(function* ({
-  data: { voucherId, voucherSourceType },
-  onFailure,
-}: Action<'getEvoucherQrcode'>) {
-  const user = yield* select(userId);
-  const { qrcode = '', expired } = yield* covered(
-    (function* () {
-      return yield* call(CouponApi.getEvoucherQrcode, user, voucherId, voucherSourceType);
-    })(),
-  );
-  yield* put(VipActions.getEvoucherQrcodeSuccess({ qrcode, voucherCode: voucherId }));
-  if (expired) onFailure?.();
-});
-
 /** Only for members: a guest is led to the login first. */
 export const modifyStockAlarm = quietly(function* ({ params }: Action<'modifyStockAlarm'>) {
   const isMember = () => select(({ base }: RootState) => base.isLogin);
@@ -78,6 +63,4 @@ export const modifyStockAlarm = quietly(function* ({ params }: Action<'modifySto
   yield* put(GoodsActions.updateStockAlarmSuccess(params.itemCode || (params.code ?? ''), 1));
 });
 
-export const workers = { getCouponVoucherList, getEvoucherQrcode, modifyStockAlarm } satisfies Workers<
-  typeof VipActions
->;
+export const workers = { getCouponVoucherList, modifyStockAlarm } satisfies Workers<typeof VipActions>;

@@ -1,4 +1,5 @@
 import type { StockAlarm, VoucherInfo } from '@/services/coupons/records';
+import { statusOf } from '@/utils/coupons/validity';
 import { defineActions, storing, unchanged } from '../defineActions';
 
 type Vouchers = readonly VoucherInfo[];
@@ -13,9 +14,6 @@ export interface CouponState {
   applicableList: Vouchers | null;
   inapplicableList: Vouchers | null;
   couponListPageInfo: { pageNo: number; pageSize: number; totalCount: number; status: string };
-  /** The QR code for a store's till, and the e-voucher that it belongs to. */
-  eVoucherQrcode: string;
-  qrcodeVoucher?: string;
   /** When the shop last agreed to tell of a product that is back in stock. */
   showToastTime?: number;
 }
@@ -27,13 +25,12 @@ export const INITIAL_STATE: CouponState = {
   applicableList: null,
   inapplicableList: null,
   couponListPageInfo: { pageNo: 1, pageSize: 10, totalCount: 0, status: '' },
-  eVoucherQrcode: '',
 };
 
 const LOADED = { fetching: false, error: null };
 const failed = () => ({ fetching: false, error: true }) as const;
 
-const isReady = ({ status }: VoucherInfo) => status === 'READY';
+const isReady = (voucher: VoucherInfo) => statusOf(voucher) === 'READY';
 const setters = {
   setVipLoading: (loading?: unknown) => ({ fetching: Boolean(loading) }),
   getStockAlarmListSuccess: (data: readonly StockAlarm[]) => ({ ...LOADED, stockAlarList: data }),
@@ -48,10 +45,6 @@ const setters = {
     };
   },
   getCouponListFailure: failed,
-  getEvoucherQrcodeSuccess: ({ qrcode, voucherCode }: { qrcode: string; voucherCode?: string }) => ({
-    eVoucherQrcode: qrcode,
-    qrcodeVoucher: voucherCode,
-  }),
   modifyStockAlarmSuccess: () => ({ showToastTime: Date.now() }),
   modifyStockAlarmFailure: failed,
 } satisfies Record<string, (...args: never[]) => Partial<CouponState>>;
@@ -69,11 +62,6 @@ const { creators, types, reducerOf } = defineActions({
   ) => ({
     data,
     onSuccess,
-    onFailure,
-  }),
-  /** `onFailure` is for a voucher that a till no longer takes. */
-  getEvoucherQrcode: (data: { voucherId: string; voucherSourceType?: string }, onFailure?: () => void) => ({
-    data,
     onFailure,
   }),
 });

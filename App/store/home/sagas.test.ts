@@ -71,7 +71,7 @@ describe('the home page', () => {
 
 it('loads the longer texts in the language asked for', async () => {
   await session.run(workers.getTnc, CustomModuleActions.getTnc({ lang: 'ZT' }));
-  expect(home().tncAgreement).toContain('購買條款');
+  expect(home().tncAgreement).toContain('銷售條款');
   expect(home().staticContent.map(({ key }) => key)).toContain('BEGINNER_GUIDE');
 });
 

@@ -93,6 +93,14 @@ it('rates what a member has bought, product by product', async () => {
   expect((await count()).data).toBe(before - 1);
   dispatch(GoodsReviewActions.getReviewedProductRatingList({ orderId: '70031205' }));
   await vi.waitFor(() => expect(store.getState().goodsReview.reviewedList).toMatchObject({ reviews: [{ rating: 4 }] }));
+  const list = () => store.getState().goodsReview;
+  for (const pageNo of [1, 2]) {
+    dispatch(GoodsReviewActions.getGoodsReviewList({ itemCode: 'BP_301000', pageNo, pageSize: 2 }));
+    await vi.waitFor(() => expect(list()).toMatchObject({ pageNo, fetching: false, hasMore: true }));
+  }
+  expect(list().goodsReviewList).toHaveLength(4);
   shop.failure = 'code=E5';
+  dispatch(GoodsReviewActions.getGoodsReviewList({ itemCode: 'BP_301000' }));
+  await vi.waitFor(() => expect(list()).toMatchObject({ error: true, fetching: false }));
   expect((await count()).error).toEqual({ code: 'E5' });
 });

@@ -24,7 +24,21 @@ export function* getProductRatingList({ payload, onSuccess, onFailure }: Action<
   }
 }
 
-const orders = numbered();
+const requests = numbered<'list' | 'reviewed'>();
+
+export function* getGoodsReviewList({ params: { itemCode, pageNo = 1, pageSize } }: Action<'getGoodsReviewList'>) {
+  const isNewest = requests.begin('list');
+  yield* put(GoodsReviewActions.fetchingGoodsReviewList());
+  try {
+    const param = { currentPage: pageNo - 1, pageSize };
+    const { reviews = [], pagination } = yield* call(GoodsApi.getGoodsDetailPaginatedReviews, { itemCode, param });
+    const hasMore = pageNo < (pagination?.totalPages ?? 0);
+    if (isNewest()) yield* put(GoodsReviewActions.getGoodsReviewListSuccess({ data: reviews, hasMore, pageNo }));
+  } catch (error) {
+    if (error instanceof Error) throw error;
+    if (isNewest()) yield* put(GoodsReviewActions.getGoodsReviewListFailure((error as ApiError).message));
+  }
+}
 
 /** What the member has written of an order's products. */
 export function* getReviewedProductRatingList({
@@ -32,7 +46,7 @@ export function* getReviewedProductRatingList({
   onSuccess,
   onFailure,
 }: Action<'getReviewedProductRatingList'>) {
-  const isNewest = orders.begin('reviewed');
+  const isNewest = requests.begin('reviewed');
   try {
     const answer = yield* call(GoodsApi.getReviewedProductRatingList, { ...payload, isReviewed: true, curr: 'HKD' });
     if (isNewest()) yield* put(GoodsReviewActions.getReviewedListSuccess(answer.data));
@@ -56,6 +70,9 @@ export function* postProductRatingList({ payload, onSuccess, onFailure }: Action
   }
 }
 
-export const workers = { getProductRatingList, getReviewedProductRatingList, postProductRatingList } satisfies Workers<
-  typeof GoodsReviewActions
->;
+export const workers = {
+  getGoodsReviewList,
+  getProductRatingList,
+  getReviewedProductRatingList,
+  postProductRatingList,
+} satisfies Workers<typeof GoodsReviewActions>;

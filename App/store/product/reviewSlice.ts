@@ -65,7 +65,8 @@ export interface RatingPost {
 
 const { creators, types, reducerOf } = defineActions({
   ...setters,
-  getGoodsReviewList: (params: object) => ({ params }),
+  /** Loads a page of what has been written of a product. Pages count from 1. */
+  getGoodsReviewList: (params: { itemCode: string; pageNo?: number; pageSize?: number }) => ({ params }),
   getGoodsReviewListSuccess: (result: ReviewListPage) => ({ result }),
   /** The answer may be a refusal: it has no `reviews` then. */
   getProductRatingList: (payload: RatingListQuery, onSuccess?: (page: RatingPage) => void, onFailure?: () => void) => ({

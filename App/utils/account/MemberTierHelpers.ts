@@ -1,6 +1,7 @@
 import { special } from '@/components/theme/special';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { Profile } from '@/services/account/records';
+import type { CustomerGroups } from '@/services/bank-offers/VopApi';
 import { grouped } from '@/utils/text';
 import { UserTier, UserType } from './UserTypeEnums';
 
@@ -54,8 +55,8 @@ const STAFF = '54';
 const SPOUSE = '55';
 
 /** Whether a member gets the staff discount, and whether as staff or as a spouse. */
-export function getCustomerGroup(profile?: Profile): UserType {
-  const codes = new Set(profile?.userGroups?.flatMap(({ crmSegmentCodes = [] }) => crmSegmentCodes));
+export function getCustomerGroup(member?: CustomerGroups): UserType {
+  const codes = new Set(member?.userGroups?.flatMap(({ crmSegmentCodes = [] }) => crmSegmentCodes));
   const isFamily = codes.has(STAFF) || codes.has(SPOUSE);
   const isEligible = codes.has('51') || codes.has('52') || (codes.has('56') && codes.has('101') && isFamily);
   if (!isEligible || !isFamily) return UserType.NonStaff;

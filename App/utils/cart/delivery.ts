@@ -7,7 +7,10 @@ import {
   DeliveryModeType,
   determineDeliveryMode,
   hdMethodArray,
+  isCC,
   isCC as isCollected,
+  isHD,
+  isHDE,
   isShowDeliveryMethodPopUp,
 } from './modes';
 
@@ -75,6 +78,10 @@ export function checkZuduSupportedDeliveryMethod(
     ? anyOf(hdMethodArray) || (!methods.includes('HOME') && methods.includes('PICKUP_EXPRESS'))
     : anyOf(cncMethodArray) || (methods.length === 1 && methods[0] === 'HOME');
 }
+
+/** Whether the product can come the way that the cart does. Before one is chosen, all can. */
+export const suitsCart = (product: Methods, cart = current()) =>
+  isShowDeliveryMethodPopUp(cart) || checkZuduSupportedDeliveryMethod(product, isHD(cart), isCC(cart), isHDE(cart));
 
 /** Whether a store can hand a product over. */
 export const isSupportCnC = (product?: Methods) =>

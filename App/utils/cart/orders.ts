@@ -10,12 +10,15 @@ export const isShortshipItemOrNot = ({ purchasedFulfilledQty, purchasedQuantity 
   purchasedFulfilledQty !== purchasedQuantity &&
   !product?.zuduIsVirtualProduct;
 
-const shortshipped = ({ entries }: Order) => entries?.filter(isShortshipItemOrNot) ?? [];
+interface Lines {
+  entries?: readonly CartEntry[];
+}
+const shortshipped = ({ entries }: Lines) => entries?.filter(isShortshipItemOrNot) ?? [];
 const isGift = ({ isGwp, totalPrice }: CartEntry) => isGwp === true || totalPrice?.value === 0;
 
-export const isShortshipItemExist = (order: Order) => shortshipped(order).length > 0;
-export const isShortshipItemExistGift = (order: Order) => shortshipped(order).some(isGift);
-export const getShortshipItemTotal = (order: Order) => shortshipped(order).length;
+export const isShortshipItemExist = (order: Lines) => shortshipped(order).length > 0;
+export const isShortshipItemExistGift = (order: Lines) => shortshipped(order).some(isGift);
+export const getShortshipItemTotal = (order: Lines) => shortshipped(order).length;
 
 /** What the missing pieces take off the price, as "-$12.50". */
 export function getShortshipItemPrice(order: Order) {

@@ -31,8 +31,3 @@ export function getRemainingFromNow(days: number) {
   if (days >= 2 && days < 7) return I18n.t('vip.daysLeftLabel', { n: days });
   return days === 1 ? I18n.t('vip.lastDayLabel') : undefined;
 }
-
-const DAY = 86_400_000;
-/** The same of a coupon, whose last day counts. Once it is over there is nothing to say. */
-export const getRemainingUntil = (endDate?: DateInput) =>
-  getRemainingFromNow(Math.trunc((timeOf(endDate ?? null) + DAY - Date.now()) / DAY));

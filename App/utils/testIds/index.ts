@@ -16,6 +16,7 @@ import type { newsTestIds } from './news';
 import type { ordersTestIds } from './orders';
 import type { paymentTestIds } from './payment';
 import type { productTestIds } from './product';
+import type { promotionsTestIds } from './promotions';
 import type { scanTestIds } from './scan';
 import type { searchTestIds } from './search';
 import type { storesTestIds } from './stores';
@@ -42,6 +43,7 @@ type Id =
   | (typeof ordersTestIds)[number]
   | (typeof paymentTestIds)[number]
   | (typeof productTestIds)[number]
+  | (typeof promotionsTestIds)[number]
   | (typeof scanTestIds)[number]
   | (typeof searchTestIds)[number]
   | (typeof storesTestIds)[number]

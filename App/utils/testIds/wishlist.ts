@@ -27,4 +27,9 @@ export const wishlistTestIds = [
   'btnWishlistDetailShare',
   'btnWishlistCheckboxTouchableOpacity1',
   'btnRemoveFromWishlist',
+  'txtNotifyMeTotalItems',
+  'txtNotifyDes',
+  'btnCartlistMylistTouchableOpacity3',
+  'btnCartlistMylistTouchableOpacity5',
+  'txtCartBWishlistTotalItems',
 ] as const;

@@ -1,19 +1,7 @@
-import { useIsFocused } from '@react-navigation/native';
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
-import {
-  Activity,
-  createContext,
-  useCallback,
-  useContext,
-  useEffect,
-  useMemo,
-  useRef,
-  useState,
-  type ReactNode,
-} from 'react';
+import { createContext, useCallback, useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import {
   Keyboard,
-  Platform,
   StyleSheet,
   View,
   type NativeScrollEvent,
@@ -23,6 +11,7 @@ import {
 } from 'react-native';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ListLoading } from '@/components/loading/ListLoading';
+import { KeepPlace } from '@/library/KeepPlace';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { productRows, withHeadings, type ProductRow } from '@/utils/listing/rows';
 import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';
@@ -221,9 +210,6 @@ export function GoodsList({
 
   const sticky = zuduRedemptionsItem ? 0 : secondItemFix && hasAddOn ? 2 : 1;
   const stickyHeaderIndices = useMemo(() => [sticky], [sticky]);
-  // A browser takes the room from a covered screen. A list that saw that would forget the shopper's place in it.
-  const isFocused = useIsFocused();
-  const isAway = Platform.OS === 'web' && !isFocused;
   const contents = {
     header: ListHeaderComponent?.(),
     filter,
@@ -233,7 +219,7 @@ export function GoodsList({
   };
   return (
     <Contents value={contents}>
-      <Activity mode={isAway ? 'hidden' : 'visible'}>
+      <KeepPlace>
         <FlashList<Row>
           {...scrolling}
           ref={list}
@@ -277,7 +263,7 @@ export function GoodsList({
           contentContainerStyle={contentStyle}
           {...anchor.listProps}
         />
-      </Activity>
+      </KeepPlace>
       {sheet}
     </Contents>
   );

@@ -33,6 +33,20 @@ const shortcuts = [
     id: TestIds.btnMyAddress,
   },
   {
+    label: 'myAccount.myCard',
+    icon: Images.myCard,
+    event: 'my saved card',
+    route: 'CreditCard',
+    id: TestIds.btnMyCard,
+  },
+  {
+    label: 'myAccount.pointBalance',
+    icon: Images.pointBalance,
+    event: 'point balance',
+    route: 'PointsDetails',
+    id: TestIds.btnPointDetails,
+  },
+  {
     label: 'upgradeCF.linkCard',
     icon: Images.linkCard,
     event: 'link card',

@@ -1,23 +1,16 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useMemberCard } from '@/components/account/useMemberCard';
 import { ArrowForWard } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { font, special, textStyles, veil } from '@/components/theme';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
-import type { RootState } from '@/store/reducers';
-import {
-  checkIsDiamondAccount,
-  checkIsVipAccount,
-  formatMoneyWithCommaAndDollar,
-  formatNumberWithComma,
-} from '@/utils/account/MemberTierHelpers';
+import { formatMoneyWithCommaAndDollar } from '@/utils/account/MemberTierHelpers';
 import { TestIds, testID } from '@/utils/testIds';
+import { reportMemberCode } from './reportMemberCode';
 
 const LOOKS = {
   diamond: { face: Images.cashleafDiamondCard, ...special.pointsCard.diamond },
@@ -27,15 +20,11 @@ const LOOKS = {
 
 /** What the member has collected, on a card that shows their tier, with the way to the code for the till. */
 export function CashleafPointsCard() {
-  const profile = useSelector(({ base }: RootState) => base.profileInfo);
-  const balance = useSelector(({ base }: RootState) => base.memberPointBalance?.pointBalanceInformation);
+  const { tier, points, worth } = useMemberCard();
   const { singlePush } = useAppNavigation();
-  const isDiamond = checkIsDiamondAccount(profile) && FeatureFlags.enableDiamondLayout();
-  const tier = isDiamond ? 'diamond' : checkIsVipAccount(profile) ? 'vip' : 'basic';
-  const { face, entry, onEntry, points } = LOOKS[tier];
+  const { face, entry, onEntry, points: color } = LOOKS[tier];
   const openCode = () => {
-    FAEventLogger.sendOpenMemberCardLog('my_account');
-    FAEventLogger.sendFAEventLog('myaccount_icon', { eventLabel: 'qr code' });
+    reportMemberCode();
     singlePush('CashleafQrcode');
   };
   return (
@@ -46,17 +35,17 @@ export function CashleafPointsCard() {
         ref={(view) => UXCam.occludeSensitiveView(view)}
         style={styles.points}
       >
-        <Text {...testID(TestIds.txtCFPointBalance)} style={[styles.figure, { color: points }]}>
-          {formatNumberWithComma(Math.trunc(Number(balance?.overallPointsBalance)) || 0)}
+        <Text {...testID(TestIds.txtCFPointBalance)} style={[styles.figure, { color }]}>
+          {points}
         </Text>
-        <Text style={[styles.unit, { color: points }]}>{I18n.t('points')}</Text>
+        <Text style={[styles.unit, { color }]}>{I18n.t('points')}</Text>
       </View>
       <Text
         {...testID(TestIds.viewCurrecnyValue)}
         ref={(view) => UXCam.occludeSensitiveView(view)}
         style={styles.worth}
       >
-        {formatMoneyWithCommaAndDollar(balance?.overallAllowRedeemMoney?.formattedValue, true)}
+        {formatMoneyWithCommaAndDollar(worth, true)}
       </Text>
       <Touchable
         {...testID(TestIds.btnQrCode)}

@@ -14,6 +14,7 @@ import type { Profile } from '@/services/account/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
+import CouponActions from '@/store/coupons/slice';
 import NewsActions from '@/store/news/slice';
 import type { RootState } from '@/store/reducers';
 import { checkIsDiamondAccount, checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
@@ -23,8 +24,14 @@ import { AccountCard } from './AccountCard';
 import { AccountHeader } from './AccountHeader';
 import { CashleafPointsCard } from './CashleafPointsCard';
 import { ChatButton } from './ChatButton';
+import { ECoupon } from './ECoupon';
+import { ECouponEVocuher } from './ECouponEVocuher';
+import { EStamps } from './EStamps';
 import { LanguageModalForm } from './LanguageModalForm';
+import { ServiceCard } from './ServiceCard';
 import { useAddressNews } from './useAddressNews';
+import { UserMessage } from './UserMessage';
+import { VirtualCardComponent } from './VirtualCardComponent';
 
 const { dispatch } = AppStore;
 
@@ -48,6 +55,15 @@ function useFreshMember(isLogin?: boolean) {
         false,
       );
     }, [isLogin]),
+  );
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  useFocusEffect(
+    useCallback(() => {
+      if (!isLogin || !lang) return;
+      const query = { fields: 'FULL', validationUsage: 'CHECKOUT', isSkip3DotLoading: true };
+      dispatch(CouponActions.getCouponVoucherList(query));
+      dispatch(AccountActions.getEstampList());
+    }, [isLogin, lang]),
   );
   useEffect(() => {
     if (!isLogin) return;
@@ -87,15 +103,28 @@ export default function MyAccount() {
         {isLogin && <AccountHeader haveNoti={hasNews} setShowModal={setIsChoosingLanguage} />}
         {isLogin && !isLoading ? (
           <View {...testID(TestIds.viewMyAccountPage)} style={styles.cards}>
-            <CashleafPointsCard />
+            {FeatureFlags.enableVirtualCardFace() ? <VirtualCardComponent /> : <CashleafPointsCard />}
+            {profile?.type === 'cashleaf' && (
+              <>
+                <UserMessage />
+                <ECoupon />
+              </>
+            )}
             <View>
               <AccountCard />
               {addressNews.isShown && (
-                // The address book has the right half of the card above.
-                <MessageBanner mode="popupMode" pointsAt="75%" onClose={addressNews.close} style={styles.addressNews} />
+                <MessageBanner
+                  mode="popupMode"
+                  pointsAt={ADDRESS_BOOK}
+                  onClose={addressNews.close}
+                  style={styles.addressNews}
+                />
               )}
             </View>
+            <ServiceCard />
+            <ECouponEVocuher />
             {hasCardOffer && <VopAd displayAd="MyAccount" />}
+            <EStamps />
           </View>
         ) : (
           <View
@@ -114,6 +143,8 @@ export default function MyAccount() {
   );
 }
 
+/** Where it stands among the shortcuts. */
+const ADDRESS_BOOK = '37.5%';
 /** Room for what the tab of the account may say above itself. */
 const CLEAR = 44;
 const styles = StyleSheet.create({

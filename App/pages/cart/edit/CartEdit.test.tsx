@@ -11,7 +11,7 @@ import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
-import { editOf } from '../rows/changeLine';
+import { editOf } from '@/components/cart-rows/changeLine';
 import CartEdit from './CartEdit';
 import { movesOf, toSave, withEdit, withMoved, withoutRemovals, withRemoved } from './pendingEdits';
 

@@ -23,7 +23,7 @@ import type { QuantityEdit } from '@/utils/cart/removals';
 import { GroupCard, piecesOf, type Piece } from '../list/GroupCard';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { ListChooser } from '@/components/wishlist/ListChooser';
-import { RowPlaceContext, type RowPlace } from '../rows/RowPlace';
+import { RowPlaceContext, type RowPlace } from '@/components/cart-rows/RowPlace';
 import { withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from './pendingEdits';
 import { saveEdits } from './saveEdits';
 

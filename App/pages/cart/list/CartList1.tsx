@@ -25,7 +25,7 @@ import { Footer } from '@/components/cart/footer/Footer';
 import OrderSummary from '@/components/cart/summary/OrderSummary';
 import { WorldCupPromotion } from '../times/WorldCupPromotion';
 import { GroupCard, piecesOf, type Piece } from './GroupCard';
-import { RowPlaceContext, useRowPlace, type RowPlace } from '../rows/RowPlace';
+import { RowPlaceContext, useRowPlace, type RowPlace } from '@/components/cart-rows/RowPlace';
 import { useSwipeTutorial } from '../useTutorials';
 import { cartContent } from './cartContent';
 import { reportCart } from './reportCart';

@@ -9,8 +9,8 @@ import type { RootState } from '@/store/reducers';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
 import { hasTimes } from '@/utils/cart/timeslots';
 import type { QuantityEdit } from '@/utils/cart/removals';
-import { CartItemSwipe } from '../rows/CartItemSwipe';
-import { cartRows, decided, type CartRow } from '../rows/cartRows';
+import { CartItemSwipe } from '@/components/cart-rows/CartItemSwipe';
+import { cartRows, decided, type CartRow } from '@/components/cart-rows/cartRows';
 import { Undo } from './Undo';
 
 /** A part of a group that is drawn in one go: a long one would keep the page from moving. */

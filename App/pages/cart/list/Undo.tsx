@@ -5,7 +5,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
-import { useRowPlace } from '../rows/RowPlace';
+import { useRowPlace } from '@/components/cart-rows/RowPlace';
 
 interface StripProps {
   text: TextKey;

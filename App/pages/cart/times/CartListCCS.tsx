@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { CartList1, type DeliveryProps } from '../list/CartList1';
-import { RowPlaceContext } from '../rows/RowPlace';
+import { RowPlaceContext } from '@/components/cart-rows/RowPlace';
 import { AdjustMyCCSCart } from './AdjustMyCCSCart';
 import { CartCCSOOSWarning } from './CartCCSOOSWarning';
 import { DeliveryCard } from './DeliveryCard';

@@ -23,7 +23,7 @@ import type { RootState } from '@/store/reducers';
 import { getAppliedPromotionsMulipleLongMessage } from '@/utils/cart/offers';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
-import CartItemFreeGift from '../rows/CartItemFreeGift';
+import CartItemFreeGift from '@/components/cart-rows/CartItemFreeGift';
 
 /** A gift with what its line in the cart knows better. */
 export const getFreeGiftCardItem = (product?: CartProduct, entry?: CartEntry) =>

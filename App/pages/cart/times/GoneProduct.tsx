@@ -16,11 +16,11 @@ import type { CartEntry } from '@/services/cart/records';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
-import { showCartToast } from '../cartToast';
-import { asMember } from '../rows/asMember';
-import { CartWishListSheet } from '../rows/CartWishListSheet';
-import { Substitution } from '../rows/Substitution';
-import { Ways } from '../rows/tags';
+import { showCartToast } from '@/components/cart/cartToast';
+import { asMember } from '@/components/cart-rows/asMember';
+import { CartWishListSheet } from '@/components/cart-rows/CartWishListSheet';
+import { Substitution } from '@/components/cart-rows/Substitution';
+import { Ways } from '@/components/cart-rows/tags';
 import { explainRemoval, forgetRemoved } from './removed';
 
 const itemListData = FAEventLogger.getGeneralItemListData('ccsCartUnvailable');

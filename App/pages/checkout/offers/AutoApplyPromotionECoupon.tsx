@@ -9,8 +9,8 @@ import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { voucherCouponList } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
-import { CouponType } from './CouponType';
-import { ECouponItem } from './ECouponItem';
+import { CouponType } from '@/components/coupons/CouponType';
+import { ECouponItem } from '@/components/coupons/ECouponItem';
 import type { PromotionChoice } from './promotionChoice';
 
 /** Coupons that end first come first; at the same date, those that no store takes. */

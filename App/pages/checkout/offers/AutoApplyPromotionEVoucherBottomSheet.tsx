@@ -13,8 +13,8 @@ import { appliedEVoucher, voucherCouponList } from '@/store/cart/selectors';
 import VipActions from '@/store/coupons/slice';
 import { changeCodesAloud } from '@/store/checkout/offers/changeCodes';
 import { bySoonest } from './AutoApplyPromotionECoupon';
-import { VoucherType } from './CouponType';
-import { VoucherItem } from './VoucherItem';
+import { VoucherType } from '@/components/coupons/CouponType';
+import { VoucherItem } from '@/components/coupons/VoucherItem';
 
 const { dispatch } = AppStore;
 const none: readonly VoucherInfo[] = [];

@@ -25,7 +25,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { CodeField } from './CodeField';
 import { codeFaults, reportCode } from './codeFaults';
 import { CouponItem } from './CouponItem';
-import { CouponType } from './CouponType';
+import { CouponType } from '@/components/coupons/CouponType';
 import { isSame, type PromotionChoice } from './promotionChoice';
 
 type Coupons = readonly VoucherInfo[];

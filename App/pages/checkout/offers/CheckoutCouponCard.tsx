@@ -8,7 +8,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { OwnVoucher } from '@/store/cart/offersSlice';
 import { dateFormat } from '@/utils/dates/dateFormat';
-import { Ticket } from './Ticket';
+import { Ticket } from '@/components/coupons/Ticket';
 
 interface Props {
   data?: OwnVoucher;

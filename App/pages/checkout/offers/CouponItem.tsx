@@ -8,21 +8,15 @@ import Animated, {
   interpolateColor,
 } from 'react-native-reanimated';
 import { Image } from '@/components/kit/image';
+import { ChangePill } from '@/components/coupons/ChangePill';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { TestIds, testID } from '@/utils/testIds';
-import { CouponType } from './CouponType';
-import { Ticket, TicketTitle } from './Ticket';
-
-/** Leads from what is in force to what could be. */
-export const ChangePill = ({ name = '', onChange }: { name?: string; onChange?: () => void }) => (
-  <Touchable accessibilityLabel={I18n.t('offers.change', { name })} drawn={28} onPress={onChange} style={styles.pill}>
-    <Text style={styles.change}>{I18n.t('cart$.promotionCodeAutoAppliedChange')}</Text>
-  </Touchable>
-);
+import { CouponType } from '@/components/coupons/CouponType';
+import { Ticket, TicketTitle } from '@/components/coupons/Ticket';
 
 const BLINK = 500;
 /** Shows the shopper, who has come upon it, what was chosen for them. */
@@ -103,6 +97,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   about: textStyles.caption,
   remove: { width: 20, height: 20 },
-  pill: { paddingVertical: 4, paddingHorizontal: 12, borderWidth: 1, borderRadius: 14, borderColor: palette.brand },
-  change: { ...textStyles.tag, color: palette.brand },
 });

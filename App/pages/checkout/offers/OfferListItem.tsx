@@ -7,10 +7,10 @@ import { I18n } from '@/i18n';
 import { appliedEVoucher, appliedPromotion, appliedVouchers } from '@/store/cart/selectors';
 import { TestIds, testID } from '@/utils/testIds';
 import { CouponItem } from './CouponItem';
-import { CouponType, VoucherType } from './CouponType';
+import { CouponType, VoucherType } from '@/components/coupons/CouponType';
 import { hasAutoCodes, hasCouponsWithCodes, ListItem, type ListItemProps } from './ListItem';
 import { TagClose } from './TagClose';
-import { VoucherItem } from './VoucherItem';
+import { VoucherItem } from '@/components/coupons/VoucherItem';
 
 interface Props extends Pick<ListItemProps, 'title' | 'leftIcon' | 'font' | 'arrowTitle' | 'type' | 'onPress'> {
   /** Opened by the row when it has no `onPress`. */

@@ -2,7 +2,11 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Rating } from '@/components/kit/Rating';
+import { RoundButton } from '@/components/kit/RoundButton';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { MultiSelectionComponent } from '@/forms/fields/MultiSelectionComponent';
 import { I18n } from '@/i18n';
 import type { FieldOption } from '@/services/forms/records';
@@ -15,23 +19,39 @@ import { processDeliveryCommentTags } from '@/utils/cart/orders';
 
 const TAGS = 'SURVEY_ANS/INSTANT_COMMENT_TAG_DELIVERY';
 
-/** What the member has said of the delivery, here or since the app was opened. */
+function AddReview({ orderNo }: { orderNo: string }) {
+  const navigation = useAppNavigation();
+  const displayStandardModeUI = !useIsExpress();
+  return (
+    <RoundButton
+      onPress={() => navigation.navigate('AddDeliveryReview', { orderNo, displayStandardModeUI })}
+      style={styles.button}
+    >
+      <Text style={textStyles.button}>{I18n.t('order.orderHistoryCcDeliveredAddReviewButtonTitle')}</Text>
+    </RoundButton>
+  );
+}
+
+/** What the member has said of the delivery, here or since the app was opened, or the way to say it. */
 export function DeliveryReview({ order }: { order: Order }) {
+  const plain = useSelector((state: RootState) => state.order.deliveryServiceReview);
   const answer = useSelector((state: RootState) =>
     state.order.orderInstantSurveyDetail.find(({ orderCode }) => orderCode === order.displayCode),
   );
   const [options, setOptions] = useState<readonly FieldOption[]>([]);
   const { isSurveyEligible, ...given } = order.surveyDetail ?? {};
   const { rating, feedback, deliveryCommentTag } = answer ?? given;
-  const isShown = isSurveyEligible && Boolean(rating);
+  const isGiven = Boolean(rating) || plain.orderCode === order.displayCode;
+  const isShown = isSurveyEligible && Boolean(rating) && FeatureFlags.enableCustomerFeedback();
   useEffect(() => {
     if (isShown)
       AppStore.dispatch(FormActions.getFieldOption(TAGS, ({ fieldOptions = [] }) => setOptions(fieldOptions)));
   }, [isShown]);
-  if (!isSurveyEligible) return null;
+  if (!isSurveyEligible || (isGiven && !isShown)) return null;
   const tags = processDeliveryCommentTags(options, deliveryCommentTag);
   return (
     <View style={styles.review}>
+      {!isGiven && <AddReview orderNo={order.displayCode ?? ''} />}
       {isShown && (
         <View style={styles.box}>
           <Text style={styles.title}>
@@ -54,6 +74,7 @@ export function DeliveryReview({ order }: { order: Order }) {
 
 const styles = StyleSheet.create({
   review: { marginTop: 8, paddingTop: 12, borderTopWidth: 1, borderColor: palette.line },
+  button: { alignSelf: 'flex-start', paddingHorizontal: 24, backgroundColor: palette.brand },
   box: { gap: 10, padding: 12, borderRadius: 8, backgroundColor: palette.page },
   title: textStyles.label,
   tags: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8 },

@@ -195,8 +195,7 @@ const renderIconTextRowDisplay = (row: Row) => {
 
 /** The way of an order, step by step, with what there is to know about the one that it has reached. */
 export function DeliveryTracking({ order }: { order: Order }) {
-  const review = FeatureFlags.enableCustomerFeedback() && <DeliveryReview order={order} />;
-  const steps = stepsOf(order, review);
+  const steps = stepsOf(order, <DeliveryReview order={order} />);
   const stage = stageOf(order.properStatus);
   const now = stage === 'preparing' ? 0 : stage === 'underWay' ? 1 : steps.length - 1;
   return (

@@ -5,7 +5,6 @@ import { ExpressPage } from '@/components/theme/useIsExpress';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { Card } from '@/components/kit/Card';
 import { Notice } from '@/components/kit/Notice';
-import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner';
 import { OrderStatus } from '@/components/orders/OrderStatus';
 import { palette } from '@/components/theme';
@@ -18,8 +17,10 @@ import type { Order } from '@/services/orders/records';
 import { isExpressMode } from '@/utils/cart/modes';
 import { expressOrderInBlueStyle } from '@/utils/cart/orders';
 import { shopTime } from '@/utils/dates/clock';
+import { Awaited } from '../Awaited';
 import { DeliverySupply } from './DeliverySupply';
 import { HistorySummary } from './HistorySummary';
+import { OrderButtons } from './OrderButtons';
 import { RefundDetail } from './RefundDetail';
 import { useOrder } from './useOrder';
 import { useShoppingMode } from './useShoppingMode';
@@ -36,6 +37,7 @@ function About({ order }: { order: Order }) {
         <SummaryRow label={I18n.t('payment.paid')} value={amountToPay?.formattedValue} />
         {!!paymentMode?.name && <SummaryRow label={I18n.t('order.paymentMethod')} value={paymentMode.name} />}
       </View>
+      <OrderButtons order={order} />
     </Card>
   );
 }
@@ -61,24 +63,7 @@ export default function OrderDetail() {
           onPress={NavigationService.popToHomeTab}
         />
       );
-    if (problem)
-      return (
-        <Notice
-          picture={Images.cartEmptyPlaceholder}
-          title={I18n.t('order.loadFailed')}
-          label={I18n.t('tryAgain')}
-          onPress={retry}
-        />
-      );
-    if (!order)
-      return (
-        <SkeletonBlocks
-          count={3}
-          containerStyle={styles.content}
-          blockStyle={styles.coming}
-          itemsStyles={[styles.short, styles.bar, styles.bar]}
-        />
-      );
+    if (!order || problem) return <Awaited hasFailed={problem === 'failed'} retry={retry} />;
     return (
       <ScrollView contentContainerStyle={styles.content}>
         <About order={order} />
@@ -106,7 +91,4 @@ const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: palette.page },
   content: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
   status: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 12 },
-  coming: { gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.card },
-  short: { width: '45%', height: 18, borderRadius: 4 },
-  bar: { width: '100%', height: 14, borderRadius: 4 },
 });

@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { CountdownType } from '@/components/orders/AdditionalOrderCountdown';
 import { Invitation } from '@/components/orders/Invitation';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -34,7 +35,7 @@ export function AddMore({ orderCode, endDate, close }: Props) {
         accessibilityLabel={I18n.t('additionalOrder.banner')}
         onPress={open}
       >
-        <Invitation picture={picture} endDate={endDate} onTimeUp={close} />
+        <Invitation picture={picture} endDate={endDate} countDownType={CountdownType.TYPE_THREE} onTimeUp={close} />
       </Touchable>
       <Touchable
         {...testID(TestIds.additionalOrderButtonClose)}

@@ -20,7 +20,7 @@ const PAUSE = 600;
 
 /** What the product is about. Each word leads to all that has to do with it. */
 export default function DetailHashTags({ data, lang }: Props) {
-  const { recommendation_id, category_code } = data;
+  const { recommendation_id, category_code, product_code } = data;
   const navigation = useAppNavigation();
   const tappedAt = useRef(0);
   const tags = tagsOf(data, lang);
@@ -32,11 +32,11 @@ export default function DetailHashTags({ data, lang }: Props) {
     if (isRepeated) return;
     NexoClient.postNexoKeywordImpression(tags, recommendation_id, { category: category_code });
     NexoClient.postNexoKeywordClick(tag, { recommendation_id, categoryCode: category_code });
-    navigation.singlePush('ProductListing', {
-      promotionTitle: `#${tag.display}`,
-      isExclusive: true,
-      productCodes: tag.products,
-      comeFrom: 'HashTag',
+    navigation.singlePush('HashTagPlp', {
+      title: `#${tag.display}`,
+      products: tag.products ?? [],
+      productCode: product_code,
+      categoryCode: category_code,
     });
   };
   return (

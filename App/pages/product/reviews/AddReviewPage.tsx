@@ -1,9 +1,10 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { REVIEW_SUBMIT } from '@/analytics/events/FAEventNames';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { CommentField } from '@/components/kit/CommentField';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -81,15 +82,11 @@ export default function AddReviewPage() {
           ))}
         </View>
         <View {...testID(TestIds.viewInputReview)}>
-          <TextInput
-            {...testID(TestIds.inputReview)}
-            accessibilityLabel={I18n.t('goodsDetail.reviewPlaceholder')}
-            placeholder={I18n.t('goodsDetail.reviewPlaceholder')}
-            placeholderTextColor={palette.quietText}
-            multiline
+          <CommentField
+            id={TestIds.inputReview}
+            label={I18n.t('goodsDetail.reviewPlaceholder')}
             value={comment}
             onChangeText={setComment}
-            style={styles.input}
           />
         </View>
       </ScrollView>
@@ -115,14 +112,4 @@ const styles = StyleSheet.create({
   size: textStyles.caption,
   stars: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
   star: { width: 36, height: 36 },
-  input: {
-    ...textStyles.input,
-    minHeight: 160,
-    padding: 14,
-    borderWidth: 1,
-    borderColor: palette.line,
-    borderRadius: 12,
-    textAlignVertical: 'top',
-    backgroundColor: palette.card,
-  },
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
+import { CommentField } from '@/components/kit/CommentField';
 import { ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -132,15 +133,11 @@ export function RatingCard({ data, draft = {}, isSubmitted, change, submit, ...p
       </Subject>
       {rating > 0 && (
         <>
-          <TextInput
-            {...testID(TestIds.btnProductratingRatingcardTextInput3)}
-            accessibilityLabel={I18n.t('order.ratingPlaceholder')}
-            placeholder={I18n.t('order.ratingPlaceholder')}
-            placeholderTextColor={palette.quietText}
-            multiline
+          <CommentField
+            id={TestIds.btnProductratingRatingcardTextInput3}
+            label={I18n.t('order.ratingPlaceholder')}
             value={comment}
             onChangeText={(text) => change({ ...draft, rating, comment: text })}
-            style={styles.input}
           />
           <Touchable
             {...testID(TestIds.btnProductratingRatingcardTouchableOpacity4)}
@@ -169,15 +166,6 @@ const styles = StyleSheet.create({
   comment: { gap: 10, padding: 12, borderRadius: 8, backgroundColor: palette.page },
   reply: { gap: 2, padding: 10, borderRadius: 8, backgroundColor: palette.card },
   shop: textStyles.tag,
-  input: {
-    ...textStyles.input,
-    minHeight: 132,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: palette.line,
-    borderRadius: 8,
-    textAlignVertical: 'top',
-  },
   submit: {
     alignSelf: 'flex-end',
     minHeight: 44,

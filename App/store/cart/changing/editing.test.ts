@@ -313,9 +313,16 @@ it('whoever adds a whole list hears of it once, and only of their own', async ()
   expect([onSuccess.mock.calls.length, session.overlay.isOpen]).toEqual([1, false]);
 });
 
-it('a bundle comes whole', async () => {
-  expect(await outcomeOf((...told) => CartActions.addCartForBundle('breakfast', ...told))).toBe('success');
-  expect(session.cart().itemCodeToQuantityMap).toMatchObject({ [OATS]: 2, 903200: 1 });
+it.each([
+  ['comes whole', 'hotpot', '', 'success', { 502200: 1, 202000: 2 }],
+  ['has come though no answer can be read', 'hotpot', 'broken=page&path=/bundles', 'success', { 502200: 1, 202000: 2 }],
+  ['has not come when it never arrived', 'hotpot', 'lost=1&path=/bundles', 'failure', { [OATS]: 1 }],
+  ['with something sold out leaves the cart as it was', 'breakfast', '', 'failure', { [OATS]: 1 }],
+])('a bundle %s', async (_, code, failure, outcome, held) => {
+  shop.failure = failure;
+  expect(await outcomeOf((...told) => CartActions.addCartForBundle(code, ...told))).toBe(outcome);
+  expect(session.cart().itemCodeToQuantityMap).toMatchObject(held);
+  expect(session.cart().itemCodeToQuantityMap).not.toHaveProperty('903200');
 });
 
 it.each([

@@ -176,10 +176,18 @@ export function* addBatchProduct({ payload = {} }: Action<'addBatchProduct'>) {
   handler?.onSuccess?.(answer);
 }
 
+const piecesIn = (lines: readonly CartEntry[] = []) => lines.reduce((sum, { quantity = 0 }) => sum + quantity, 0);
+
 export function* addCartForBundle({ bundleCode, onSuccess, onFailure }: Action<'addCartForBundle'>) {
-  const adding = changeCart(function* ({ user, id }) {
-    yield* call(CartApi.addCartForBundle, user, id, bundleCode);
-    yield* getCart();
+  const adding = changeCart(function* ({ user, id, lines }) {
+    try {
+      yield* call(CartApi.addCartForBundle, user, id, bundleCode);
+      yield* getCart();
+    } catch (failure) {
+      // An answer can be lost after the work was done. Who tries again then would buy two.
+      const cart = tellable(failure).data ? undefined : yield* getCart();
+      if (piecesIn(cart?.entries) <= piecesIn(lines)) throw failure;
+    }
   });
   yield* conclude({ onSuccess, onFailure }, adding);
 }

@@ -1,0 +1,71 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import * as clipboard from '@/platform/clipboard';
+import VopActions from '@/store/bank-offers/slice';
+import BaseActions from '@/store/base/slice';
+import { App, store } from '../../../tests/app';
+import { CashleafQrcode } from './CashleafQrcode';
+
+const { dispatch } = store;
+const loyaltyInformation = { memberNumber: '70010', cardNumber: '29001' };
+const show = (props = {}) =>
+  render(
+    <App>
+      <CashleafQrcode {...props} />
+    </App>,
+  );
+const code = () => screen.queryByRole('img', { name: 'Member card' });
+
+beforeEach(() => {
+  dispatch(BaseActions.setProfileInfo({ uid: 'a', loyaltyInformation }));
+  dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: {} }));
+});
+afterEach(() => void vi.restoreAllMocks());
+
+it.each([
+  [false, 'HK$2,000.00', '12,345 ($2,000)'],
+  [false, undefined, '12,345 ( -)'],
+  [true, 'HK$1,234.50', '= HK$1,234.50'],
+])('tells what the points are worth (virtual card: %s)', (ENABLE_VIRTUAL_CARD_FACE, formattedValue, text) => {
+  dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_VIRTUAL_CARD_FACE } }));
+  const pointBalanceInformation = { overallPointsBalance: 12345.6, overallAllowRedeemMoney: { formattedValue } };
+  dispatch(BaseActions.setMemberPointBalance({ pointBalanceInformation }));
+  show();
+  expect(code()).toBeVisible();
+  expect(screen.getByText((_, element) => element?.textContent === text && element.tagName === 'DIV')).toBeVisible();
+});
+
+it('calls staff by what the bank knows of them, when it has been asked', () => {
+  const groups = (...crmSegmentCodes: string[]) => ({ userGroups: [{ uid: 'staff', crmSegmentCodes }] });
+  dispatch(BaseActions.setProfileInfo({ uid: 'a', loyaltyInformation, ...groups('51', '54') }));
+  const { unmount } = show();
+  expect(screen.getByText('Staff')).toBeVisible();
+  unmount();
+  dispatch(VopActions.setCustomerGroups(groups('51', '55')));
+  show();
+  expect([screen.queryByText('Staff'), screen.getByText('Staff family')]).toEqual([null, expect.anything()]);
+});
+
+it('copies the bare number, and says so for a while', async () => {
+  vi.useFakeTimers();
+  const copy = vi.spyOn(clipboard, 'copyText').mockResolvedValue(true);
+  show();
+  await act(async () => fireEvent.click(screen.getByText('Copy')));
+  expect([copy.mock.lastCall, screen.queryByText('Copied')]).toEqual([['70010'], expect.anything()]);
+  await act(async () => vi.runAllTimers());
+  expect(screen.getByText('Copy')).toBeVisible();
+  vi.useRealTimers();
+});
+
+it('reports a visit that the navigation cannot see, and a card without a number instead', () => {
+  const visit = vi.spyOn(FAEventLogger, 'sendScreenViewEvent').mockReturnValue(undefined);
+  const fault = vi.spyOn(FAEventLogger, 'sendUserInfoWhenCardIdEmpty').mockReturnValue(undefined);
+  show().unmount();
+  expect(visit).not.toHaveBeenCalled();
+  show({ outerPage: 'queueItMemberQrPage' }).unmount();
+  expect([visit.mock.calls.length, fault.mock.calls.length]).toEqual([1, 0]);
+  dispatch(BaseActions.setProfileInfo({ uid: 'a', loyaltyInformation: { memberNumber: '70010' } }));
+  show({ outerPage: 'queueItMemberQrPage' });
+  expect([visit.mock.calls.length, fault.mock.calls.length, code()]).toEqual([1, 1, null]);
+});

@@ -1,0 +1,108 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, special, textStyles } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { copyText } from '@/platform/clipboard';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  memberNumber: string;
+  tier: 'basic' | 'vip' | 'diamond';
+}
+
+const Number = ({ memberNumber }: Pick<Props, 'memberNumber'>) => (
+  <Text {...testID(TestIds.txtBottomMemberid)} style={styles.number}>
+    #{memberNumber}
+  </Text>
+);
+
+/** How long (ms) the button says that it has copied. */
+const COPIED = 3500;
+
+/** The member's number, with a button whose word slides away for "copied". */
+export function CopyNumber({ memberNumber, tier }: Props) {
+  const [copies, setCopies] = useState(0);
+  useEffect(() => {
+    if (!copies) return undefined;
+    const timer = setTimeout(() => setCopies(0), COPIED);
+    return () => clearTimeout(timer);
+  }, [copies]);
+  const isCopied = copies > 0;
+  const { ground, onGround } = special.copyButton[tier];
+  const word = isCopied ? 'storeLocator.copySuccess' : 'pointDetail.copy';
+  return (
+    <View style={styles.row}>
+      <Number memberNumber={memberNumber} />
+      <Touchable
+        {...testID(TestIds.btnCFQrCopy)}
+        drawn={HEIGHT}
+        onPress={() => void copyText(memberNumber).then(() => setCopies((count) => count + 1))}
+        style={[styles.button, { backgroundColor: isCopied ? special.copyButton.copied : ground }]}
+      >
+        <Animated.View key={word} style={sliding.word}>
+          <Text style={[styles.word, { color: isCopied ? palette.onDark : onGround }]}>{I18n.t(word)}</Text>
+        </Animated.View>
+      </Touchable>
+    </View>
+  );
+}
+
+/** The same on the virtual card, where a toast says that it was copied. */
+export function CopyPill({ memberNumber, tier }: Props) {
+  const { ground, onGround } = special.copyButton[tier];
+  const copy = () =>
+    void copyText(memberNumber).then(() =>
+      Toast.show(I18n.t('myAccount.idCopySuccessTxt'), { duration: 2000, position: Toast.positions.ABOVE_BOTTOMBAR }),
+    );
+  return (
+    <View style={[styles.row, styles.pill]}>
+      <Number memberNumber={memberNumber} />
+      <Touchable
+        {...testID(TestIds.btnCFQrCopy)}
+        accessibilityLabel={I18n.t('pointDetail.copy')}
+        drawn={HEIGHT}
+        onPress={copy}
+        style={[styles.round, { backgroundColor: ground }]}
+      >
+        <Image source={Images.copyIconBtn} color={onGround} style={styles.icon} />
+      </Touchable>
+    </View>
+  );
+}
+
+const HEIGHT = 28;
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  pill: {
+    alignSelf: 'flex-start',
+    paddingLeft: 12,
+    borderRadius: HEIGHT / 2,
+    backgroundColor: palette.fill,
+  },
+  number: textStyles.subheading,
+  button: {
+    minWidth: 68,
+    height: HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: HEIGHT / 2,
+    overflow: 'hidden',
+  },
+  word: textStyles.brightTag,
+  round: { width: HEIGHT, height: HEIGHT, alignItems: 'center', justifyContent: 'center', borderRadius: HEIGHT / 2 },
+  icon: { width: 16, height: 16 },
+});
+
+const sliding = css.create({
+  word: {
+    animationName: { from: { transform: [{ translateY: HEIGHT }] }, to: { transform: [{ translateY: 0 }] } },
+    animationDuration: 200,
+    animationTimingFunction: 'ease-out',
+  },
+});

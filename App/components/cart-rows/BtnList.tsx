@@ -1,0 +1,142 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useCartQuantity } from '@/components/cart/useCartQuantity';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { Touchable } from '@/components/kit/Touchable';
+import { NumberStep } from '@/components/stepper';
+import { palette, textStyles } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
+import { awaitProduct } from '@/components/wishlist/notifyMe';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
+import { afterTap, finishTaps } from '@/utils/lastTaps';
+import { TestIds, testID } from '@/utils/testIds';
+import type { CartRow } from './cartRows';
+import { asMember } from './asMember';
+import { CartWishListSheet } from './CartWishListSheet';
+import { changeLine, itemListData } from './changeLine';
+import { useShownQuantity } from './QuantityBox';
+import { closeOpenRow } from '@/components/kit/SwipeRow';
+
+interface Props {
+  row: CartRow;
+  index: number;
+  isFA: boolean;
+}
+
+/** How long the shopper may still be tapping, in ms. */
+const TAPPING = 1300;
+
+function Stepper({ row, onChange }: { row: CartRow; onChange: (quantity: number) => void }) {
+  const quantity = useShownQuantity(row);
+  const { valueUpdateTime } = useCartQuantity(row.line.product?.code ?? '');
+  const most = cartEntryData(row.line.product, entryComponent.MAX_ORDER_QUANTITY);
+  // Leaving the page sends the last taps instead of dropping them.
+  useFocusEffect(useCallback(() => finishTaps, []));
+  return (
+    <View style={styles.stepper}>
+      <NumberStep
+        itemCode={row.key}
+        productName={getProductName(row.line.product)}
+        theme="grey"
+        noAnimate
+        garbage
+        value={quantity}
+        valueUpdateTime={valueUpdateTime}
+        max={most && Math.max(0, most)}
+        onChange={onChange}
+      />
+    </View>
+  );
+}
+
+/** What can be done to a line that was pulled to the left. */
+export function BtnList({ row, index, isFA }: Props) {
+  const { line, outOfStock } = row;
+  const { product = {} } = line;
+  const name = cartEntryData(product, entryComponent.PRODUCT_NAME) ?? '';
+  const isExpress = useIsExpress();
+  const [isMoving, setIsMoving] = useState(false);
+  /** Calls off what was tapped and is yet to be sent. */
+  const waiting = useRef(() => {});
+
+  const changeLater = (quantity: number) => {
+    waiting.current();
+    const send = () => {
+      closeOpenRow();
+      changeLine({ line, quantity, isFA, index });
+    };
+    waiting.current = afterTap(send, TAPPING);
+  };
+
+  const remove = () => {
+    waiting.current();
+    closeOpenRow();
+    changeLine({ line, quantity: 0, isFA, index });
+  };
+  const leaveForList = () => {
+    waiting.current();
+    closeOpenRow();
+    const { item_list_id, item_list_name } = itemListData;
+    const onSuccess = () => FAEventLogger.sendAddToWishEventLog(product, item_list_id, item_list_name);
+    changeLine({ line, quantity: 0, isFA, index, isMoved: true, onSuccess });
+  };
+  const notify = () =>
+    asMember(
+      () =>
+        void awaitProduct(product, product.code ?? '', {
+          label: 'plp',
+          screen: 'PLP',
+          position: Toast.positions.ABOVE_BOTTOMBAR,
+        }),
+    );
+  return (
+    <View style={styles.buttons}>
+      {!FeatureFlags.enableEditCartQuantityNewLayout() &&
+        (outOfStock ? (
+          <Touchable
+            {...testID(TestIds.btnCartitemCartswiperbtnTouchableOpacity1)}
+            accessibilityLabel={`${I18n.t('cart$.hideBtnNotifyMe')}, ${name}`}
+            onPress={notify}
+            style={[styles.button, styles.notify]}
+          >
+            <Text style={styles.label}>{I18n.t('cart$.hideBtnNotifyMe')}</Text>
+          </Touchable>
+        ) : (
+          <Stepper row={row} onChange={changeLater} />
+        ))}
+      {!isExpress && (
+        <Touchable
+          {...testID(TestIds.btnMoveToWihlist)}
+          accessibilityLabel={`${I18n.t('cart$.moveToWishlist')}, ${name}`}
+          onPress={() => asMember(() => setIsMoving(true))}
+          style={[styles.button, styles.move]}
+        >
+          <Text style={styles.label}>{I18n.t('cart$.moveToWishlist')}</Text>
+        </Touchable>
+      )}
+      <Touchable
+        {...testID(TestIds.btnCartSwiperRemove)}
+        accessibilityLabel={`${I18n.t('remove')}, ${name}`}
+        onPress={remove}
+        style={[styles.button, styles.remove]}
+      >
+        <Text style={styles.label}>{I18n.t('remove')}</Text>
+      </Touchable>
+      {isMoving && <CartWishListSheet product={product} onOK={leaveForList} onClosed={() => setIsMoving(false)} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexGrow: 1, flexDirection: 'row' },
+  button: { width: 72, alignItems: 'center', justifyContent: 'center', padding: 6 },
+  stepper: { justifyContent: 'center', paddingHorizontal: 8, backgroundColor: palette.quietText },
+  notify: { backgroundColor: palette.quietText },
+  move: { backgroundColor: palette.brand },
+  remove: { backgroundColor: palette.alert },
+  label: { ...textStyles.tag, textAlign: 'center', color: palette.onDark },
+});

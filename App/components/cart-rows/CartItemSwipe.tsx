@@ -1,0 +1,95 @@
+import { memo, type ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { palette, special } from '@/components/theme';
+import AppStore from '@/store/AppStore';
+import { isExpressNow } from '@/store/cart/selectors';
+import { getAppliedPromotionsMulipleLongMessage } from '@/utils/cart/offers';
+import { TestIds, testID } from '@/utils/testIds';
+import { BtnList } from './BtnList';
+import CartItemFreeGift from './CartItemFreeGift';
+import CartItemOffer from './CartItemOffer';
+import { CartItemSimple } from './CartItemSimple';
+import type { CartRow } from './cartRows';
+import { useRowPlace } from './RowPlace';
+import { SwipeRow } from '@/components/kit/SwipeRow';
+
+interface RowProps {
+  row: CartRow;
+  /** Its place in its group. */
+  index: number;
+  isFA: boolean;
+}
+
+function Gift({ row: { line, quantity, outOfStock, problem } }: RowProps) {
+  const { stockFulfillment } = useRowPlace();
+  return (
+    <CartItemFreeGift
+      data={line.product}
+      quantity={quantity}
+      totalPrice={line.totalPrice}
+      isGwp={line.isGwp}
+      outOfStock={outOfStock}
+      problem={problem}
+      stockFulfillment={stockFulfillment}
+      toolTipsData={getAppliedPromotionsMulipleLongMessage(line)}
+    />
+  );
+}
+
+/** Memoized, so that a row is drawn again only when its own data changes. */
+const CartSwipableItem = memo(
+  (props: RowProps) => {
+    const { row } = props;
+    const { cameFrom, comeFrom } = useRowPlace();
+    const { appliedPromotions, missedOfferMessages } = row.line;
+    const hasOffers = !comeFrom && Boolean(appliedPromotions?.length || missedOfferMessages?.length);
+    const Body = row.isGift ? Gift : hasOffers ? CartItemOffer : CartItemSimple;
+    return (
+      <View
+        {...testID(TestIds.btnCartProduct)}
+        style={[
+          !row.isFirst && styles.below,
+          row.isBad && styles.bad,
+          row.beginsBad && styles.begins,
+          row.endsBad && styles.ends,
+        ]}
+      >
+        <SwipeRow
+          actions={!cameFrom && !comeFrom && !row.isGift && <BtnList {...props} />}
+          onOpen={() => UxcamEvents.cartSwipingEvent(isExpressNow(AppStore.getState()))}
+        >
+          <Body {...props} />
+        </SwipeRow>
+      </View>
+    );
+  },
+  (before, after) => before.index === after.index && before.isFA === after.isFA && shallowEqual(before.row, after.row),
+);
+
+interface Props {
+  /** Made by `cartRows`; a long group can be drawn in parts. */
+  rows: readonly CartRow[];
+  /** How many of the group's rows stand above these. */
+  from?: number;
+  isFA?: boolean;
+  ListHeaderComponent?: ReactElement | false;
+}
+
+/** The lines of a group, each of which can be pulled to the left. */
+export const CartItemSwipe = ({ rows, from = 0, isFA = false, ListHeaderComponent }: Props) => (
+  <>
+    {ListHeaderComponent}
+    {rows.map((row, at) => (
+      <CartSwipableItem key={row.key} row={row} index={from + at} isFA={isFA} />
+    ))}
+  </>
+);
+
+const styles = StyleSheet.create({
+  below: { borderTopWidth: 1, borderTopColor: palette.line },
+  bad: { backgroundColor: special.cart.badLine },
+  begins: { borderTopWidth: 1, borderTopColor: special.forms.error },
+  ends: { borderBottomWidth: 1, borderBottomColor: special.forms.error },
+});

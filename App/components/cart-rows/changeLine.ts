@@ -1,0 +1,66 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import type { CartEntry } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import type { QuantityEdit } from '@/utils/cart/removals';
+import { hideCartToast, showCartToast } from '@/components/cart/cartToast';
+
+export const itemListData = FAEventLogger.getGeneralItemListData('cartCartTab');
+
+/** A line with another number of pieces; of one that is given away, only those pieces change. */
+export function editOf(line: CartEntry, quantity: number, isFA: boolean): QuantityEdit {
+  const { entryNumber = -1, product, donationQuantity = 0, quantity: pieces = 0, autoAddedQuantity } = line;
+  const bought = line.purchasedQuantity ?? pieces - donationQuantity;
+  const time = quantity ? 0 : Date.now();
+  return {
+    entry: entryNumber,
+    productCode: product?.code,
+    productData: line,
+    isFA,
+    qty: isFA ? bought : quantity,
+    qtyRaw: isFA ? donationQuantity : bought,
+    donationQty: isFA ? quantity : donationQuantity,
+    deleteTime: isFA ? 0 : time,
+    donationDeleteTime: isFA ? time : 0,
+    autoAddedQuantity,
+  };
+}
+
+interface Change {
+  line: CartEntry;
+  quantity: number;
+  isFA: boolean;
+  index?: number;
+  /** The line is on a wishlist by now. */
+  isMoved?: boolean;
+  onSuccess?: () => void;
+}
+
+/** Changes a line of the cart, or takes it out, and says so once the cart is as it was wanted. */
+export function changeLine({ line, quantity, isFA, index, isMoved = false, onSuccess }: Change) {
+  const edit = editOf(line, quantity, isFA);
+  const { qty, qtyRaw = 0, donationQty } = edit;
+  const request = {
+    editingQuantity: [edit],
+    cameFrom: 'cart-list',
+    isShow3DotLoading: false,
+    onSuccess() {
+      if (isMoved) showCartToast('cart$.addedToWishlist');
+      else showCartToast(quantity ? 'cart$_editQuantity_success' : 'cart$.item_deleted');
+      onSuccess?.();
+      if (isMoved || !line.product) return;
+      FAEventLogger.sendCartItemUpdateEventHandler({
+        editingQuantity: { qty: quantity, qtyRaw },
+        data: line.product,
+        itemListData,
+        index,
+        appliedPromotions: line.appliedPromotions,
+      });
+      if (quantity) UxcamEvents.editQuantityPickerEvent();
+    },
+  };
+  hideCartToast();
+  // A line with pieces left, bought or donated, is saved; otherwise it is removed.
+  AppStore.dispatch(qty || donationQty ? CartActions.saveCart(request) : CartActions.batchRemove(request));
+}

@@ -1,0 +1,217 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider, useSelector } from 'react-redux';
+import { expect, it, vi } from 'vitest';
+import { batchAddProduct } from '@/components/cart/batchAddProduct';
+import { OverlayHost } from '@/components/popup/Overlays';
+import { SheetHost } from '@/components/sheet/SheetHost';
+import { NavigationService } from '@/navigation/NavigationService';
+import BaseActions from '@/store/base/slice';
+import type { RootState } from '@/store/reducers';
+import { TestIds } from '@/utils/testIds';
+import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { CartItemSwipe } from './CartItemSwipe';
+import { cartRows } from './cartRows';
+import * as LinePrices from './LinePrices';
+import { RowPlaceContext } from './RowPlace';
+
+// Each row draws its price once whenever it is drawn.
+vi.mock('./LinePrices', async (original) => {
+  const prices = await original<typeof LinePrices>();
+  return { ...prices, UnitPrice: vi.fn(prices.UnitPrice) };
+});
+
+const [MILK, OATS] = ['301000', '902600'];
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
+
+function Lines() {
+  const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
+  const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse);
+  return getDeliveriesGroup({ entries }).map(({ name, isFA, entries: lines }) => (
+    <CartItemSwipe key={name} isFA={isFA} rows={cartRows(lines, { isFA, validateCartResponse: errors })} />
+  ));
+}
+
+async function open({ isMember = true, config = {} }: { isMember?: boolean; config?: Record<string, boolean> } = {}) {
+  session = await goShopping(shop, { isMember, lines: { [MILK]: 3, [OATS]: 1 } });
+  session.dispatch(BaseActions.setIsLogin(isMember));
+  session.dispatch(
+    BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: true, ...config } }),
+  );
+  render(
+    <Provider store={session.store}>
+      <SafeAreaProvider initialMetrics={metrics}>
+        <OverlayHost>
+          <SheetHost>
+            <NavigationContainer ref={NavigationService.navigationRef}>
+              <BareStack.Navigator>
+                <BareStack.Screen name="Cart" component={Lines} />
+                <BareStack.Screen name="Login">{() => null}</BareStack.Screen>
+                <BareStack.Screen name="CartEdit">{() => null}</BareStack.Screen>
+              </BareStack.Navigator>
+            </NavigationContainer>
+          </SheetHost>
+        </OverlayHost>
+      </SafeAreaProvider>
+    </Provider>,
+  );
+}
+
+const field = () => screen.getByRole<HTMLInputElement>('textbox', { name: /Milk/ });
+function type(text: string) {
+  fireEvent.focus(field());
+  fireEvent.change(field(), { target: { value: text } });
+  fireEvent.blur(field());
+}
+const routes = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+it.each([
+  ['another number', '5', 5],
+  ['more than there is, which becomes what there is', '999', 24],
+  ['nothing', '', 3],
+  ['something else than a number', '2x', 3],
+  ['none, which takes the line out', '0', undefined],
+])('takes %s for a quantity', async (_, text, quantity) => {
+  await open();
+  type(text);
+  await waitFor(async () => expect((await session.held())[MILK]).toBe(quantity));
+  expect(session.said).toEqual(quantity === 3 ? [] : [quantity ? 'Quantity changed' : 'Removed from your cart']);
+});
+
+it('draws no other line anew for a change', async () => {
+  await open();
+  const draw = vi.mocked(LinePrices.UnitPrice);
+  draw.mockClear();
+  type('5');
+  await waitFor(async () => expect(session.said).toEqual(['Quantity changed']));
+  const drawn = draw.mock.calls.map(([{ line }]) => line.product?.code);
+  expect([drawn.includes(MILK), drawn.includes(OATS)]).toEqual([true, false]);
+});
+
+it('shows what was chosen until the cart has it, and what the cart holds when it has refused', async () => {
+  await open();
+  shop.failure = 'status=500&path=/entries';
+  type('6');
+  expect(field().value).toBe('6');
+  await waitFor(() => expect(field().value).toBe('3'));
+  expect(session.said).toHaveLength(1);
+  expect(session.said[0]).not.toBe('Quantity changed');
+});
+
+it('follows what is added elsewhere, also where a line has a stepper', async () => {
+  await open({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: false } });
+  const shown = () =>
+    screen.getAllByRole('button', { name: /^Quantity \d+, .*Milk/ }).map((button) => button.textContent);
+  expect(shown()).toEqual(['3', '3']);
+  act(() => batchAddProduct({}, { itemCode: MILK, quantity: 5 }, {}));
+  const lineOf = () => session.cart().currentCart.entries?.find(({ product }) => product?.code === MILK);
+  await waitFor(() => expect([lineOf()?.quantity, session.cart().wantedQuantities]).toEqual([5, {}]));
+  await waitFor(() => expect(shown()).toEqual(['5', '5']));
+});
+
+it('moves a line to a list before it takes it out, and leaves it where it is when the list refuses', async () => {
+  await open();
+  const move = async () => {
+    await act(async () => fireEvent.click(screen.getByRole('button', { name: /^Move to a list.*Milk/ })));
+    const lists = await screen.findAllByTestId(TestIds.btnShowWishlist);
+    // The list that everybody has stands below their own.
+    expect(lists.map((list) => list.textContent)).toEqual(['Picnic', 'My listDefault']);
+    await act(async () => fireEvent.click(lists[0] as HTMLElement));
+  };
+  shop.failure = 'status=500&path=/wishlist/WL';
+  await move();
+  await waitFor(() => expect(session.said).toHaveLength(1));
+  expect(await session.held()).toHaveProperty(MILK);
+
+  shop.failure = '';
+  shop.requests.length = 0;
+  await act(async () => fireEvent.click(screen.getAllByTestId(TestIds.btnShowWishlist)[0] as HTMLElement));
+  await waitFor(() => expect(session.said.slice(1)).toEqual(['Moved to your list']));
+  const sent = shop.requests.filter(({ method }) => method !== 'GET').map(({ url }) => new URL(url).pathname);
+  expect(sent.filter((path) => /entries/.test(path)).map((path) => /wishlist|carts/.exec(path)?.[0])).toEqual([
+    'wishlist',
+    'carts',
+  ]);
+  expect(await session.held()).toEqual({ [OATS]: 1 });
+});
+
+it('sends guests to the login before anything moves to a list', async () => {
+  await open({ isMember: false });
+  fireEvent.click(screen.getByRole('button', { name: /^Move to a list.*Milk/ }));
+  expect(routes()).toEqual(['Cart', 'Login']);
+});
+
+it('opens the edit screen with the first change where the cart is changed there', async () => {
+  await open({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: false } });
+  const [line] = screen.getAllByTestId(TestIds.viewProductCard).filter((card) => card.textContent.includes('Milk'));
+  fireEvent.click(within(line as HTMLElement).getByRole('button', { name: /^One more, .*Milk/ }));
+  expect(routes()).toEqual(['Cart', 'CartEdit']);
+  expect(NavigationService.navigationRef.getCurrentRoute()?.params).toMatchObject({
+    action: { updateQuantity: { productCode: MILK, qty: 4, qtyRaw: 3 } },
+  });
+  expect(await session.changes()).toEqual([]);
+});
+
+it('sends taps on a pulled line together, at once when the page is left, and none for a line that goes', async () => {
+  await open({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: false } });
+  const more = () => {
+    const [, hidden] = screen.getAllByRole('button', { name: /^One more/ }).slice(-2);
+    fireEvent.click(hidden as HTMLElement);
+  };
+  more();
+  more();
+  expect(await session.changes()).toEqual([]);
+  act(() => NavigationService.navigate('Login'));
+  await waitFor(async () => expect((await session.held())[MILK]).toBe(5));
+  act(() => NavigationService.goBack());
+  await waitFor(() => expect(session.cart().updatingProduct).toBe(false));
+  more();
+  fireEvent.click(screen.getByRole('button', { name: /^Remove, .*Milk/ }));
+  await waitFor(async () => expect(await session.held()).toEqual({ [OATS]: 1 }));
+  await new Promise((resolve) => setTimeout(resolve, 1500));
+  expect(await session.held()).toEqual({ [OATS]: 1 });
+});
+
+it.each([
+  ['an order', 'PurchasedItem', '5 > 3', ['$50.00>$30.00', 'Add to cart, Tofu']],
+  ['a shared list', 'ShareList', '5 > 3', ['$50.00>$30.00']],
+] as const)('only shows the lines of %s', async (_, comeFrom, pieces, shown) => {
+  await open();
+  const line = {
+    entryNumber: 0,
+    quantity: 5,
+    purchasedQuantity: 5,
+    purchasedFulfilledQty: 3,
+    purchasedTotalPrice: { value: 50 },
+    purchasedFulfilledAmount: { value: 30 },
+    appliedPromotions: [{ message: 'Two for one' }],
+    product: { code: 'tofu', name: 'Tofu', zuduPrice: { value: 10 } },
+  };
+  const Order = () => (
+    <RowPlaceContext value={{ comeFrom }}>
+      <CartItemSwipe rows={cartRows([line], { isOrdered: comeFrom === 'PurchasedItem' })} />
+    </RowPlaceContext>
+  );
+  render(
+    <Provider store={session.store}>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="OrderDetail" component={Order} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  const card = screen.getByRole('link', { name: 'Tofu' }).closest('[data-testid=btnCartProduct]') as HTMLElement;
+  expect(card).toHaveTextContent(pieces);
+  expect(card).toHaveTextContent(shown[0]);
+  const buttons = within(card)
+    .queryAllByRole('button')
+    .map((button) => button.getAttribute('aria-label'));
+  expect([buttons, within(card).queryByRole('textbox')]).toEqual([shown.slice(1), null]);
+});

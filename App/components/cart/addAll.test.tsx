@@ -1,0 +1,64 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import CartActions from '@/store/cart/slice';
+import { findProduct } from '../../../sandbox/product/catalogue';
+import { productRecord } from '../../../sandbox/product/record';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { addAll, type Goods } from './addAll';
+
+const [MILK, OATS] = ['301000', '902600'];
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+beforeEach(async () => {
+  session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
+});
+
+function goods(code: string, quantity?: number): Goods {
+  const product = findProduct(code);
+  if (!product) throw new Error(`There is no ${code}`);
+  return { product: productRecord(product, 'EN'), quantity };
+}
+const [soldOut, gouda, ramen, refused] = ['301300', '302700', '402700', '301400'].map((code) => goods(code));
+const ADDED = 'Added to your cart';
+
+it.each<[string, (Goods | undefined)[], Record<string, number>, string]>([
+  ['adds to what the cart holds', [goods(MILK), goods(OATS, 2)], { [MILK]: 3, [OATS]: 2 }, ADDED],
+  ['adds up the lines of a product', [goods(MILK, 1), goods(MILK, 2)], { [MILK]: 5 }, ADDED],
+  [
+    'leaves out what was brought back or has no code',
+    [goods(MILK, -1), {}, goods(OATS)],
+    { [MILK]: 2, [OATS]: 1 },
+    ADDED,
+  ],
+  [
+    'names what could not be had',
+    [soldOut, goods(MILK), gouda, ramen, refused],
+    { [MILK]: 3 },
+    `${ADDED}\nCould not be added:\nA+ Foods Oat Drink\nOrrinvale Gouda\nMinamoza Tonkotsu Ramen\n+ 1`,
+  ],
+  ['claims nothing when all is sold out', [soldOut], { [MILK]: 2 }, 'Could not be added:\nA+ Foods Oat Drink'],
+])('%s', async (_, list, held, said) => {
+  await addAll(
+    list.flatMap((one) => one ?? []),
+    'wishList',
+  );
+  expect(await session.held()).toEqual(held);
+  expect([session.said.at(-1), session.overlay.isOpen]).toEqual([said, false]);
+});
+
+it('says only why when the cart is not reached', async () => {
+  shop.failure = 'status=500&path=/entries/batch';
+  await addAll([goods(OATS), goods('102001')], 'wishList');
+  expect(session.said).toHaveLength(1);
+  expect(session.said).not.toContain(ADDED);
+});
+
+it('asks first where the goods go, and keeps all of them meanwhile', async () => {
+  const navigate = vi.spyOn(NavigationService, 'navigate').mockImplementation(() => {});
+  const { code, guid } = session.cart().currentCart;
+  session.dispatch(CartActions.setCurrentCart({ code, guid, deliveryMode: {}, entries: [] }));
+  await addAll([goods(MILK), goods(OATS, 2)], 'wishList');
+  expect(navigate).toHaveBeenCalledWith('Delivery', expect.anything());
+  expect(session.cart().itemCache).toMatchObject({ itemCode: `BP_${MILK}`, others: [{ quantity: 2 }] });
+});

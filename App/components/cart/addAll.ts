@@ -1,0 +1,88 @@
+import type { AnyList } from '@/analytics/events/records';
+import { Loading } from '@/components/loading/Loading';
+import { I18n } from '@/i18n';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import type { CartProduct } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { isDeliveryUndecided, suitsCart } from '@/utils/cart/delivery';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { cartEntryData } from '@/utils/cart/products';
+import { showCartMessage } from './addedToast';
+import { batchAddProduct, getBatchAddProductParamWithItem } from './batchAddProduct';
+
+export interface Goods {
+  product?: CartProduct;
+  /** One piece, unless it says more. */
+  quantity?: number;
+}
+
+/** Each product once, with all its pieces: a purchase can have it in several lines. */
+function together(goods: readonly Goods[]) {
+  const all = new Map<string, { product: CartProduct; pieces: number }>();
+  for (const { product = {}, quantity = 1 } of goods) {
+    const code = withoutPrefix(product.code ?? '');
+    if (code && quantity > 0) all.set(code, { product, pieces: quantity + (all.get(code)?.pieces ?? 0) });
+  }
+  return [...all.values()];
+}
+
+/** What is to be asked for, so that the pieces come to those in the cart. */
+function requestFor({ product, pieces }: { product: CartProduct; pieces: number }, comeFrom: string) {
+  const one = getBatchAddProductParamWithItem(product, comeFrom);
+  if (!one || cartEntryData(product, 'outOfStock') || !suitsCart(product)) return [];
+  return { product, pieces, request: { ...one, quantity: one.quantity - 1 + pieces } };
+}
+type Wanted = Exclude<ReturnType<typeof requestFor>, readonly never[]>;
+
+/** Ends with the pieces that have come into the cart, or with nothing when the shopper has been told why none has. */
+const add = ({ product: data, pieces, request }: Wanted, itemListData?: AnyList) =>
+  new Promise<number | undefined>((end) => {
+    const outcomes = {
+      addToCartSuccess: ({ added = pieces }) => end(added),
+      onFailure: (held: number) => end(held - (request.quantity - pieces)),
+      addToCartFailure: () => end(undefined),
+    };
+    const context = { data, itemListData, comeFrom: request.comeFrom };
+    batchAddProduct(context, { ...request, ...outcomes, hideMsg: true }, { isImmediate: true });
+  });
+
+/** So many products are named in a message, and the others counted. */
+const NAMED = 3;
+
+function tell(hasAdded: boolean, missing: readonly CartProduct[]) {
+  const more = missing.length - NAMED;
+  const text = [
+    ...(hasAdded ? [I18n.t('numberStep.addedToCart')] : []),
+    ...(missing.length ? [I18n.t('cart.notAdded')] : []),
+    ...missing.slice(0, NAMED).map((product) => cartEntryData(product, 'name')),
+    ...(more > 0 ? [`+ ${more}`] : []),
+  ];
+  showCartMessage(text.join('\n'), { leadsToCart: hasAdded, duration: missing.length ? 5000 : undefined });
+}
+
+/**
+ * Puts all goods of a list into the cart, on top of what that holds, and says what could not be had. Who has not said yet
+ * where the goods go is asked for that first.
+ */
+export async function addAll(goods: readonly Goods[], comeFrom: string, itemListData?: AnyList) {
+  const all = together(goods);
+  const wanted = all.flatMap((one) => requestFor(one, comeFrom));
+  const [first, ...others] = wanted.map(({ request }) => request);
+  if (first && isDeliveryUndecided()) {
+    AppStore.dispatch(CartActions.setAddItemCache({ ...first, others }));
+    AppStore.dispatch(CartActions.setCurrentPage(currentRoute() ?? {}));
+    NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD' });
+    return;
+  }
+  Loading.show(true, true);
+  const added = await Promise.all(wanted.map((one) => add(one, itemListData)));
+  Loading.hidden();
+  if (first && added.every((pieces) => pieces === undefined)) return;
+  const isWhole = ({ product }: { product: CartProduct }) =>
+    wanted.some((one, at) => one.product === product && (added[at] ?? 0) >= one.pieces);
+  tell(
+    added.some((pieces = 0) => pieces > 0),
+    all.filter((one) => !isWhole(one)).map(({ product }) => product),
+  );
+}

@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { I18n } from '@/i18n';
+import type { VoucherInfo } from '@/services/coupons/records';
+import { TicketFace } from './TicketFace';
+import { useTicketSize, VoucherBackground } from './VoucherBackground';
+
+interface Props {
+  data?: VoucherInfo;
+  /** "myaccount" draws a smaller one, to look at, for the strip of the account tab. */
+  myAccount?: string;
+}
+
+/** What screen readers call a coupon or e-voucher. */
+export const nameOf = ({ type, name, valueFormatted }: VoucherInfo) =>
+  [I18n.t(type === 'COUPON' ? 'vip.eCoupon' : 'vip.eVoucher'), type === 'COUPON' ? name : valueFormatted]
+    .filter(Boolean)
+    .join(', ');
+
+/** A coupon or e-voucher of the member, as a coloured ticket that opens the page about it. */
+export default function CouponCard({ data = {}, myAccount }: Props) {
+  const navigation = useAppNavigation();
+  const { width, height } = useTicketSize(140);
+  const isSmall = myAccount === 'myaccount';
+  const content = (
+    <>
+      <VoucherBackground accent={data.type === 'COUPON' ? 'ORANGE' : 'BLUE'} style={StyleSheet.absoluteFill} />
+      <TicketFace voucher={data} isSmall={isSmall} />
+    </>
+  );
+  if (isSmall)
+    return (
+      <View style={[styles.ticket, styles.small, { width: 0.8 * width, minHeight: 0.8 * height }]}>{content}</View>
+    );
+  return (
+    <Touchable
+      accessibilityLabel={nameOf(data)}
+      onPress={() => navigation.singlePush('CouponDetail', { data })}
+      style={[styles.ticket, { minHeight: height }]}
+    >
+      {content}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  ticket: { justifyContent: 'space-between', gap: 4, paddingVertical: 14, paddingHorizontal: 24 },
+  // As high as its neighbours.
+  small: { flexGrow: 1 },
+});

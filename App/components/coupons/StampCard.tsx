@@ -1,0 +1,62 @@
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ArrowForWard } from '@/components/icons/arrows';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { EnvConfig } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
+import type { EStampInfo } from '@/services/account/records';
+import { mediaUrl } from '@/utils/cart/products';
+import { dateFormat } from '@/utils/dates/dateFormat';
+
+interface Props {
+  data?: EStampInfo;
+  /** Smaller, for the strip of the account tab. */
+  fromAccount?: boolean;
+  warpStyles?: StyleProp<ViewStyle>;
+}
+
+const period = (from?: string, to?: string) => `${dateFormat(from ?? null)} - ${dateFormat(to ?? null)}`;
+
+/** A card that fills with stamps; a tap opens the page about it. */
+export function StampCard({ data = {}, fromAccount = false, warpStyles }: Props) {
+  const { singlePush } = useAppNavigation();
+  const { name, point, iconLink, redirectLinkForApp } = data;
+  const icon = fromAccount ? styles.smallIcon : styles.icon;
+  const open = () => {
+    if (redirectLinkForApp) singlePush('WebviewEstamps', { value: EnvConfig.HYBRIS_K7_URL + redirectLinkForApp });
+  };
+  return (
+    <Touchable pressedOpacity={1} onPress={open} style={[styles.card, warpStyles]}>
+      <Image source={{ uri: mediaUrl(iconLink) }} resizeMode="contain" style={icon} />
+      <View style={styles.texts}>
+        <Text style={[styles.name, fromAccount && styles.smallName]}>{`${point ?? ''} ${name ?? ''}`}</Text>
+        <Text style={styles.period}>
+          {`${I18n.t('eCouponEStamp.issuancePeriod')} ${period(data.earnPeriodStartDate, data.earnPeriodEndDate)}`}
+        </Text>
+        <Text style={styles.period}>
+          {`${I18n.t('eCouponEStamp.redeemPeriod')} ${period(data.expirationStartDate, data.expirationEndDate)}`}
+        </Text>
+      </View>
+      {!fromAccount && <ArrowForWard type="min" color={palette.quietText} />}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 16,
+    borderRadius: 12,
+    backgroundColor: palette.card,
+  },
+  icon: { width: 64, height: 64 },
+  smallIcon: { width: 50, height: 50 },
+  texts: { flexShrink: 1, flexGrow: 1, gap: 2 },
+  name: textStyles.subheading,
+  smallName: { color: palette.brand },
+  period: textStyles.caption,
+});

@@ -1,0 +1,162 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
+import { palette, special, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { VoucherInfo } from '@/services/coupons/records';
+import { daysLeft, lastDays, statusOf } from '@/utils/coupons/validity';
+import { shopTime } from '@/utils/dates/clock';
+import { testID } from '@/utils/testIds';
+
+interface TicketProps extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 'role' | 'testID'> {
+  children: ReactNode;
+  isSelected?: boolean;
+  /** The voucher can't be used. */
+  isOff?: boolean;
+  /** The colour of what lies behind it. */
+  backdropColor?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A card that is cut like a ticket. */
+export function Ticket({
+  children,
+  isSelected = false,
+  isOff = false,
+  backdropColor = palette.card,
+  style,
+  onPress,
+  role = 'radio',
+  ...names
+}: TicketProps) {
+  const look = [styles.ticket, isSelected && styles.selected, isOff && styles.off, style];
+  const notch = [styles.notch, isSelected && styles.selectedEdge, { backgroundColor: backdropColor }];
+  const content = (
+    <>
+      {children}
+      <View style={[notch, styles.left]} />
+      <View style={[notch, styles.right]} />
+    </>
+  );
+  if (!onPress) return <View style={look}>{content}</View>;
+  return (
+    <Touchable
+      {...names}
+      role={role}
+      aria-checked={role === 'button' ? undefined : isSelected}
+      onPress={onPress}
+      style={look}
+    >
+      {content}
+    </Touchable>
+  );
+}
+
+export const TicketTitle = ({
+  children,
+  isSelected,
+  lines = 2,
+}: {
+  children?: string;
+  isSelected: boolean;
+  lines?: number;
+}) => (
+  <View style={styles.title}>
+    {isSelected && <Image source={Images.promotion_tick} style={styles.tick} />}
+    <Text numberOfLines={lines} style={[styles.name, isSelected && styles.selectedName]}>
+      {children}
+    </Text>
+  </View>
+);
+
+const STATUS = {
+  REDEEMED: 'ecouponevoucher.statusRedeemed',
+  EXPIRED: 'ecouponevoucher.statusExpired',
+  RESERVED: 'ecouponevoucher.statusReserved',
+} as const;
+const statusText = (status = '') => (status in STATUS ? I18n.t(STATUS[status as keyof typeof STATUS]) : '');
+
+interface ValidityProps {
+  voucher: VoucherInfo;
+  isShowStatus?: boolean;
+  /** What tests call its parts. */
+  ids?: Partial<Record<'date' | 'expiring' | 'week' | 'days', string>>;
+}
+
+/** Until when a coupon or voucher counts, and how urgent that is. */
+export function Validity({ voucher, isShowStatus = false, ids = {} }: ValidityProps) {
+  const { endDate } = voucher;
+  const left = lastDays(voucher);
+  const status = statusOf(voucher);
+  return (
+    <View style={styles.validity}>
+      {!!endDate && (
+        <Text {...testID(ids.date)} style={styles.date}>
+          {I18n.t('cart$.promotionCodeAutoAppliedValidTil')} {shopTime(endDate, 'YYYY/MM/DD')}
+        </Text>
+      )}
+      {left ? (
+        <Text {...testID(ids.expiring)} style={styles.date}>
+          {I18n.t('cart$.promotionCodeAutoAppliedExpiring')}{' '}
+          <Text {...testID(daysLeft(voucher) === 7 ? ids.week : ids.days)} style={styles.urgent}>
+            {left}
+          </Text>
+        </Text>
+      ) : (
+        isShowStatus && status !== 'READY' && <Text style={styles.date}>{statusText(status)}</Text>
+      )}
+    </View>
+  );
+}
+
+export const OnlineOnly = () => (
+  <Text style={styles.online}>{I18n.t('cart$.promotionCodeAutoAppliedOnlineExclusive')}</Text>
+);
+
+const NOTCH = 14;
+const styles = StyleSheet.create({
+  ticket: {
+    minHeight: 70,
+    justifyContent: 'center',
+    gap: 6,
+    paddingVertical: 12,
+    paddingHorizontal: 20,
+    borderWidth: 1,
+    borderRadius: 8,
+    borderColor: palette.disabled,
+    backgroundColor: palette.card,
+  },
+  selected: { borderColor: palette.active, backgroundColor: special.offers.chosen },
+  off: { opacity: 0.6 },
+  notch: {
+    position: 'absolute',
+    top: '50%',
+    width: NOTCH,
+    height: NOTCH,
+    marginTop: -NOTCH / 2,
+    borderWidth: 1,
+    borderRadius: NOTCH / 2,
+    borderColor: palette.disabled,
+    pointerEvents: 'none',
+  },
+  selectedEdge: { borderColor: palette.active },
+  left: { left: -NOTCH / 2 - 1 },
+  right: { right: -NOTCH / 2 - 1 },
+  title: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  tick: { width: 16, height: 16 },
+  name: { ...textStyles.label, flexShrink: 1 },
+  selectedName: { color: palette.brand },
+  validity: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12 },
+  date: textStyles.caption,
+  urgent: { color: palette.alert },
+  online: {
+    ...textStyles.tag,
+    alignSelf: 'flex-end',
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: palette.accentTint,
+  },
+});

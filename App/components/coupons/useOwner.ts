@@ -1,0 +1,21 @@
+import { useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import type { RootState } from '@/store/reducers';
+
+/**
+ * What a screen was opened with belongs to the member of that moment. When another one comes, or the login ends, the
+ * screen goes. Until then it may draw: the result says so.
+ */
+export function useOwner() {
+  const navigation = useAppNavigation();
+  const member = useSelector(({ base }: RootState) => (base.isLogin && base.profileInfo?.uid) || '');
+  const [owner, setOwner] = useState(member);
+  // A link may open the screen before the profile is there.
+  if (!owner && member) setOwner(member);
+  const isOwn = !owner || owner === member;
+  useEffect(() => {
+    if (!isOwn) navigation.goBack();
+  }, [isOwn, navigation]);
+  return isOwn;
+}

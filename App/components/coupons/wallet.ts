@@ -1,0 +1,25 @@
+import type { VoucherInfo } from '@/services/coupons/records';
+import type { RootState } from '@/store/reducers';
+import { statusOf } from '@/utils/coupons/validity';
+import { timeOf } from '@/utils/dates/clock';
+
+export type Kind = 'COUPON' | 'VOUCHER';
+
+const ORDER = ['RESERVED', 'READY', 'REDEEMED', 'EXPIRED'];
+/** A state that the app does not know comes last. */
+const rank = (voucher: VoucherInfo) => (ORDER.indexOf(statusOf(voucher)) + ORDER.length + 1) % (ORDER.length + 1);
+const endOf = ({ endDate }: VoucherInfo) => timeOf(endDate ?? null) || Infinity;
+
+/** What can be used first, and of that what ends first. */
+export const sorted = (vouchers: readonly VoucherInfo[] = []) =>
+  vouchers.toSorted((a, b) => rank(a) - rank(b) || (endOf(a) < endOf(b) ? -1 : Number(endOf(a) > endOf(b))));
+
+/** What waits for the payment of an order comes back if that fails. */
+export const isUsable = (voucher: VoucherInfo) => ['READY', 'RESERVED'].includes(statusOf(voucher));
+
+/** The shop has two layouts: white tickets that lead to a page with the till's code, or coloured ones with a page of their own. */
+export const isOverview = ({ base }: RootState) => base.buConfig?.MYACCOUNT?.ENABLE_ECOUPON_EVOUCHER_OVERVIEW === true;
+
+/** What the number beside a tab's name counts. */
+export const isCounted = (voucher: VoucherInfo) =>
+  statusOf(voucher) === 'READY' || (voucher.type === 'VOUCHER' && isUsable(voucher));

@@ -1,0 +1,35 @@
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+import { testID } from '@/utils/testIds';
+
+interface Props extends Pick<TextInputProps, 'value' | 'onChangeText' | 'maxLength' | 'style'> {
+  /** What to write about. */
+  label: string;
+  id?: string;
+}
+
+/** Room for some words on a product or a delivery. */
+export const CommentField = ({ label, id, style, ...input }: Props) => (
+  <TextInput
+    {...testID(id)}
+    {...input}
+    accessibilityLabel={label}
+    placeholder={label}
+    placeholderTextColor={palette.quietText}
+    multiline
+    style={[styles.input, style]}
+  />
+);
+
+const styles = StyleSheet.create({
+  input: {
+    ...textStyles.input,
+    minHeight: 132,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: palette.line,
+    borderRadius: 12,
+    textAlignVertical: 'top',
+    backgroundColor: palette.card,
+  },
+});

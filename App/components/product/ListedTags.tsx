@@ -1,0 +1,53 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Image } from '@/components/kit/image';
+import { palette, special, textStyles } from '@/components/theme';
+import { Images } from '@/images';
+import type { Product } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
+import { offerTags } from './offerTags';
+
+export const PlainTag = ({ text }: { text: string }) => <Text style={[styles.tag, styles.exclusive]}>{text}</Text>;
+
+/** The reason why a product cannot be added as it is, or else its offers. */
+export function ListedTags({ product, exclusive }: { product: Product; exclusive?: string }) {
+  const showsSeveral = useSelector(
+    ({ base }: RootState) => base.buConfig?.PLP?.ENABLE_DISPLAY_MULTI_PROMOTION_TAG === true,
+  );
+  if (exclusive) return <PlainTag text={exclusive} />;
+  const tags = offerTags(product, showsSeveral);
+  if (!tags.length) return null;
+  return (
+    <View style={styles.tags}>
+      {tags.map(({ text, look }) => (
+        <View key={text} style={[styles.tag, styles[look]]}>
+          {look === 'member' && <Image source={Images.memberPriceIcon} style={styles.icon} />}
+          <Text numberOfLines={1} style={[styles.tagText, look === 'member' && styles.onMember]}>
+            {text}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tags: { flexDirection: 'row', gap: 4, overflow: 'hidden' },
+  tag: {
+    maxWidth: 140,
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 3,
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    overflow: 'hidden',
+  },
+  tagText: { ...textStyles.tag, flexShrink: 1, color: palette.onDark },
+  offer: { backgroundColor: palette.offer },
+  member: { backgroundColor: special.memberPrice },
+  onMember: { color: palette.text },
+  other: { backgroundColor: palette.active },
+  icon: { width: 12, height: 12 },
+  exclusive: { ...textStyles.tag, maxWidth: '100%', color: palette.brand, backgroundColor: palette.brandTint },
+});

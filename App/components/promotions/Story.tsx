@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import { LongText } from './LongText';
+
+function PromotionTerms({ longText, onCancel }: { longText: string; onCancel: () => void }) {
+  return (
+    <BriefSheet snapPoints={['70%']} onClosed={onCancel}>
+      <Text role="heading" style={styles.heading}>
+        {I18n.t('mySetting.termsConditions')}
+      </Text>
+      <ScrollView contentContainerStyle={styles.terms}>
+        <Text style={textStyles.body}>{longText}</Text>
+      </ScrollView>
+    </BriefSheet>
+  );
+}
+
+interface Props {
+  picture?: string;
+  text?: string;
+  terms?: string;
+}
+
+/** What stands above the products of a promotion or a topic. What the shop has not written takes no room. */
+export function Story({ picture, text, terms }: Props) {
+  const [isOpen, setOpen] = useState(false);
+  if (!picture && !text && !terms) return null;
+  return (
+    <View style={styles.story}>
+      {!!picture && <Image source={{ uri: picture }} style={styles.picture} />}
+      {!!text && <LongText text={text} />}
+      {!!terms && (
+        <Touchable drawn={20} onPress={() => setOpen(true)} style={styles.link}>
+          <Text style={textStyles.link}>{I18n.t('mySetting.termsConditions')}</Text>
+        </Touchable>
+      )}
+      {isOpen && <PromotionTerms longText={terms ?? ''} onCancel={() => setOpen(false)} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  story: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
+  picture: { width: '100%', aspectRatio: 2.5, borderRadius: 8, backgroundColor: palette.fill },
+  link: { alignSelf: 'center' },
+  heading: { ...textStyles.heading, paddingBottom: 10, textAlign: 'center' },
+  terms: { paddingHorizontal: 20, paddingBottom: 40 },
+});

@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { ListPair } from '@/analytics/events/records';
+import type { Recommendation } from '@/analytics/recommendation/records';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, special, textStyles } from '@/components/theme';
+import type { Product } from '@/services/product/records';
+import { ArrowRight } from '@/components/icons/ArrowRight';
+import { carouselBox } from './CarouselHeader';
+import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
+import { CardRow } from '@/components/product/row/ProductRow';
+
+const CARD = { width: 138, minHeight: 298, picture: 122 };
+
+interface Props {
+  title?: string;
+  /** Stands before the title. */
+  logo?: ReactNode;
+  /** Opens the whole list, and what stands on the way there. */
+  onOpen?: () => void;
+  label?: string;
+  /** Tabs between the title and the products. */
+  tabs?: ReactNode;
+  /** Absent while they are on their way. */
+  products?: readonly Product[];
+  nothing?: ReactNode;
+  itemListData?: ListPair;
+  nexoReferrerData?: Recommendation;
+}
+
+/** Some products of a brand, a topic or a tab in one row, below their name. */
+export function TitledRow({ title, logo, onOpen, label, tabs, products, nothing, ...place }: Props) {
+  return (
+    <View style={carouselBox}>
+      {(!!title || onOpen) && (
+        <Touchable role={onOpen ? 'link' : 'presentation'} disabled={!onOpen} onPress={onOpen} style={styles.header}>
+          {logo}
+          <Text numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+          {onOpen && !!label && <Text style={textStyles.link}>{label}</Text>}
+          {onOpen && <ArrowRight type="min" color={special.home.arrow} />}
+        </Touchable>
+      )}
+      {tabs}
+      {!products && <ProductPlaceholder card={CARD} />}
+      {products && (products.length > 0 ? <CardRow {...place} products={products} card={CARD} /> : nothing)}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingLeft: 12, paddingVertical: 4 },
+  title: { ...textStyles.subheading, flex: 1, color: palette.brand },
+});

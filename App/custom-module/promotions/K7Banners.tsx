@@ -1,0 +1,66 @@
+import { StyleSheet } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { followLink } from '@/components/promotions/followLink';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import type { PromotionComponent } from '@/services/promotions/records';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
+import { useComponents } from './useComponents';
+
+interface Props {
+  data: PromotionComponent;
+}
+const labelOf = ({ altText, title }: PromotionComponent) => (typeof altText === 'string' ? altText : title);
+
+/** A banner as wide as the page. */
+export function K7BannerComponent({ data }: Props) {
+  const { media, urlLink } = data;
+  if (!media?.url) return null;
+  return (
+    <Touchable
+      role="link"
+      accessibilityLabel={labelOf(data)}
+      disabled={!urlLink}
+      onPress={() => followLink(urlLink)}
+      style={styles.banner}
+    >
+      <Image source={{ uri: media.url }} resizeMode="contain" style={styles.picture} />
+    </Touchable>
+  );
+}
+
+const SHAPES = {
+  PromoMultipleBrandProductCategorySlot: { width: 103, aspectRatio: 147 / 170 },
+  PromoMultipleBrandMiniBannerSlot: { width: 347, aspectRatio: 39 / 16 },
+};
+
+/** Several banners in one row: tiles of categories, or small banners. */
+export function K7BannerCollectionComponent({ data, mode }: Props & { mode: keyof typeof SHAPES }) {
+  const banners = useComponents(data.banners).filter(
+    ({ typeCode, media }) => typeCode === 'K7BannerComponent' && media?.url,
+  );
+  if (banners.length === 0) return null;
+  return (
+    <HorizontalGoodsList
+      data={banners}
+      contentContainerStyle={styles.row}
+      renderItem={({ item }) => (
+        <Touchable
+          role="link"
+          accessibilityLabel={labelOf(item)}
+          disabled={!item.urlLink}
+          onPress={() => followLink(item.urlLink)}
+        >
+          <Image source={{ uri: item.media?.url }} style={[styles.member, SHAPES[mode]]} />
+        </Touchable>
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingHorizontal: 10 },
+  picture: { width: '100%', aspectRatio: 356 / 165, borderRadius: 8 },
+  row: { paddingHorizontal: 10 },
+  member: { borderRadius: 8 },
+});

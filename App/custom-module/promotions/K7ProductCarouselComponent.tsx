@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { useDestination } from '@/components/listing/useDestination';
+import { followLink } from '@/components/promotions/followLink';
+import { I18n, inLanguage } from '@/i18n';
+import type { Product } from '@/services/product/records';
+import type { PromotionComponent } from '@/services/promotions/records';
+import { TabTitles } from '../products/PromotionHeader';
+import { searchProducts } from '../products/sources';
+import { TitledRow } from '../products/TitledRow';
+import { listOf, useComponents } from './useComponents';
+
+interface Props {
+  data: PromotionComponent;
+  /** "ProductTitleWithTags" has a tab for each of the components that it names. */
+  mode?: 'ProductTitleWithTags';
+}
+
+/** Products in one row, perhaps of several tabs. */
+export function K7ProductCarouselComponent({ data, mode }: Props) {
+  const [active, choose] = useState(0);
+  const tabs = useComponents(mode && data.nestedComponents);
+  const { productCodes, categoryCodes, title, searchQuery }: PromotionComponent = mode ? (tabs[active] ?? {}) : data;
+  const codes = { productCodes: listOf(productCodes), categoryCodes: listOf(categoryCodes) };
+  const isEmpty = codes.productCodes.length + codes.categoryCodes.length === 0;
+  const { answer } = useAnswer({
+    key: isEmpty ? undefined : JSON.stringify(codes),
+    again: useDestination(),
+    isPublic: true,
+    ask: () => new Promise<readonly Product[]>((resolve) => searchProducts(codes, resolve)),
+  });
+  const products = isEmpty ? [] : answer;
+  if (mode ? tabs.length === 0 : !products?.length) return null;
+  const lang = inLanguage({ en: 'en', zt: 'zt' });
+  return (
+    <TitledRow
+      key={active}
+      title={mode ? data.title : title}
+      label={I18n.t('viewAll')}
+      onOpen={searchQuery ? () => followLink(searchQuery) : undefined}
+      tabs={
+        tabs.length > 1 && (
+          <View style={styles.tabs}>
+            <TabTitles
+              items={tabs.map((tab) => ({ title: { [lang]: tab.title } }))}
+              lang={lang}
+              active={active}
+              choose={choose}
+            />
+          </View>
+        )
+      }
+      products={products}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ tabs: { paddingHorizontal: 12, paddingBottom: 8 } });

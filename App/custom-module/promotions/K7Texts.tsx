@@ -1,0 +1,37 @@
+import { StyleSheet, View } from 'react-native';
+import { HtmlText } from '@/components/kit/HtmlText';
+import { followLink } from '@/components/promotions/followLink';
+import { palette } from '@/components/theme';
+import { COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
+import { Frame } from '@/platform/frame/Frame';
+import type { PromotionComponent } from '@/services/promotions/records';
+import { isTrustedHost } from '@/utils/links/address';
+
+interface Props {
+  data: PromotionComponent;
+}
+const BESIDE = 40;
+
+/** A text of the editors. The app draws it itself, so that nothing in it can run. */
+export function K7CMSParagraphComponent({ data: { content } }: Props) {
+  const width = Math.min(usePaneWidth(), COLUMN_WIDTH) - BESIDE;
+  if (!content) return null;
+  return (
+    <View style={styles.text}>
+      <HtmlText html={content} width={width} onLink={followLink} style={html} />
+    </View>
+  );
+}
+
+/** A film, in a frame that cannot speak to the app. */
+export function K7VideoComponent({ data: { content, title = '' } }: Props) {
+  if (!isTrustedHost(content)) return null;
+  return <Frame uri={content ?? ''} title={title} style={styles.film} />;
+}
+
+const html = { color: palette.text };
+const column = { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' } as const;
+const styles = StyleSheet.create({
+  text: { ...column, paddingHorizontal: 20, paddingVertical: 8 },
+  film: { ...column, height: 200 },
+});

@@ -1,0 +1,19 @@
+import { useAnswer } from '@/components/kit/useAnswer';
+import { I18n } from '@/i18n';
+import { CmsApi } from '@/services/home/CmsApi';
+import type { PromotionComponent } from '@/services/promotions/records';
+
+/** Ids and codes stand in one text, with blanks between them. */
+export const listOf = (text = '') => text.split(' ').filter(Boolean);
+
+/** The components that another one names. */
+export function useComponents(ids?: string): readonly PromotionComponent[] {
+  const componentIds = listOf(ids).join(',');
+  const { answer } = useAnswer({
+    key: componentIds || undefined,
+    again: I18n.locale,
+    isPublic: true,
+    ask: () => CmsApi.getHybrisCmsComponents({ componentIds, pageSize: 0 }),
+  });
+  return answer?.component ?? [];
+}

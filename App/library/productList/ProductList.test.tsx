@@ -1,0 +1,115 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { createRef } from 'react';
+import { Pressable, Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { expect, it } from 'vitest';
+import { getProductListBaseSetting } from '@/services/product/searchClient';
+import { store } from '@/store';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import { FilterSortViewStyle, ProductSourceType } from './enums';
+import { ProductList, type ProductListHandle } from './ProductList';
+import type { FilterSortBarProps, ProductCardProps, ProductListProps, SortPopupProps } from './types';
+
+const shop = openSandbox();
+const list = createRef<ProductListHandle>();
+
+const Card = ({ data, config }: ProductCardProps<string>) => <Text testID="card">{`${config} ${data.code}`}</Text>;
+const Bar = ({ onSortBtnClick, apiData }: FilterSortBarProps) => (
+  <Pressable onPress={() => onSortBtnClick(true)}>
+    <Text>{`by ${apiData?.sorts?.find(({ selected }) => selected)?.code}`}</Text>
+  </Pressable>
+);
+const Orders = ({ sortData = [], onApplyBtnClick, onCancelBtnClick }: SortPopupProps) =>
+  sortData.map(({ code }, index) => (
+    <Pressable
+      key={code}
+      onPress={() => {
+        onApplyBtnClick(index);
+        onCancelBtnClick();
+      }}
+    >
+      <Text>{code}</Text>
+    </Pressable>
+  ));
+
+function open(props: Partial<ProductListProps<string>>) {
+  const Page = () => (
+    <ProductList
+      ref={list}
+      {...getProductListBaseSetting()}
+      source={{ type: ProductSourceType.rawQuery, data: '::category:03010000' }}
+      apiPageSize={10}
+      ProductComponent={Card}
+      productCustomConfig="card"
+      {...props}
+    />
+  );
+  return render(
+    <Provider store={store}>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ProductListing" component={Page} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+}
+const cards = () => screen.queryAllByTestId('card').map(({ textContent }) => textContent);
+
+it('shows products with their bar, and sorts them', async () => {
+  open({
+    contentHeader: <Text>Dairy</Text>,
+    setFilterSortView: {
+      type: FilterSortViewStyle.inContentHeaderBottom,
+      sortKey: 'sort',
+      FilterSortTopBarComponent: Bar,
+      SortPopupComponent: Orders,
+    },
+    loadingComponent: { LoadingComponent: () => <Text>Wait</Text> },
+  });
+  expect(screen.getByText('Wait')).toBeTruthy();
+  expect(screen.queryByText('Dairy')).toBeNull();
+  await waitFor(() => expect(cards().length).toBeGreaterThan(3));
+  const before = cards();
+  expect(screen.queryByText('Wait')).toBeNull();
+  expect(screen.getByText('Dairy')).toBeTruthy();
+
+  fireEvent.click(screen.getByText(/^by /));
+  fireEvent.click(screen.getByText('price-desc'));
+  await screen.findByText('by price-desc');
+  expect(cards()).not.toEqual(before);
+  expect(screen.queryByText('price-asc')).toBeNull();
+});
+
+it('asks again for what has not arrived', async () => {
+  shop.failure = 'status=500&path=/products/search';
+  open({
+    renderFailure: (retry) => (
+      <Pressable onPress={retry}>
+        <Text>Again</Text>
+      </Pressable>
+    ),
+    APINoDataComponent: <Text>Nothing found</Text>,
+  });
+  const again = await screen.findByText('Again');
+  expect(screen.queryByText('Nothing found')).toBeNull();
+  shop.failure = '';
+  fireEvent.click(again);
+  await waitFor(() => expect(cards().length).toBeGreaterThan(3));
+  expect(screen.queryByText('Again')).toBeNull();
+  act(() => list.current?.onCallValueQuery({ query: 'no such thing' }));
+  expect(await screen.findByText('Nothing found')).toBeTruthy();
+});
+
+it('shows given products without a bar', () => {
+  const data = [{ code: 'a' }, { code: 'b' }, { code: 'c' }];
+  open({
+    source: { type: ProductSourceType.rawProductArrayData, data },
+    scrollViewMode: true,
+    setFilterSortView: { type: FilterSortViewStyle.onTop, FilterSortTopBarComponent: Bar },
+  });
+  expect(cards()).toEqual(['card a', 'card b', 'card c']);
+  expect(screen.queryByText(/^by /)).toBeNull();
+});

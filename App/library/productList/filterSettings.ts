@@ -1,0 +1,13 @@
+import type { FilterSettings } from './types';
+
+/** What a list's settings say of its filter popup. */
+export const filterSettings = (view: FilterSettings): FilterSettings => ({
+  firstTimeSelected: view.firstTimeSelected,
+  hiddenFilterItem: view.hiddenFilterItem,
+  setFilterItemToSlider: view.setFilterItemToSlider,
+  combineFilterItem: view.combineFilterItem,
+  filterSortCustomConfig: view.filterSortCustomConfig,
+  sliderItemDontUpdateMinMax: view.sliderItemDontUpdateMinMax,
+  filterItemClickNotReturnBackToFirstItem: view.filterItemClickNotReturnBackToFirstItem,
+  getCallApiLoadingFromReRender: view.getCallApiLoadingFromReRender,
+});

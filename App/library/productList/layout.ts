@@ -1,0 +1,146 @@
+import type { Product, ProductSearchResult } from '@/services/product/records';
+import { FilterSortViewStyle, FlatListDataType, ManualLoadingStatus } from './enums';
+import { addCustomComponentHelper, addItemToList, fillEmptySpaceItem, type Row, type RowItem } from './rows';
+import type { LayoutProps, SectionHeader } from './types';
+
+export interface ListState {
+  isDone: boolean;
+  /** Each result is a section of its own. */
+  isMulti?: boolean;
+  manual?: ManualLoadingStatus | null;
+  isFinished?: boolean | null;
+  last?: ProductSearchResult;
+  /** The next page did not arrive. */
+  hasFailed?: boolean;
+}
+
+const { inItemOnContentHeader, inItemContentHeaderBottom, inContentHeaderTop, inContentHeaderBottom } =
+  FilterSortViewStyle;
+
+function leadingTypes({ contentHeader, setFilterSortView: { type } = {} }: LayoutProps) {
+  const types: FlatListDataType[] = [];
+  if (type === inItemOnContentHeader) types.push(FlatListDataType.filter);
+  if (contentHeader) {
+    if (type === inContentHeaderTop) types.push(FlatListDataType.filterHeader);
+    else if (type === inContentHeaderBottom) types.push(FlatListDataType.headerFilter);
+    else types.push(FlatListDataType.Header);
+  }
+  if (type === inItemContentHeaderBottom) types.push(FlatListDataType.filter);
+  return types;
+}
+
+const asItem = (data: Product): RowItem => ({ type: FlatListDataType.ProductData, data, column: 1 });
+
+function productItems(products: readonly Product[], columns: number, { addCustomComponent = [] }: LayoutProps) {
+  const items = products.map(asItem);
+  for (const { index, component, componentVolume } of addCustomComponent)
+    if (index <= items.length)
+      items.splice(index, 0, {
+        type: FlatListDataType.CustomComponent,
+        data: component,
+        column: componentVolume || columns,
+      });
+  return items;
+}
+
+function sectionItems(results: readonly ProductSearchResult[], columns: number, props: LayoutProps) {
+  const { title, sectionConfig } = (props.source.data ?? {}) as { title?: string[]; sectionConfig?: unknown[] };
+  const items: RowItem[] = [];
+  const cursor = { value: 0 };
+  let position = 0;
+  const add = (item: RowItem) => {
+    addCustomComponentHelper(columns, cursor, position, items, props.addCustomComponent);
+    items.push(item);
+    position += 1;
+  };
+  results.forEach((apiData, index) => {
+    const header: SectionHeader = {
+      index,
+      apiData,
+      title: title?.[index] ?? '',
+      itemConfig: sectionConfig?.[index] ?? null,
+    };
+    add({ type: FlatListDataType.sectionHeader, data: header, column: columns });
+    for (const product of apiData.products ?? []) add(asItem(product));
+  });
+  return items;
+}
+
+/** Puts the items side by side while they fit. */
+function pack(items: readonly RowItem[], columns: number, rows: Row[]) {
+  let open: RowItem[] = [];
+  let used = 0;
+  const close = () => {
+    if (used === 0) return;
+    fillEmptySpaceItem(open, columns, used);
+    rows.push({ key: rows.length, data: open });
+    open = [];
+    used = 0;
+  };
+  for (const item of items) {
+    if (used + item.column > columns) close();
+    if (used === 0) addItemToList(open, item, columns);
+    else open.push({ ...item, ...(used + item.column === columns && { isRight: true }) });
+    used += item.column;
+  }
+  close();
+}
+
+function statusOf(isEmpty: boolean, props: LayoutProps, { isDone, manual, isFinished, last, hasFailed }: ListState) {
+  const isManual = manual !== undefined && manual !== null;
+  if (hasFailed) return undefined;
+  if (manual === ManualLoadingStatus.noData || (!isManual && props.APINoDataComponent && isEmpty && isDone))
+    return FlatListDataType.noData;
+  if (
+    manual === ManualLoadingStatus.firstTimeLoading ||
+    (!isManual && props.FirstTimeScrollToEndLoadingComponent && !isDone)
+  )
+    return FlatListDataType.firstTimeLoading;
+  if (!isManual && (isEmpty || !last)) return undefined;
+
+  const { currentPage, totalPages } = last?.pagination ?? {};
+  const isPaged = !isManual && currentPage !== undefined;
+  const isLast = isPaged && currentPage + 1 === totalPages;
+  if (manual === ManualLoadingStatus.loading || isFinished === false || (isPaged && !isLast && !isFinished))
+    return FlatListDataType.Loading;
+  return manual === ManualLoadingStatus.end || isFinished || isLast ? FlatListDataType.end : undefined;
+}
+
+/** A product that has slipped to the next page meanwhile comes twice, and is shown once. */
+function productsOf(results: readonly ProductSearchResult[]) {
+  const all = results.flatMap(({ products = [] }) => products);
+  return results.length > 1 ? [...new Map(all.map((product) => [product.code ?? product, product])).values()] : all;
+}
+
+/** The rows of a list, and how many stand before its products. */
+export function getFlatListData(results: readonly ProductSearchResult[], props: LayoutProps, state: ListState) {
+  const { itemDisplayType: { horizontal, columns: wanted } = {}, backgroundMode, noDataNoHeader } = props;
+  const columns = wanted || (horizontal ? 1 : 2);
+  const products = productsOf(results);
+  const isEmpty = state.isMulti ? results.length === 0 : products.length === 0;
+  const rows: Row[] = [];
+  const addWhole = (type: FlatListDataType) =>
+    rows.push({ key: rows.length, data: [{ type, column: columns, isLeft: true, isRight: true }] });
+  if (backgroundMode || (noDataNoHeader && isEmpty)) return { rows, firstProductIndex: 0 };
+
+  for (const type of leadingTypes(props)) addWhole(type);
+  const firstProductIndex = rows.length;
+  pack(state.isMulti ? sectionItems(results, columns, props) : productItems(products, columns, props), columns, rows);
+
+  const status = statusOf(isEmpty, props, state);
+  // The next page fills the last row up: until then its products wait.
+  if (status === FlatListDataType.Loading && rows.at(-1)?.data.at(-1)?.type === FlatListDataType.NullContent)
+    rows.pop();
+  if (status !== undefined) addWhole(status);
+  if (rows.length === 0) addWhole(FlatListDataType.NullContent);
+  return { rows, firstProductIndex };
+}
+
+/** How wide a product is at the edge of a row, and within it. */
+export function getProductWidth(
+  { itemDisplayType: { horizontal, columns } = {}, flatListPadding, itemLeftRightSpacing = 0 }: LayoutProps,
+  listWidth: number,
+): [edge: number, middle: number] {
+  const middle = listWidth / (columns || 2) - (flatListPadding?.padding ?? 0) - itemLeftRightSpacing;
+  return [horizontal ? middle : middle + itemLeftRightSpacing / 2, middle];
+}

@@ -1,0 +1,115 @@
+import type { Facet, ProductSearchResult } from '@/services/product/records';
+import { ProductSourceType } from './enums';
+import { getQueryDataFromQuery, parseFinalURLToParams, replaceSortStrings } from './query';
+import type { AppliedValue, ControllerProps, FilterSortView, ProductSource, SearchRequest } from './types';
+
+/** A query as the shop links to it, or as a plain text. */
+export const queryTextOf = (link?: string | ProductSearchResult['currentQuery']) =>
+  (typeof link === 'string' ? link : link?.query?.value) ?? '';
+
+const byCodes = (codes: readonly string[]) => `::${codes.map((code) => `code:${code}`).join(':')}`;
+
+/** What the shop is asked for, one query for each section; nothing where the products are given or not known yet. */
+export function queriesOf(source: ProductSource): readonly string[] | undefined {
+  switch (source.type) {
+    case ProductSourceType.emptyQueryData:
+      return [''];
+    case ProductSourceType.search:
+    case ProductSourceType.rawQuery:
+    case ProductSourceType.K7productCode:
+      return source.data ? [source.data] : undefined;
+    case ProductSourceType.Y46productCode:
+      return source.data ? [byCodes([source.data])] : undefined;
+    case ProductSourceType.Y46ProductCodeArray:
+      return source.data?.length ? [byCodes(source.data)] : undefined;
+    case ProductSourceType.K7productCodeArray:
+      return source.data?.length ? [source.data.join(' ')] : undefined;
+    case ProductSourceType.multiSectionQueryOrSearch:
+      return source.data?.data;
+    case ProductSourceType.multiSectionK7ProductCode:
+      return source.data?.data?.map((codes) => codes.join(' '));
+    case ProductSourceType.multiSectionY6ProductCode:
+      return source.data?.data?.map(byCodes);
+    case ProductSourceType.rawAPIData:
+    case ProductSourceType.rawProductArrayData:
+    case ProductSourceType.multiSectionProductArrayData:
+      return undefined;
+  }
+}
+
+export const isMultiSection = ({ type }: ProductSource) => type >= ProductSourceType.multiSectionQueryOrSearch;
+
+const SORTED: readonly ProductSourceType[] = [
+  ProductSourceType.search,
+  ProductSourceType.rawQuery,
+  ProductSourceType.Y46productCode,
+  ProductSourceType.Y46ProductCodeArray,
+];
+/** The first query of a list names its order. */
+export function withFirstSort(query: string, sort: string, { type }: ProductSource) {
+  if (!sort || !SORTED.includes(type)) return query;
+  return /:|%3A/i.test(query) ? replaceSortStrings(query, sort) : `${query}:${sort}`;
+}
+
+export function withSort(query: string, sort: string) {
+  const [text = '', , ...conditions] = query.split(':');
+  return [text, sort, ...conditions].join(':');
+}
+
+/** The parameters of a search, as plain texts: the client encodes them, and so nobody does it twice. */
+export function searchParams(
+  { query = '', page = 0, isFilter, isSort }: SearchRequest,
+  sort: string,
+  props: ControllerProps,
+) {
+  const { fields = 'FULL', apiPageSize = 15, fullCustomParam, queryKeyName, setFilterSortView: view } = props;
+  const order = view?.sortKey && sort ? `&${view.sortKey}=${sort}` : '';
+  const rest = `&currentPage=${page}${order}${props.addOnApiParam ?? ''}`;
+  if (fullCustomParam !== undefined && !isFilter)
+    return parseFinalURLToParams(`?${fullCustomParam.trim() ? fullCustomParam : query}${rest}`).params;
+
+  const name = (isFilter ? view?.filterQueryKeyName : queryKeyName) ?? (isSort ? view?.sortQueryKeyName : undefined);
+  // A query may bring parameters with it, such as "&lang=en". Any other "&" belongs to its words.
+  const [text = '', ...own] = query.split(/&(?=\w+=)/);
+  const { params } = parseFinalURLToParams(
+    `?${[...own, `fields=${fields}`, `pageSize=${apiPageSize}`].join('&')}${rest}`,
+  );
+  return { ...params, [name ?? 'query']: text };
+}
+
+/** Screens name a facet by its name or by its code. */
+export const isNamed = ({ name, code }: Facet, names: readonly string[] = []) =>
+  names.some((one) => one === name || one === code);
+const tickedIn = (facets: readonly Facet[] = [], hidden?: readonly string[]) =>
+  facets
+    .filter((facet) => !isNamed(facet, hidden))
+    .flatMap(({ name, code, values = [] }) =>
+      values
+        .filter(({ selected }) => selected)
+        .map((value): AppliedValue => ({ ...value, parentName: name, parentCode: code })),
+    );
+
+/** What the shopper has narrowed the list by. What the list is about was ticked from the start, and does not count. */
+export function appliedValues(
+  result: ProductSearchResult,
+  first: ProductSearchResult,
+  view: FilterSortView,
+  handle?: ControllerProps['handleAppliedFilterOption'],
+): AppliedValue[] {
+  const { hiddenFilterItem, showFirstTimeQueryFilterValue, setFilterItemToSlider = [] } = view;
+  const facetsOf = (one: ProductSearchResult) => handle?.(one.facets ?? [], one === first) ?? one.facets;
+  const own = showFirstTimeQueryFilterValue ? [] : tickedIn(facetsOf(first), hiddenFilterItem).map(({ name }) => name);
+  const ticked = tickedIn(facetsOf(result), hiddenFilterItem).filter(({ name }) => !own.includes(name));
+
+  const query = queryTextOf(result.currentQuery);
+  const fields = getQueryDataFromQuery(query);
+  const ranges = fields.flatMap((code, place) => {
+    const slider = setFilterItemToSlider.find((item) => item.code === code);
+    const range = fields[place + 1];
+    if (!slider || range === undefined) return [];
+    const without = query.replaceAll(`:${code}:${range}`, '');
+    const name = `${slider.name} ${range}`;
+    return [{ name, code, selected: true, query: { query: { value: without } }, parentName: name, parentCode: code }];
+  });
+  return [...ticked, ...ranges];
+}

@@ -1,0 +1,138 @@
+import { useEffect, useState } from 'react';
+import { usePagedList, type Page } from '@/components/kit/usePagedList';
+import type { ProductSearchResult } from '@/services/product/records';
+import { APIResultType, ProductSourceType } from './enums';
+import { isMultiSection, queriesOf, queryTextOf, searchParams, withFirstSort, withSort } from './search';
+import type { CallAPI, ControllerProps, Products, SearchRequest } from './types';
+
+type Result = ProductSearchResult;
+export type Results = readonly Result[];
+interface Next {
+  page: number;
+  query: string;
+}
+
+/** What the list shows: a new source, order or filter begins another one, so that an answer for the old one is dropped. */
+interface Load {
+  queries?: readonly string[];
+  /** Is here already, and need not be asked for. */
+  given?: Results;
+  sort: string;
+  isSort?: boolean;
+  /** The source's first answer, once it is known. */
+  first?: Result;
+  /** Stays in sight until the first page is here. */
+  before: Results;
+}
+
+/** A page, and what the one after it is asked for with. */
+function pageOf(result: Result, asked = ''): Page<Result, Next> {
+  const { currentPage, totalPages = Infinity } = result.pagination ?? {};
+  const hasNext = currentPage !== undefined && currentPage + 1 < totalPages && Boolean(result.products?.length);
+  const query = queryTextOf(result.currentQuery) || asked;
+  return { items: [result], next: hasNext ? { page: currentPage + 1, query } : undefined };
+}
+
+function givenBy({ source }: ControllerProps): Results | undefined {
+  if (source.type === ProductSourceType.rawProductArrayData) return source.data && [{ products: source.data }];
+  if (source.type === ProductSourceType.rawAPIData) return source.data && [source.data];
+  if (source.type === ProductSourceType.multiSectionProductArrayData)
+    return source.data?.data?.map((products) => ({ products }));
+  return undefined;
+}
+
+/** What a product list has found, page by page, and the ways to find something else. */
+export function useResults(props: ControllerProps) {
+  const { source, requestClient, apiPath, addOnApiParam } = props;
+  const isMulti = isMultiSection(source);
+  const isBare = props.apiResultType === APIResultType.productArray;
+  const isSearch = !isMulti && !isBare && source.type !== ProductSourceType.rawProductArrayData;
+
+  const begin = (sort: string, before: Results = []): Load => {
+    const queries = queriesOf(source);
+    return { queries, given: queries ? undefined : (givenBy(props) ?? []), sort, before };
+  };
+  // Codes that a screen lists anew at each drawing are the same source.
+  const wanted = [source.type, queriesOf(source)?.join('\n') ?? source.data, addOnApiParam, apiPath];
+  const [{ load, loaded }, setLoad] = useState(() => ({ load: begin(props.defaultSortValue ?? ''), loaded: wanted }));
+  const show = (next: Load) => setLoad({ load: next, loaded: wanted });
+
+  const [isFinished, setIsFinished] = useState<boolean | null>(null);
+
+  const send = async (request: SearchRequest): Promise<Result> => {
+    if (!requestClient || !apiPath) throw new Error('A product list needs a client and a path to search');
+    const ask = () => requestClient.get(apiPath, { params: searchParams(request, load.sort, props) });
+    const answer = await (props.network?.(ask) ?? ask());
+    const fixed = props.onApiReturnFix ? props.onApiReturnFix(answer) : answer;
+    return isBare ? { products: fixed as Products } : (fixed as Result);
+  };
+  const callAPI: CallAPI = async (request) => {
+    const result = await send(request);
+    props.getNowAPIData?.(result, Boolean(request.isFilter), Boolean(request.isSort));
+    return result;
+  };
+
+  const { given } = load;
+  const ask = async (next?: Next): Promise<Page<Result, Next> | undefined> => {
+    const { queries = [], sort, isSort, first } = load;
+    if (isMulti) {
+      const answers = await Promise.allSettled(queries.map((query) => send({ query })));
+      const results = answers.map((answer) => (answer.status === 'fulfilled' ? answer.value : undefined));
+      if (props.multiSectionOneFailDontDisplay && results.includes(undefined)) return { items: [] };
+      return results.some(Boolean) ? { items: results.map((result) => result ?? {}) } : undefined;
+    }
+    const [start = ''] = queries;
+    const query = next?.query ?? (first ? start : withFirstSort(start, sort, source));
+    return pageOf(await send({ query, page: next?.page, isSort }), query);
+  };
+  const { items, state, refresh, loadMore } = usePagedList<Result, Next>({
+    key: load,
+    isPublic: true,
+    load: (next, end) => {
+      if (given && !next) end(isSearch && given[0] ? pageOf(given[0]) : { items: given });
+      // Without a client the list waits for one.
+      else if (requestClient && apiPath) void ask(next).then(end, () => end());
+    },
+  });
+  useEffect(refresh, [refresh]);
+
+  const results = items ?? given ?? (state === 'loading' ? load.before : []);
+  const isDone = Boolean(items ?? given) || state !== 'loading';
+  const apiData = isSearch ? results.at(-1) : undefined;
+  const first = load.first ?? (isSearch ? results[0] : undefined);
+
+  const old = props.loadingComponent?.dataUpdateReLoading || source.type !== loaded[0] ? [] : results;
+  if (wanted.some((part, index) => part !== loaded[index])) {
+    const isMore =
+      source.sourceUpdateConcat && source.type === ProductSourceType.rawProductArrayData && isDone && !isFinished;
+    const products = isMore ? [...(results[0]?.products ?? []), ...(source.data ?? [])] : [];
+    show(isMore ? { ...load, given: [{ products }], first: {}, before: [] } : begin(load.sort, old));
+  }
+
+  const searchAnew = (query: string, more: Partial<Load> = {}) =>
+    show({ queries: [query], sort: load.sort, first, before: old, ...more });
+  const showResult = (result: Result) => show({ given: [result], sort: load.sort, first, before: [] });
+  return {
+    load,
+    items,
+    results,
+    first,
+    apiData,
+    isMulti,
+    isSearch,
+    isDone,
+    isFinished,
+    setIsFinished,
+    hasFailed: state === 'failed',
+    loadMore,
+    callAPI,
+    searchAnew,
+    showResult,
+    sortBy: (code: string) =>
+      searchAnew(withSort(queryTextOf(apiData?.currentQuery), code), { sort: code, isSort: true }),
+    reInit: () => {
+      setIsFinished(null);
+      show(begin(load.sort, old));
+    },
+  };
+}

@@ -1,0 +1,43 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { expect, it } from 'vitest';
+import { store } from '@/store';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import { LEE, logIn } from '../../../../tests/session';
+import CreditCard from './CreditCard';
+import { maskedNumber } from './maskedNumber';
+
+it('makes an only card the one that is paid with, and asks for that once', async () => {
+  const shop = openSandbox();
+  await logIn(store, LEE);
+  const card = { id: '7', tokenPk: 'card-7', cardNumber: '411111******3333', defaultPayment: false, expired: false };
+  Object.assign(shop.members.find(LEE.username) ?? {}, { cards: [card] });
+  shop.failure = 'status=500&path=setDefault';
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <NavigationContainer>
+          <BareStack.Navigator>
+            <BareStack.Screen name="CreditCard" component={CreditCard} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+  await waitFor(() => expect(screen.getByText('xxxx xxxx xxxx 3333')).toBeVisible());
+  await shop.rest();
+  expect(shop.requests.filter(({ url }) => url.includes('setDefault'))).toHaveLength(1);
+  expect(screen.getByText('Pay with this card')).toBeVisible();
+});
+
+it.each([
+  ['4111 11** **** 1234', 'xxxx xxxx xxxx 1234'],
+  ['371111*****1234', 'xxxx xxxx xxx1 234'],
+  ['1234', '1234'],
+  [undefined, ''],
+])('shows of %s only the last four digits', (number, shown) => {
+  expect(maskedNumber(number)).toBe(shown);
+});

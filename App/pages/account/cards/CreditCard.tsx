@@ -1,0 +1,83 @@
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import EmptyList from '@/components/kit/EmptyList';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { ClearSavedCardBanner } from '@/components/payment/ClearSavedCardBanner';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { UXCam } from '@/platform/sdk/uxcam';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import { TestIds } from '@/utils/testIds';
+import { pageStyles } from '../pageStyles';
+import { CardItem } from './CardItem';
+
+const { dispatch } = AppStore;
+const load = () => void dispatch(AccountActions.getCreditCardList());
+
+/** A member's only card is the one that they pay with. */
+function useOnlyCard() {
+  const cards = useSelector(({ account }: RootState) => account.creditCardList);
+  const asked = useRef<string>(undefined);
+  const [only] = cards?.length === 1 ? cards : [];
+  const cardId = only?.defaultPayment ? undefined : only?.id;
+  useEffect(() => {
+    // Once is enough: a refusal loads the list anew.
+    if (!cardId || asked.current === cardId) return;
+    asked.current = cardId;
+    dispatch(AccountActions.changeDefaultCreditCard({ cardId }));
+  }, [cardId]);
+}
+
+/** The banner tells what the list lacks, so it waits (ms) for that. */
+const BANNER = 1000;
+
+/** The cards that the member has saved for paying. */
+export default function CreditCard() {
+  const cards = useSelector(({ account }: RootState) => account.creditCardList);
+  const isLoading = useSelector(({ account }: RootState) => account.fetchingCreditCard !== false);
+  const [mayShowBanner, setMayShowBanner] = useState(false);
+  useOnlyCard();
+  useEffect(() => {
+    load();
+    FAEventLogger.sendScreenViewEvent(
+      { screen_class: 'my account', screen_name: 'my account_saved card', content_group: 'my account' },
+      false,
+    );
+    const timer = setTimeout(() => setMayShowBanner(true), BANNER);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const list = () => {
+    if (cards?.length) return cards.map((card, place) => <CardItem key={`${card.tokenPk}-${place}`} item={card} />);
+    if (cards)
+      return (
+        <EmptyList
+          showImage
+          image={Images.cardEmpty}
+          emptyWord={I18n.t('noCreditCard')}
+          textID={TestIds.txtEmptyCreditCard}
+        />
+      );
+    return !isLoading && <NetErrorButton onPress={load} style={pageStyles.retry} />;
+  };
+  return (
+    <View style={pageStyles.page}>
+      <PrimaryHeader title={I18n.t('MyEWallet')} extraComponent={<HeaderBackground type="lmtBlue" />} />
+      <ScrollView style={pageStyles.page} contentContainerStyle={pageStyles.content}>
+        <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.cards}>
+          <ClearSavedCardBanner show={mayShowBanner && PaymentModeConfig.showClearSavedCardBanner()} />
+          {list()}
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ cards: { gap: 12 } });

@@ -1,0 +1,90 @@
+import { Linking, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { Card } from '@/components/kit/Card';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+import { pageStyles } from '../pageStyles';
+import { addressOf } from './addressOf';
+
+type Key = Parameters<typeof I18n.t>[0];
+type Row = readonly [label: Key, value: Key, id?: string];
+
+const sections: readonly { title: Key; rows: readonly Row[] }[] = [
+  {
+    title: 'mySetting.contactUs.lmteShop.title',
+    rows: [
+      ['myAccount.eshop.hotlineHK', 'myAccount.hotlineHK.value', TestIds.btnContactusIndexTouchableOpacity1],
+      ['myAccount.email', 'myAccount.email.value', TestIds.btnContactusIndexTouchableOpacity2],
+      ['myAccount.OfficeHours', 'myAccount.OfficeHours.value'],
+    ],
+  },
+  {
+    title: 'mySetting.contactUs.lmtRetailStore.title',
+    rows: [
+      ['myAccount.hotlineHK', 'myAccount.lmtRetailStore.hotlineHK.value', TestIds.btnContactusIndexTouchableOpacity3],
+      ['myAccount.hotlineMC', 'myAccount.lmtRetailStore.hotlineMC.value', TestIds.btnContactusIndexTouchableOpacity4],
+      ['myAccount.email', 'myAccount.lmtRetailStore.email.value', TestIds.btnContactusIndexTouchableOpacity5],
+      ['myAccount.OfficeHours', 'myAccount.lmtRetailStore.OfficeHours.value'],
+    ],
+  },
+  {
+    title: 'mySetting.contactUs.cashleaf.title',
+    rows: [
+      ['myAccount.hotlineHK', 'myAccount.cashleaf.hotlineHK.value', TestIds.btnContactusIndexTouchableOpacity6],
+      ['myAccount.hotlineMC', 'myAccount.cashleaf.hotlineMC.value', TestIds.btnContactusIndexTouchableOpacity7],
+      ['myAccount.email', 'myAccount.cashleaf.email.value', TestIds.btnContactusIndexTouchableOpacity8],
+      ['myAccount.OfficeHours', 'myAccount.cashleaf.OfficeHours.value'],
+    ],
+  },
+  { title: 'myAccount.Headoffice', rows: [['myAccount.address', 'myAccount.address.value']] },
+];
+
+/** How to reach the shop, the stores and the loyalty programme. */
+export default function ContactUs() {
+  // A device without a phone or mail app has nothing to open.
+  const open = (value: string) => void Linking.openURL(addressOf(value)).catch(() => {});
+  return (
+    <View style={pageStyles.page}>
+      <PrimaryHeader theme="light" title={I18n.t('mySetting.contactUs')} style={styles.header} />
+      <ScrollView contentContainerStyle={pageStyles.content}>
+        {sections.map(({ title, rows }) => (
+          <Card key={title} title={I18n.t(title)}>
+            {rows.map(([label, key, id]) => {
+              const value = I18n.t(key);
+              return (
+                <View key={key} style={styles.row}>
+                  <Text style={styles.label}>{I18n.t(label)}</Text>
+                  {id ? (
+                    <Touchable
+                      {...testID(id)}
+                      role="link"
+                      accessibilityLabel={`${I18n.t(label)}, ${value}`}
+                      drawn={20}
+                      onPress={() => open(value)}
+                      style={styles.value}
+                    >
+                      <Text style={styles.link}>{value}</Text>
+                    </Touchable>
+                  ) : (
+                    <Text style={[styles.value, styles.text]}>{value}</Text>
+                  )}
+                </View>
+              );
+            })}
+          </Card>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { backgroundColor: palette.card },
+  row: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between', gap: 16 },
+  label: textStyles.body,
+  value: { flexShrink: 1 },
+  text: { ...textStyles.body, textAlign: 'right' },
+  link: { ...textStyles.link, textAlign: 'right' },
+});

@@ -1,0 +1,16 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import { timeOf } from '@/utils/dates/clock';
+
+export const refresh = () => void AppStore.dispatch(AccountActions.getInboxList({}, true));
+
+/** The messages that have come so far, the newest first; asked for anew at each visit. */
+export function useInbox() {
+  const { inboxList, inboxPageInfo: pageInfo, fetchingInbox } = useSelector(({ account }: RootState) => account);
+  useEffect(refresh, []);
+  const messages = inboxList?.toSorted((one, other) => timeOf(other.postDate) - timeOf(one.postDate));
+  return { messages, pageInfo, isLoading: fetchingInbox !== false };
+}

@@ -1,0 +1,24 @@
+import { useSelector } from 'react-redux';
+import { isOverview } from '@/components/coupons/wallet';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { I18n } from '@/i18n';
+import { TestIds } from '@/utils/testIds';
+import { ReadyCoupons, useReady } from './ReadyCoupons';
+import { TitleRow } from './TitleRow';
+
+/** All coupons and vouchers that can be used, where the shop gives them a card of their own. */
+export function ECouponEVocuher() {
+  const hasOverview = useSelector(isOverview);
+  const isEmpty = useReady().length === 0;
+  const { singlePush } = useAppNavigation();
+  if (!hasOverview || isEmpty) return null;
+  return (
+    <ShadowCard elevation={6} opacity={0.12}>
+      <TitleRow id={TestIds.myAccountButtonECouponToCouponList} onPress={() => singlePush('CouponList')}>
+        {I18n.t('myAccount.eCouponEVoucher')}
+      </TitleRow>
+      <ReadyCoupons />
+    </ShadowCard>
+  );
+}

@@ -1,0 +1,67 @@
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import CouponCard, { nameOf } from '@/components/coupons/CouponCard';
+import { CouponType, VoucherType } from '@/components/coupons/CouponType';
+import { ECouponItem } from '@/components/coupons/ECouponItem';
+import { VoucherItem } from '@/components/coupons/VoucherItem';
+import { isOverview, sorted } from '@/components/coupons/wallet';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import type { VoucherInfo } from '@/services/coupons/records';
+import { voucherCouponList } from '@/store/cart/selectors';
+import { statusOf } from '@/utils/coupons/validity';
+
+/** What ends first comes first. */
+export const useReady = () => sorted(useSelector(voucherCouponList)).filter((one) => statusOf(one) === 'READY');
+
+const WIDEST = 320;
+
+function WhiteTicket({ coupon }: { coupon: VoucherInfo }) {
+  const { singlePush } = useAppNavigation();
+  const width = Math.min(useWindowDimensions().width * 0.72, WIDEST);
+  const open = () => singlePush('ECouponEVoucherDetail', { coupon });
+  return (
+    <View style={{ width }}>
+      {coupon.type === 'VOUCHER' ? (
+        <VoucherItem
+          voucher={coupon}
+          voucherType={VoucherType.VOUCHER_LIST}
+          selectable={false}
+          onPress={open}
+          style={styles.ticket}
+        />
+      ) : (
+        <ECouponItem coupon={coupon} type={CouponType.MyAccountCoupons} onPress={open} style={styles.ticket} />
+      )}
+    </View>
+  );
+}
+
+function ColouredTicket({ coupon }: { coupon: VoucherInfo }) {
+  const { singlePush } = useAppNavigation();
+  return (
+    <Touchable accessibilityLabel={nameOf(coupon)} onPress={() => singlePush('CouponDetail', { data: coupon })}>
+      <CouponCard data={coupon} myAccount="myaccount" />
+    </Touchable>
+  );
+}
+
+/** The coupons and vouchers that can be used, side by side, as the wallet draws them; each leads to its own page. */
+export function ReadyCoupons({ most }: { most?: number }) {
+  const ready = useReady().slice(0, most);
+  const Ticket = useSelector(isOverview) ? WhiteTicket : ColouredTicket;
+  if (!ready.length) return null;
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+      {ready.map((coupon) => (
+        <Ticket key={coupon.voucherCode} coupon={coupon} />
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { gap: 10, paddingHorizontal: 16, paddingBottom: 12 },
+  // As high as its neighbours.
+  ticket: { flexGrow: 1 },
+});

@@ -1,0 +1,95 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { CardFace } from '@/components/account/CardFace';
+import { TierLabel } from '@/components/account/MemberLabels';
+import { useMemberCard } from '@/components/account/useMemberCard';
+import { GradientBackground } from '@/components/kit/GradientBackground';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, special, textStyles } from '@/components/theme';
+import { InfoIcon } from '@/forms/fields/InfoIcon';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { RootState } from '@/store/reducers';
+import { expiringPoints } from '@/utils/account/expiringPoints';
+import { formatMoneyWithCommaAndDollar } from '@/utils/account/MemberTierHelpers';
+import { TestIds, testID } from '@/utils/testIds';
+import { reportMemberCode } from './reportMemberCode';
+
+/** The member's points beside the card that they have chosen, with the way to the code for the till. */
+export function VirtualCardComponent() {
+  const { profile, tier, points, worth } = useMemberCard();
+  const expiry = useSelector(({ base }: RootState) => expiringPoints(base.memberPointBalance));
+  const { navigate } = useAppNavigation();
+  const { ground, onGround } = special.codeButton[tier];
+  const openCode = () => {
+    reportMemberCode();
+    navigate('CashleafQrcode');
+  };
+  return (
+    <GradientBackground
+      {...testID(TestIds.viewVirtualCardComponent)}
+      colors={special.memberCode[tier]}
+      style={styles.card}
+    >
+      <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.facts}>
+        <TierLabel profile={profile} />
+        <View {...testID(TestIds.viewMyAccPointBalanceVirtualCard)} style={styles.row}>
+          <Image source={Images.cfCoin} style={styles.coin} />
+          <Text {...testID(TestIds.txtCFPointBalanceVirtualCard)} style={styles.points}>
+            {points}
+          </Text>
+        </View>
+        <View {...testID(TestIds.viewCurrecnyValueVirtualCard)} style={styles.row}>
+          <Text style={styles.worth}>{formatMoneyWithCommaAndDollar(worth, true)}</Text>
+          <InfoIcon
+            id={TestIds.btnCfShowVirtualCardPts}
+            toolTipsKey="myAccount.cfTooltipDesc"
+            stay={4000}
+            color={palette.onDark}
+            room="right"
+          />
+        </View>
+        {!!expiry && <Text style={styles.expiry}>{expiry}</Text>}
+      </View>
+      <View {...testID(TestIds.viewVirtualCardContainer)}>
+        <CardFace profile={profile} style={styles.face} />
+        <Touchable
+          {...testID(TestIds.btnQrCodeVirtualCard)}
+          accessibilityLabel={I18n.t('myAccount.openCode')}
+          hitSlop={12}
+          onPress={openCode}
+          style={[styles.code, { backgroundColor: ground }]}
+        >
+          <Image source={Images.qrCode2} color={onGround} style={styles.icon} />
+        </Touchable>
+      </View>
+    </GradientBackground>
+  );
+}
+
+const CODE = 46;
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, borderRadius: 12 },
+  // The explanation lies over the picture.
+  facts: { flex: 1, gap: 8, zIndex: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  coin: { width: 28, height: 28 },
+  points: { ...textStyles.figure, color: palette.onDark },
+  worth: { ...textStyles.subheading, color: palette.onDark },
+  expiry: { ...textStyles.label, color: palette.onDark },
+  face: { width: 110, height: 174, borderRadius: 10 },
+  code: {
+    position: 'absolute',
+    right: -6,
+    bottom: -6,
+    width: CODE,
+    height: CODE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: CODE / 2,
+  },
+  icon: { width: 26, height: 26 },
+});

@@ -1,0 +1,40 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { render, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import { App } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
+import DbsWeb from './DbsWeb';
+
+let arrive: (state: { url: string }) => void = () => {};
+vi.mock('@/components/web-view/WebPage', () => ({
+  WebPage: ({ onNavigationStateChange }: { onNavigationStateChange: typeof arrive }) => {
+    arrive = onNavigationStateChange;
+    return 'bank';
+  },
+}));
+const goHome = vi.spyOn(NavigationService, 'popToHomeTab').mockReturnValue(undefined);
+const open = (redirectUrl: string) =>
+  render(
+    <App>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen
+            name="DbsWeb"
+            component={DbsWeb}
+            initialParams={{ redirectUrl, dbsReturnUrl: 'https://a.example/x,https://a.example/back' }}
+          />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+
+it('leads home after the bank has returned, and shows no page that others could change on its way', () => {
+  open('https://bank.example');
+  for (const url of ['https://bank.example', 'https://a.example/back?more', 'https://a.example/back']) arrive({ url });
+  expect(goHome).not.toHaveBeenCalled();
+  arrive({ url: 'https://a.example/shop' });
+  expect(goHome).toHaveBeenCalledTimes(1);
+  open('http://bank.example');
+  expect(screen.getAllByText('bank')).toHaveLength(1);
+});

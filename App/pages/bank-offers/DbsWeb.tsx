@@ -1,0 +1,40 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { palette } from '@/components/theme';
+import { WebPage } from '@/components/web-view/WebPage';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import { settings } from '@/services/http/settings';
+import { isTrustedHost } from '@/utils/links/address';
+
+/** The bank's own page. Once the bank has led to one of the return addresses, the next page is the shop's home page. */
+export default function DbsWeb() {
+  const { redirectUrl, dbsReturnUrl = '' } = useRoute<RouteProp<RouteParams, 'DbsWeb'>>().params;
+  const returns = dbsReturnUrl ? dbsReturnUrl.split(',') : [];
+  const hasReturned = useRef(false);
+  const follow = (url: string) => {
+    if (hasReturned.current) NavigationService.popToHomeTab();
+    else hasReturned.current = returns.includes(url);
+  };
+  return (
+    <SafeAreaView style={styles.page}>
+      {isTrustedHost(redirectUrl) ? (
+        <WebPage
+          source={{ uri: redirectUrl }}
+          accessibilityLabel="DBS"
+          userAgent={settings.userAgent || 'ZUVAR/ (Android)'}
+          startInLoadingState
+          mixedContentMode="never"
+          onNavigationStateChange={({ url }) => follow(url)}
+        />
+      ) : (
+        <NetErrorButton onPress={NavigationService.popToHomeTab} />
+      )}
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card } });

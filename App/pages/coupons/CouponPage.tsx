@@ -1,0 +1,96 @@
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { GRAB_COUPON_LANDING } from '@/analytics/events/FAEventNames';
+import CouponCard from '@/components/coupons/CouponCard';
+import { CouponType, VoucherType } from '@/components/coupons/CouponType';
+import { ECouponItem } from '@/components/coupons/ECouponItem';
+import { GrabCouponPage } from '@/components/coupons/GrabCouponHelpers';
+import { ECouponStatus } from '@/components/coupons/TabBar';
+import { VoucherItem } from '@/components/coupons/VoucherItem';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Notice } from '@/components/kit/Notice';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { useColumnSide } from '@/components/theme/windowLayout';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { VoucherInfo } from '@/services/coupons/records';
+import { statusOf } from '@/utils/coupons/validity';
+import { TestIds } from '@/utils/testIds';
+import { isOverview, isUsable, type Kind } from '@/components/coupons/wallet';
+
+function Empty({ kind }: { kind: Kind }) {
+  const navigation = useAppNavigation();
+  if (kind === 'VOUCHER') return <Notice picture={Images.eVoucherEmpty} title={I18n.t('ecouponevoucher.noEVoucher')} />;
+  const nothing = { picture: Images.eCouponEmpty, title: I18n.t('ecouponevoucher.noECoupon') };
+  if (!FeatureFlags.enableGrabCoupon()) return <Notice {...nothing} />;
+  return (
+    <Notice
+      {...nothing}
+      text={I18n.t('ecouponevoucher.noECoupon_otherCoupon')}
+      label={I18n.t('ecoupnevoucher.noECoupon_exploreDeal')}
+      ids={{ button: TestIds.btnVipEcouponsPressable1 }}
+      onPress={() => {
+        navigation.navigate('GrabCoupon');
+        FAEventLogger.sendFAEventLog(GRAB_COUPON_LANDING, { eventLabel: GrabCouponPage.ECOUPON });
+      }}
+    />
+  );
+}
+
+function Card({ voucher }: { voucher: VoucherInfo }) {
+  const navigation = useAppNavigation();
+  const isOver = ['EXPIRED', 'REDEEMED'].includes(statusOf(voucher));
+  const open = isOver ? undefined : () => navigation.singlePush('ECouponEVoucherDetail', { coupon: voucher });
+  const look = { isShowStatus: true, backdropColor: palette.page, onPress: open };
+  return voucher.type === 'VOUCHER' ? (
+    <VoucherItem {...look} voucher={voucher} voucherType={VoucherType.VOUCHER_LIST} selectable={false} />
+  ) : (
+    <ECouponItem {...look} coupon={voucher} type={CouponType.MyAccountCoupons} />
+  );
+}
+
+interface Props {
+  kind: Kind;
+  /** In their order; missing until they have come. */
+  vouchers?: readonly VoucherInfo[];
+  /** They could not be loaded. */
+  retry?: () => void;
+}
+
+/** All coupons of the member, or all e-vouchers. */
+export function CouponPage({ kind, vouchers, retry }: Props) {
+  const hasDetails = useSelector(isOverview);
+  const side = useColumnSide();
+  const { bottom } = useSafeAreaInsets();
+  if (!vouchers) return retry ? <NetErrorButton onPress={retry} /> : null;
+  const shown = hasDetails && kind === 'VOUCHER' ? vouchers.filter(({ status }) => status !== 'INVALID') : vouchers;
+  const over = shown.find((voucher) => !isUsable(voucher));
+  return (
+    <FlatList
+      data={shown}
+      keyExtractor={({ voucherCode }, at) => voucherCode ?? String(at)}
+      ListEmptyComponent={<Empty kind={kind} />}
+      renderItem={({ item }) => (
+        <View style={styles.item}>
+          {item === over && (
+            <Text role="heading" aria-level={2} style={styles.heading}>
+              {I18n.textOf(`vip.${ECouponStatus[1]?.value}`)}
+            </Text>
+          )}
+          {hasDetails ? <Card voucher={item} /> : <CouponCard data={item} />}
+        </View>
+      )}
+      contentContainerStyle={[styles.list, { paddingHorizontal: 16 + side, paddingBottom: 60 + bottom }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flexGrow: 1, gap: 8, paddingTop: 16 },
+  item: { gap: 8 },
+  heading: { ...textStyles.subheading, marginTop: 8 },
+});

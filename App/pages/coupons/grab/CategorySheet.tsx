@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { CouponDetailSheet, type ComeFrom } from '@/components/coupons/CouponDetailSheet';
+import { GrabCouponItem } from '@/components/coupons/GrabCouponItem';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import GrabCouponActions from '@/store/coupons/grabSlice';
+import type { RootState } from '@/store/reducers';
+
+/** All coupons of one kind, and on a tap what there is to say of one. */
+export function CategorySheet({ title, comeFrom }: { title: string; comeFrom: ComeFrom }) {
+  const coupons = useSelector(({ grabCoupon }: RootState) => grabCoupon.grabCouponList);
+  const [isOpen, setIsOpen] = useState(false);
+  const open = ({ couponID = '' }) => {
+    AppStore.dispatch(GrabCouponActions.setCouponId(couponID));
+    setIsOpen(true);
+  };
+  return (
+    <View style={styles.sheet}>
+      {isOpen && <CouponDetailSheet comeFrom={comeFrom} category={title} goBack={() => setIsOpen(false)} />}
+      {/* It stays, so that it is as far down as before. */}
+      <View style={[styles.sheet, isOpen && styles.hidden]}>
+        <Text role="heading" style={styles.title}>
+          {I18n.textOf(title)}
+        </Text>
+        <FlatList
+          data={coupons.filter(({ discountType }) => discountType === title)}
+          keyExtractor={({ voucherCode }, at) => voucherCode ?? String(at)}
+          renderItem={({ item }) => <GrabCouponItem horizontal data={item} handleItemCallback={open} />}
+          style={styles.list}
+          contentContainerStyle={styles.content}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { flex: 1 },
+  hidden: { display: 'none' },
+  title: { ...textStyles.heading, marginTop: 4, marginBottom: 16, textAlign: 'center' },
+  list: { backgroundColor: palette.brandTint },
+  content: { gap: 12, padding: 16 },
+});

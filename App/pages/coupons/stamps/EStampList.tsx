@@ -1,0 +1,96 @@
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { Image } from '@/components/kit/image';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Notice } from '@/components/kit/Notice';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { ListLoading } from '@/components/loading/ListLoading';
+import { palette, textStyles } from '@/components/theme';
+import { useColumnSide } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { EstampCampaign } from '@/services/account/records';
+import { UserApi } from '@/services/account/UserApi';
+import { mediaUrl } from '@/utils/cart/products';
+import { balanceOf, logoOf } from '@/utils/coupons/stamps';
+import { dateFormat } from '@/utils/dates/dateFormat';
+import { TestIds, testID } from '@/utils/testIds';
+
+const SCREEN = { screen_class: 'others', screen_name: 'others_estamp', content_group: 'others' };
+
+function Campaign({ campaign }: { campaign: EstampCampaign }) {
+  const { singlePush } = useAppNavigation();
+  const { estampCampaignCode: estampType = '', title } = campaign;
+  const period = [campaign.EStampEarnCampaignStartDate, campaign.EStampEarnCampaignEndDate];
+  return (
+    <Touchable
+      {...testID(TestIds.btnEstampDetails)}
+      onPress={() => singlePush('EStampDetail', { estampType })}
+      style={styles.campaign}
+    >
+      <Image source={{ uri: mediaUrl(logoOf(campaign)) }} accessibilityLabel="" style={styles.logo} />
+      <View style={styles.texts}>
+        <Text {...testID(TestIds.txtEstampName)} style={styles.name}>
+          {title}
+        </Text>
+        <Text {...testID(TestIds.txtEstampStartEndDate)} style={styles.period}>
+          {`${I18n.t('estamp.periodText')} ${period.map((day) => dateFormat(day ?? null, 'DD/MM/yyyy')).join(' - ')}`}
+        </Text>
+      </View>
+      <Text
+        {...testID(TestIds.txtEstampNumber)}
+        aria-label={I18n.t('estamp.count', { n: balanceOf(campaign) })}
+        style={styles.count}
+      >
+        {`x${balanceOf(campaign)}`}
+      </Text>
+    </Touchable>
+  );
+}
+
+/** All that the member can collect stamps for, with those that they have. */
+export default function EStampList() {
+  const { answer, state, refresh } = useAnswer({ key: 'stamps', ask: UserApi.getEstampList });
+  useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
+  const side = useColumnSide();
+  const campaigns = answer?.entries ?? [];
+  const nothing = () => {
+    if (answer) return <Notice picture={Images.eCoupon_empty} title={I18n.t('estamp.estampEmpty')} />;
+    return state === 'failed' ? <NetErrorButton onPress={refresh} /> : <ListLoading hasMore />;
+  };
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader title={I18n.t('estamp.estampTitle')} extraComponent={<HeaderBackground type="lmtBlue" />} />
+      <ScrollView style={styles.body} contentContainerStyle={[styles.list, { paddingHorizontal: 16 + side }]}>
+        {campaigns.length === 0 && nothing()}
+        {campaigns.map((campaign) => (
+          <Campaign key={campaign.id ?? campaign.estampCampaignCode} campaign={campaign} />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, backgroundColor: palette.page },
+  list: { flexGrow: 1, gap: 8, paddingVertical: 16 },
+  campaign: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 16,
+    borderRadius: 12,
+    backgroundColor: palette.card,
+  },
+  logo: { width: 48, height: 48 },
+  texts: { flex: 1, gap: 4 },
+  name: textStyles.subheading,
+  period: textStyles.caption,
+  count: { ...textStyles.total, color: palette.brand },
+});

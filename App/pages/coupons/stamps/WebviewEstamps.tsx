@@ -1,0 +1,30 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import settings from '../../../../settings.json';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { palette } from '@/components/theme';
+import { CustomWebView } from '@/components/web-view/CustomWebView';
+import { EnvConfig } from '@/config/EnvConfig';
+import type { RouteParams } from '@/navigation/params';
+import { isTrustedHost, siteOf } from '@/utils/links/address';
+
+/** Only the commerce platform itself learns the credential, whatever address it has sent. */
+export function headersFor(address: string, credential = settings.stampCredential): Record<string, string> {
+  const isOwn = isTrustedHost(address) && siteOf(address) === siteOf(EnvConfig.HYBRIS_K7_URL);
+  if (!credential || !isOwn) return {};
+  return { Authorization: `Basic ${credential}`, 'WWW-Authorization': `Basic realm=${credential}` };
+}
+
+/** The commerce platform's page about a stamp card. */
+export default function WebviewEstamps() {
+  const { value, name = '' } = useRoute<RouteProp<RouteParams, 'WebviewEstamps'>>().params;
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader title={name} extraComponent={<HeaderBackground type="lmtBlue" />} />
+      <CustomWebView source={{ uri: value, headers: headersFor(value) }} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card } });

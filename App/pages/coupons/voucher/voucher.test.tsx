@@ -1,0 +1,94 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import '@/components/popups';
+import { SheetHost } from '@/components/sheet/SheetHost';
+import type { VoucherInfo } from '@/services/coupons/records';
+import { CouponApi } from '@/services/coupons/CouponApi';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import { BareStack } from '../../../../tests/BareStack';
+import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import ECouponEVoucherDetail from './ECouponEVoucherDetail';
+
+const ask = vi.spyOn(CouponApi, 'getEvoucherQrcode');
+beforeEach(() => {
+  ask.mockReset();
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_REDEEM_E_VOUCHER_QR_CODE: true } }));
+  store.dispatch(BaseActions.setIsLogin(true));
+  store.dispatch(BaseActions.setProfileInfo({ uid: 'chan' }));
+});
+
+const voucher: VoucherInfo = { type: 'VOUCHER', status: 'READY', voucherCode: 'EV1', voucherSourceType: 'GIT' };
+async function open(coupon = voucher) {
+  const params = { coupon, isOpenQRCode: true };
+  renderUnderOverlays(
+    <SheetHost>
+      <NavigationContainer initialState={{ index: 1, routes: [{ name: 'List' }, { name: 'Detail', params }] }}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="List">{() => 'the list'}</BareStack.Screen>
+          <BareStack.Screen name="Detail" component={ECouponEVoucherDetail} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </SheetHost>,
+  );
+  // The sheet's own code comes when it is first opened.
+  for (let step = 0; step < 4; step += 1) {
+    await act(() => vi.dynamicImportSettled());
+    await pass(250);
+  }
+}
+const code = () => screen.queryByRole('img', { name: 'Use it in a store' });
+const renew = () => screen.getByRole('button', { name: 'New code' });
+
+it('takes a code away when its time is over, and shows no old one in place of a new one', async () => {
+  ask.mockResolvedValueOnce({ qrcode: 'first' });
+  await open();
+  const first = code()?.innerHTML;
+  expect(screen.getByText('29 seconds')).toBeInTheDocument();
+  await pass(31_000);
+  expect(code()).toBeNull();
+
+  ask.mockRejectedValueOnce(new Error('lost'));
+  fireEvent.click(renew());
+  expect(code()).toBeNull();
+  await pass(10);
+  expect(screen.getByText(/could not be loaded/)).toBeInTheDocument();
+
+  ask.mockResolvedValueOnce({ qrcode: 'second' });
+  fireEvent.click(renew());
+  await pass(10);
+  await pass(1000);
+  expect(code()?.innerHTML).not.toBe(first);
+  expect(screen.getByText('29 seconds')).toBeInTheDocument();
+  expect(ask.mock.calls).toEqual(Array.from({ length: 3 }, () => ['current', 'EV1', 'GIT']));
+});
+
+it('says that a voucher was used meanwhile, and leads back', async () => {
+  ask.mockResolvedValueOnce({ expired: true });
+  await open();
+  expect(code()).toBeNull();
+  fireEvent.click(screen.getByRole('button', { name: 'Back to my e-vouchers' }));
+  await pass(1000);
+  expect(screen.queryByText('E-voucher')).toBeNull();
+  expect(screen.getByText('the list')).toBeInTheDocument();
+});
+
+it.each<[string, VoucherInfo]>([
+  ['a refund', { voucherType: 'REFUND' }],
+  ['what is for the app alone', { onlineExclusive: true }],
+  ['what another system has issued', { voucherSourceType: 'HYBRIS' }],
+  ['a coupon', { type: 'COUPON' }],
+])('asks for no code for %s', async (_, other) => {
+  await open({ ...voucher, ...other });
+  expect([ask.mock.calls.length, screen.queryByText('Use it in a store')]).toEqual([0, null]);
+});
+
+it('leaves nothing to the next member', async () => {
+  ask.mockResolvedValue({ qrcode: 'first' });
+  await open();
+  act(() => void store.dispatch(BaseActions.setProfileInfo({ uid: 'lee' })));
+  await pass(1000);
+  expect(screen.queryByRole('heading', { name: 'Details', hidden: true })).toBeNull();
+  expect(ask).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,76 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen, within } from '@testing-library/react';
+import { beforeEach, expect, it } from 'vitest';
+import type { VoucherInfo } from '@/services/coupons/records';
+import BaseActions from '@/store/base/slice';
+import VipActions from '@/store/coupons/slice';
+import { App, store } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
+import Coupons from './Coupons';
+import { sorted } from '@/components/coupons/wallet';
+
+const soon = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
+const coupon = (name: string, status: string, days: number, type = 'COUPON'): VoucherInfo => ({
+  type,
+  name,
+  voucherCode: name,
+  valueFormatted: name,
+  status,
+  endDate: soon(days),
+});
+const coupons = [
+  coupon('unknown', 'INVALID', 1),
+  coupon('over', 'EXPIRED', -9),
+  coupon('used', 'REDEEMED', 5),
+  coupon('later', 'READY', 20),
+  coupon('first', 'READY', 2),
+  coupon('reserved', 'RESERVED', 30),
+  coupon('ended at midnight', 'READY', -1),
+];
+
+it('puts what can be used first, and of that what ends first', () => {
+  expect(sorted(coupons).map(({ name }) => name)).toEqual([
+    'reserved',
+    'first',
+    'later',
+    'used',
+    'over',
+    'ended at midnight',
+    'unknown',
+  ]);
+  expect(sorted()).toEqual([]);
+});
+
+const open = (isOverview: boolean) => {
+  store.dispatch(
+    BaseActions.getBuConfigFromCmsSuccess({ MYACCOUNT: { ENABLE_ECOUPON_EVOUCHER_OVERVIEW: isOverview } }),
+  );
+  render(
+    <App>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="CouponList" component={Coupons} />
+          <BareStack.Screen name="ECouponEVoucherDetail">{() => 'with a code'}</BareStack.Screen>
+          <BareStack.Screen name="CouponDetail">{() => 'without a code'}</BareStack.Screen>
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
+};
+beforeEach(() => {
+  const vouchers = [...coupons, ...coupons.map((one) => ({ ...one, type: 'VOUCHER' }))];
+  store.dispatch(VipActions.getCouponListSuccess({ list: { vouchers } }));
+});
+
+it.each([
+  ['with the overview', true, ['Coupons2', 'E-vouchers3'], 'with a code'],
+  ['without it', false, ['Coupons7', 'E-vouchers7'], 'without a code'],
+] as const)('counts, parts and opens coupons %s', (_, isOverview, tabs, opened) => {
+  open(isOverview);
+  expect(screen.getAllByRole('tab').map(({ textContent }) => textContent)).toEqual(tabs);
+  const [heading] = screen.getAllByRole('heading', { name: 'Used or expired' });
+  expect(within(heading?.parentElement as HTMLElement).getByText('used')).toBeInTheDocument();
+  if (isOverview) expect(screen.queryByRole('button', { name: 'used' })).toBeNull();
+  fireEvent.click(screen.getByRole('button', { name: isOverview ? 'first' : 'Coupon, first' }));
+  expect(screen.getByText(opened)).toBeInTheDocument();
+});

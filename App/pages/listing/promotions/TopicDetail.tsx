@@ -1,0 +1,40 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { Story } from '@/components/promotions/Story';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import type { RootState } from '@/store/reducers';
+import { Listing } from '../ProductListing';
+import { ofBrand } from './ofBrand';
+
+/** A topic: products of a category or of a brand, with what the shop says of them. */
+export default function TopicDetail() {
+  const { topicId, type = 'Brand' } = useRoute<RouteProp<RouteParams, 'TopicDetail'>>().params;
+  const isBrand = type.toLowerCase() === 'brand';
+  // A listing is usually called after the group that its category belongs to.
+  const promotionTitle = useSelector(({ category: { categoriesInfo } }: RootState) =>
+    categoriesInfo?.data?.code === topicId ? categoriesInfo.data.name : undefined,
+  );
+  const params = useMemo(
+    () => (isBrand ? ofBrand(topicId) : { categoryCode: topicId, promotionTitle }),
+    [isBrand, topicId, promotionTitle],
+  );
+  const { answer } = useAnswer({
+    key: topicId,
+    again: I18n.locale,
+    isPublic: true,
+    ask: () => PromotionApi.getTopicInfo(topicId),
+  });
+  const { coverImageUrl, description } = answer?.data ?? {};
+  return (
+    <Listing
+      key={`${type} ${topicId}`}
+      isBrand={isBrand}
+      params={params}
+      head={() => <Story picture={coverImageUrl} text={description} />}
+    />
+  );
+}

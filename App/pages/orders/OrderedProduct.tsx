@@ -1,0 +1,81 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { WkImage } from '@/components/kit/image';
+import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
+import Money from '@/components/kit/Money';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import type { PriceValue } from '@/services/cart/records';
+import type { OrderProduct, ReturnEntry } from '@/services/orders/records';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import { getProductName } from '@/utils/cart/products';
+import { getRegularProductFrontImageSource } from '@/utils/product/card';
+
+interface Props {
+  product?: OrderProduct;
+  size?: string;
+  /** How many there are, such as "x 2". */
+  pieces: string;
+  price?: PriceValue;
+  /** What is said of the line besides. */
+  marks: Pick<ReturnEntry, 'gift' | 'virtualProduct' | 'donateItem' | 'donateQuantity'>;
+}
+
+/** A product of an order, which leads to its page. */
+export function OrderedProduct({ product, size, pieces, price, marks }: Props) {
+  const { gift, virtualProduct, donateItem, donateQuantity } = marks;
+  const unavailable = useUnavailableProductImage();
+  const name = getProductName(product);
+  return (
+    <View style={styles.row}>
+      <WkImage
+        url={goodCardSize(getRegularProductFrontImageSource(product)) || unavailable}
+        width={90}
+        height={90}
+        accessibilityLabel={name}
+        onPress={() => void handleModuleLink({ params: { contentType: 'PDP', value: product?.code } })}
+      />
+      <View style={styles.texts}>
+        {gift && <Text style={styles.gift}>{I18n.t('freeGift')}</Text>}
+        <View style={styles.line}>
+          <Text style={styles.name}>{name}</Text>
+          <Text style={styles.name}>{pieces}</Text>
+        </View>
+        {!!size && <Text style={styles.quiet}>{size}</Text>}
+        <Money value={price?.value} style={styles.price} />
+        {virtualProduct && (
+          <Text style={styles.tag}>{`${I18n.t('order.receivedOffer')} ${donateQuantity ?? ''}`.trim()}</Text>
+        )}
+        {donateItem && (
+          <Text style={styles.quiet}>
+            {[I18n.t('goodsDetail.donateToDaziZiror'), donateQuantity].filter(Boolean).join(': ')}
+          </Text>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12, paddingVertical: 12, borderTopWidth: 1, borderColor: palette.line },
+  texts: { flex: 1, gap: 4 },
+  line: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
+  name: { ...textStyles.body, flexShrink: 1 },
+  quiet: textStyles.caption,
+  price: { ...textStyles.subheading, alignSelf: 'flex-end' },
+  gift: {
+    ...textStyles.tag,
+    alignSelf: 'flex-start',
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    backgroundColor: palette.accentTint,
+  },
+  tag: {
+    ...textStyles.caption,
+    alignSelf: 'flex-start',
+    paddingHorizontal: 6,
+    borderWidth: 1,
+    borderColor: palette.line,
+    borderRadius: 4,
+  },
+});

@@ -1,0 +1,129 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { addAll } from '@/components/cart/addAll';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { CartBtn } from '@/components/cart/CartBtn';
+import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
+import { CartItemSwipe } from '@/components/cart-rows/CartItemSwipe';
+import { cartRows } from '@/components/cart-rows/cartRows';
+import { RowPlaceContext, type RowPlace } from '@/components/cart-rows/RowPlace';
+import { ShopHeader } from '@/components/header/ShopHeader';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { useAlone } from '@/components/kit/useAlone';
+import { palette, textStyles } from '@/components/theme';
+import { ExpressPage } from '@/components/theme/useIsExpress';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import type { OrderEntry } from '@/services/orders/records';
+import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
+import { isShortshipItemExist } from '@/utils/cart/orders';
+import { TestIds } from '@/utils/testIds';
+import { Awaited } from '../Awaited';
+import { usePlacedOrder } from '../usePlacedOrder';
+
+const ROWS: RowPlace = { comeFrom: 'PurchasedItem' };
+const LIST = FAEventLogger.getGeneralItemListData('myAccountViewAllProduct');
+/** Lines that are drawn in one go. */
+const AT_ONCE = 4;
+
+/** The lines by who brought them, in portions. */
+const piecesOf = (entries: readonly OrderEntry[]) =>
+  getDeliveriesGroup({ entries }).flatMap((group, place) => {
+    const rows = cartRows(group.entries, { isFA: group.isFA, isOrdered: true });
+    return Array.from({ length: Math.ceil(rows.length / AT_ONCE) }, (_, at) => ({
+      key: `${place} ${at}`,
+      group,
+      rows: rows.slice(at * AT_ONCE, (at + 1) * AT_ONCE),
+      from: at * AT_ONCE,
+      isLast: (at + 1) * AT_ONCE >= rows.length,
+    }));
+  });
+
+const drawPiece = ({ item: { group, rows, from, isLast } }: { item: ReturnType<typeof piecesOf>[number] }) => (
+  <View style={[styles.card, from === 0 && styles.first, isLast && styles.last]}>
+    <CartItemSwipe
+      rows={rows}
+      from={from}
+      isFA={group.isFA}
+      ListHeaderComponent={
+        from === 0 && (
+          <GroupHeaderCheckbox group={group} haveShopshippedItem={isShortshipItemExist(group)} style={styles.head} />
+        )
+      }
+    />
+  </View>
+);
+
+/** Pieces that were bought: neither those given away nor what came free of charge. */
+const goodsOf = (entries: readonly OrderEntry[]) =>
+  entries
+    .filter(({ isGwp }) => !isGwp)
+    .map(({ product, quantity = 0, donationQuantity = 0 }) => ({ product, quantity: quantity - donationQuantity }))
+    .filter(({ quantity }) => quantity > 0);
+
+/** What an order was about, to be bought again piece by piece or all at once. */
+export default function PurchasedItem() {
+  const { params } = useRoute<RouteProp<RouteParams, 'PurchasedItem'>>();
+  const { orderNo, orderList, isExpressDelivery = false, comeFrom } = params;
+  const { order, state, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
+  const entries = orderList ?? order?.entries;
+  const goods = goodsOf(entries ?? []);
+  const buyAgain = useAlone(() => addAll(goods, 'buyItAgain', LIST));
+  useEffect(() => {
+    const { Express_Order_History_Purchased_Item, PURCHASED_ITEMS } = UxcamEventNames;
+    UxcamService.setScreenTag(isExpressDelivery ? Express_Order_History_Purchased_Item : PURCHASED_ITEMS);
+    if (comeFrom === 'orderDetail' && orderList)
+      FAEventLogger.sendGeneralViewItemListEventLog({ ...LIST, products: orderList });
+  }, [isExpressDelivery, comeFrom, orderList]);
+
+  const body = () => {
+    if (!entries) return <Awaited hasFailed={state === 'failed'} retry={refresh} />;
+    return (
+      <>
+        <FlatList
+          data={piecesOf(entries)}
+          keyExtractor={({ key }) => key}
+          renderItem={drawPiece}
+          initialNumToRender={3}
+          ListHeaderComponent={<Text style={styles.hint}>{I18n.t('order.purchasedItemReminderMessage')}</Text>}
+          contentContainerStyle={styles.list}
+        />
+        {goods.length > 0 && (
+          <HalfRoundButton
+            testID={TestIds.btnAddAllToCart}
+            title={I18n.t('order.addAllToCart')}
+            onPress={() => void buyAgain()}
+          />
+        )}
+      </>
+    );
+  };
+  return (
+    <ExpressPage value={isExpressDelivery}>
+      <View style={styles.page}>
+        <ShopHeader
+          title={I18n.t('order.history.buyAgain')}
+          right={<CartBtn theme={isExpressDelivery ? 'light' : 'dark'} />}
+        />
+        <RowPlaceContext value={ROWS}>
+          <View style={styles.body}>{body()}</View>
+        </RowPlaceContext>
+      </View>
+    </ExpressPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  body: { flex: 1, backgroundColor: palette.page },
+  hint: { ...textStyles.caption, paddingBottom: 10, textAlign: 'center' },
+  list: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10, paddingBottom: 90 },
+  card: { overflow: 'hidden', backgroundColor: palette.card },
+  first: { borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  head: { paddingTop: 12, paddingHorizontal: 14 },
+  last: { marginBottom: 10, borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
+});

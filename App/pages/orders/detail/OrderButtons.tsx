@@ -1,0 +1,37 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { RoundButton } from '@/components/kit/RoundButton';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { I18n } from '@/i18n';
+import type { Order } from '@/services/orders/records';
+
+/** What the member can do with an order: buy the same again, and say how it was. */
+export function OrderButtons({ order }: { order: Order }) {
+  const { displayCode: orderNo = '', entries, numberOfReviewableEntries = 0 } = order;
+  const navigation = useAppNavigation();
+  const isExpressDelivery = useIsExpress();
+  if (!entries?.length) return null;
+  const buyAgain = () =>
+    navigation.navigate('PurchasedItem', { orderNo, orderList: entries, isExpressDelivery, comeFrom: 'orderDetail' });
+  return (
+    <View style={styles.row}>
+      {numberOfReviewableEntries > 0 && (
+        <RoundButton onPress={() => navigation.navigate('RatingOrder', { orderNo })} style={styles.pale}>
+          <Text style={styles.paleText}>{`${I18n.t('order.ratingTitle')} (${numberOfReviewableEntries})`}</Text>
+        </RoundButton>
+      )}
+      <RoundButton onPress={buyAgain} style={styles.button}>
+        <Text style={textStyles.button}>{I18n.t('order.history.buyAgain')}</Text>
+      </RoundButton>
+    </View>
+  );
+}
+
+const side = { flex: 1, minHeight: 44, paddingHorizontal: 12 };
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 10 },
+  button: { ...side, backgroundColor: palette.brand },
+  pale: { ...side, borderWidth: 1, borderColor: palette.brand, backgroundColor: palette.card },
+  paleText: { ...textStyles.button, color: palette.brand },
+});

@@ -1,0 +1,67 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import { TestIds } from '@/utils/testIds';
+import { PhysicalOrderHistoryList } from '../receipts/PhysicalOrderHistoryList';
+import { OrderHistoryList } from './OrderHistoryList';
+import { OrderHistoryTabs } from './OrderHistoryTabs';
+
+const scenes = [OrderHistoryList, PhysicalOrderHistoryList];
+
+/** All that the member has bought: online, and in the stores. */
+export default function OrderHistoryIndex() {
+  const { params } = useRoute<RouteProp<RouteParams, 'OrderHistoryIndex'>>();
+  const hasReceipts = useSelector(({ base }: RootState) => base.buConfig?.ORDER?.IS_ENABLE_PHYSICAL_ORDER === true);
+  const [index, setIndex] = useState(params?.index === 1 ? 1 : 0);
+  /** A list is made when it is first looked at, and then stays as it was left. */
+  const [seen, setSeen] = useState([index]);
+  const { goBack } = useNavigation();
+
+  const show = (tab: number) => {
+    setIndex(tab);
+    setSeen((tabs) => [...new Set([...tabs, tab])]);
+  };
+  const choose = (tab: number) => {
+    if (AppStore.getState().base.isLogin) return show(tab);
+    const onSuccess = () => {
+      goBack();
+      show(tab);
+    };
+    NavigationService.navigate('Login', { onSuccess });
+  };
+  const shown = hasReceipts ? index : 0;
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('order.orderHistory')}
+        backID={TestIds.btnCartBack}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
+      {hasReceipts && <OrderHistoryTabs index={index} choose={choose} />}
+      {scenes.map(
+        (Scene, tab) =>
+          (tab === shown || seen.includes(tab)) && (
+            <View key={tab} style={[styles.scene, tab !== shown && styles.hidden]}>
+              <Scene />
+            </View>
+          ),
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  // The header's picture reaches below it.
+  scene: { flex: 1, backgroundColor: palette.page },
+  hidden: { display: 'none' },
+});

@@ -1,0 +1,44 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { render, screen } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import type { Order } from '@/services/orders/records';
+import { App } from '../../../../tests/app';
+import { SwipeableOrderCard } from './SwipeableOrderCard';
+import { picturesOf } from './Thumbnails';
+
+const voucher = { product: { zuduIsVirtualProduct: true } };
+
+it.each<[Order, way: string, hasTime: boolean]>([
+  [{ deliveryType: 'HOME' }, 'Home delivery', true],
+  [{ deliveryType: 'PICKUP_MIXED' }, 'Click & collect', true],
+  [{ deliveryType: 'HOME', sddCartType: 'MIXED' }, 'Home deliveryDelivered by the supplier', true],
+  [{ deliveryType: 'HOME', sddCartType: 'SDD_ONLY' }, 'Delivered by the supplier', false],
+  [{ deliveryType: 'PICKUP_EXPRESS', entries: [voucher, voucher] }, '—', true],
+  [{ deliveryType: 'HOME', entries: [voucher, {}] }, 'Home delivery', true],
+])('an order with %o comes by "%s"', (order, way, hasTime) => {
+  render(
+    <App>
+      <NavigationContainer>
+        <SwipeableOrderCard data={{ ...order, displayCode: '1' }} showImg />
+      </NavigationContainer>
+    </App>,
+  );
+  const card = screen.getByTestId('btnHistoryOrders');
+  expect(card.textContent.replace('\n', '')).toContain(`Delivery method${way}`);
+  expect(card.textContent.includes('Delivery time')).toBe(hasTime);
+  // Without a sum and without anything to rate it is still a card.
+  expect(card).toHaveTextContent('$0.00');
+  expect(screen.getByRole('button', { name: 'Rate products (0)' })).toBeDisabled();
+});
+
+it('shows the fronts of the packs where the order is known in detail', () => {
+  const pictures = (...names: string[]) => names.map((name) => ({ format: name.slice(1), url: `https://a/${name}` }));
+  const product = { images: pictures('1zoom', '1thumbnail'), regularProductFrontImages: pictures('2thumbnail') };
+  const recent = { entries: [{ product }, {}] };
+  const listed = { orderEntryHistoryDataList: [{ productImageUrl: 'https://a/3' }] };
+  expect([
+    picturesOf(listed, recent, true),
+    picturesOf(listed, recent, false),
+    picturesOf(listed, undefined, true),
+  ]).toEqual([['https://a/2thumbnail', undefined], ['https://a/1thumbnail', undefined], ['https://a/3']]);
+});

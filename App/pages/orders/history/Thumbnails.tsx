@@ -1,0 +1,39 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { ProductImage } from '@/components/kit/image';
+import { palette, textStyles } from '@/components/theme';
+import type { Order } from '@/services/orders/records';
+import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
+
+export const SHOWN = 4;
+
+/** The picture of each product of an order. Only the latest order is known in detail. */
+export function picturesOf(order: Order, recent: Order | undefined, showsFronts: boolean) {
+  const paths = recent
+    ? (recent.entries?.map(({ product: { images, regularProductFrontImages: fronts } = {} }) => {
+        const pictures = showsFronts && fronts?.length ? fronts : images;
+        return pictures?.find(({ format }) => format === 'thumbnail')?.url;
+      }) ?? [])
+    : (order.orderEntryHistoryDataList?.map(({ productImageUrl }) => productImageUrl) ?? []);
+  return paths.map((path) => goodListCardSize(path) || undefined);
+}
+
+/** The first pictures, and how many more there are. */
+export const Thumbnails = ({ pictures }: { pictures: readonly (string | undefined)[] }) => (
+  <View style={styles.row}>
+    {pictures.slice(0, SHOWN).map((uri, at) => (
+      <ProductImage key={at} uri={uri} style={styles.picture} />
+    ))}
+    {pictures.length > SHOWN && (
+      <View style={[styles.picture, styles.more]}>
+        <Text style={styles.count}>{`+${pictures.length - SHOWN}`}</Text>
+      </View>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexShrink: 1, flexDirection: 'row', gap: 6 },
+  picture: { width: 40, height: 40, borderWidth: 1, borderColor: palette.line, borderRadius: 6 },
+  more: { alignItems: 'center', justifyContent: 'center' },
+  count: { ...textStyles.tag, color: palette.quietText },
+});

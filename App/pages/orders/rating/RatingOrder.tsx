@@ -1,0 +1,114 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { Image } from '@/components/kit/image';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { Popup } from '@/components/popup/Popup';
+import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { RouteParams } from '@/navigation/params';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import AppStore from '@/store/AppStore';
+import OrderActions from '@/store/orders/slice';
+import { orderCodeOf } from '@/utils/orders/codes';
+import { Awaited } from '../Awaited';
+import { sendReview } from '../sendReview';
+import { usePlacedOrder } from '../usePlacedOrder';
+import { RatedProduct, type Selection } from './RatedProduct';
+
+/** Thanks for a rating, until the member goes on. */
+const thank = () =>
+  new Promise<void>((resolve) => {
+    Popup.Alert({
+      animationType: 'fade',
+      content: (
+        <View style={styles.thanks}>
+          <Image source={Images.thankYouReviewIcon} style={styles.picture} />
+          <Text role="heading" style={styles.title}>
+            {I18n.t('myAccount.thankyou')}
+          </Text>
+          <Text style={styles.text}>{I18n.t('goodsDetail.reviewSubmitted')}</Text>
+        </View>
+      ),
+      cancelText: I18n.t('btnOk'),
+      onCancel: (hide) => hide(resolve),
+      onUnanswered: resolve,
+    });
+  });
+
+/** Where a member rates what they have ordered, product by product. */
+export default function RatingOrder() {
+  const { orderNo } = useRoute<RouteProp<RouteParams, 'RatingOrder'>>().params;
+  const orderId = orderNo && orderCodeOf(orderNo);
+  const { order, state, refresh } = usePlacedOrder(orderNo);
+  const { answer: known } = useAnswer({
+    key: orderId,
+    ask: () => GoodsApi.getReviewedProductRatingList({ orderId, isReviewed: true, curr: 'HKD' }),
+  });
+  const [selections, setSelections] = useState<Readonly<Record<string, Selection | undefined>>>({});
+  const [rated, setRated] = useState<readonly string[]>([]);
+  useEffect(() => FAEventLogger.sendReviewStartLog('order detail'), []);
+
+  const products = order?.entries?.flatMap(({ product }) => (product && !product.zuduIsOfflineProduct ? product : []));
+  const isRated = (code: string) =>
+    rated.includes(code) || known?.data.reviews?.some(({ product }) => product?.code?.replace('BP_', '') === code);
+  const submit = async (productCode: string, { rating = 0, comment = '' }: Selection) => {
+    const alias = AppStore.getState().base.profileInfo?.name || '*****';
+    const review = { rating, productCode, alias, ...(comment && { comment }) };
+    if (!(await sendReview(orderId, review))) return;
+    // Its page counts what is still to be rated, and loads it again.
+    AppStore.dispatch(OrderActions.resetOrderDetail());
+    await thank();
+    setRated((codes) => [...codes, productCode]);
+  };
+
+  const body = () => {
+    if (!products) return <Awaited hasFailed={state === 'failed'} retry={refresh} />;
+    return (
+      <FlatList
+        data={products}
+        keyExtractor={({ code = '' }, at) => `${code} ${at}`}
+        renderItem={({ item: product }) => {
+          const { code = '' } = product;
+          return (
+            <RatedProduct
+              product={product}
+              isRated={isRated(code) === true}
+              selection={selections[code]}
+              change={(selection) => setSelections((all) => ({ ...all, [code]: selection }))}
+              submit={(selection) => submit(code, selection)}
+            />
+          );
+        }}
+        keyboardShouldPersistTaps="handled"
+        ListHeaderComponent={
+          <View style={styles.head}>
+            <Text style={textStyles.body}>{I18n.t('order.ratingHint')}</Text>
+            <Text style={textStyles.label}>{`${products.length} ${I18n.t('order.ratingProductsLabel')}`}</Text>
+          </View>
+        }
+        contentContainerStyle={styles.list}
+      />
+    );
+  };
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader theme="light" title={I18n.t('order.ratingTitle')} />
+      {body()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  list: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10, paddingBottom: 80 },
+  head: { gap: 8, paddingHorizontal: 4 },
+  thanks: { alignItems: 'center', gap: 6 },
+  picture: { width: 187, height: 187 },
+  title: textStyles.heading,
+  text: { ...textStyles.body, color: palette.quietText },
+});

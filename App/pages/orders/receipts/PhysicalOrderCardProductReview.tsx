@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { CommentField } from '@/components/kit/CommentField';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { Image, ProductImage } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAlone } from '@/components/kit/useAlone';
+import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
+import { RattingView } from '@/components/product-page/RattingView';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import { getProductName } from '@/utils/cart/products';
+import { sendReview } from '../sendReview';
+
+/** A product of a receipt, as the online shop knows it. */
+export interface Subject {
+  product: Product;
+  productCode: string;
+  order: string;
+}
+interface Props {
+  subject?: Subject;
+  close: () => void;
+  onSubmitSuccess: (subject: Subject) => void;
+}
+
+const stars = { selectIcon: Images.starV3, unselectIcon: Images.starGrayV3, widthSize: 36, heightSize: 36 };
+
+function Form({ subject, close, onSubmitSuccess }: Props & { subject: Subject }) {
+  const { product, productCode, order } = subject;
+  const [rating, setRating] = useState(5);
+  const [comment, setComment] = useState('');
+  const submit = useAlone(async () => {
+    const alias = AppStore.getState().base.profileInfo?.name ?? '';
+    if (!(await sendReview(order, { rating, comment, productCode, alias }))) return;
+    close();
+    onSubmitSuccess(subject);
+  });
+  return (
+    <View style={styles.form}>
+      <View style={styles.head}>
+        <Text role="heading" style={styles.title}>
+          {I18n.t('order.physicalOrder.review.title')}
+        </Text>
+        <Touchable accessibilityLabel={I18n.t('close')} drawn={20} onPress={close}>
+          <Image source={Images.greyClose} style={styles.close} />
+        </Touchable>
+      </View>
+      <View style={styles.product}>
+        <ProductImage uri={goodCardSize(product.images?.[0]?.url)} style={styles.picture} />
+        <View style={styles.texts}>
+          <Text style={styles.name}>{getProductName(product)}</Text>
+          <Text style={styles.size}>{product.contentSizeUnit}</Text>
+        </View>
+      </View>
+      <RattingView config={{ ...stars, currentScore: rating }} callback={setRating} style={styles.stars} />
+      <CommentField label={I18n.t('goodsDetail.reviewPlaceholder')} value={comment} onChangeText={setComment} />
+      <HalfRoundButton title={I18n.t('submit')} onPress={() => void submit()} />
+    </View>
+  );
+}
+
+/** Where the member says what they think of something that they bought in a store. */
+export const PhysicalOrderCardProductReview = (props: Props) => (
+  <ConfirmActionSheet
+    show={!!props.subject}
+    setShow={props.close}
+    backgroundOnPress={props.close}
+    buttonType="none"
+    customHeight={HEIGHT}
+  >
+    {props.subject && <Form {...props} subject={props.subject} />}
+  </ConfirmActionSheet>
+);
+
+const HEIGHT = 470;
+const styles = StyleSheet.create({
+  form: { flex: 1, gap: 16, padding: 16, paddingBottom: 86 },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  title: textStyles.heading,
+  close: { width: 20, height: 20 },
+  product: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  picture: { width: 80, height: 80 },
+  texts: { flex: 1, gap: 2 },
+  name: textStyles.subheading,
+  size: textStyles.caption,
+  stars: { alignSelf: 'center', gap: 12 },
+});

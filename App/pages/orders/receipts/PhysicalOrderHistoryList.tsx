@@ -1,0 +1,141 @@
+import { useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Notice } from '@/components/kit/Notice';
+import { ListLoading } from '@/components/loading/ListLoading';
+import { palette } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { SelectInput } from '@/components/wheel/SelectInput';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n, inLanguage } from '@/i18n';
+import { Images } from '@/images';
+import type { RootState } from '@/store/reducers';
+import { ProfileConstants } from '@/utils/account/ProfileConstants';
+import { shopTime } from '@/utils/dates/clock';
+import { Awaited } from '../Awaited';
+import { monthIn, yearsWith } from './months';
+import { PhysicalOrderCard } from './PhysicalOrderCard';
+import { PhysicalOrderCardProductReview, type Subject } from './PhysicalOrderCardProductReview';
+import { ReceiptLine } from './ReceiptLine';
+import { ReceiptTools } from './ReceiptTools';
+import { type ReceiptRow, rowsOf } from './rows';
+import { useReceipts } from './useReceipts';
+import { useShopProducts } from './useShopProducts';
+
+const names = Object.values(ProfileConstants.MONTHS);
+const nameOf = (month: number) => names[month - 1]?.[inLanguage({ en: 'en-US', zt: 'zh-CN' })] ?? '';
+const thisMonth = () => [Number(shopTime(undefined, 'YYYY')), Number(shopTime(undefined, 'M'))] as const;
+
+/** What the member has bought in the stores, month by month. */
+export function PhysicalOrderHistoryList() {
+  const reach = useSelector(({ base }: RootState) => base.physicalStoreHistoryConfig?.physicalStoreHistoryMonth);
+  const years = yearsWith(1 + (Number.parseInt(reach ?? '', 10) || 0), thisMonth());
+  const [[year, month], setChosen] = useState(thisMonth);
+  const [open, setOpen] = useState<readonly string[]>([]);
+  const [subject, setSubject] = useState<Subject>();
+  /** What was reviewed since the receipts have come. */
+  const [reviewed, setReviewed] = useState<readonly string[]>([]);
+  const { items, state, hasMore, refresh, loadMore } = useReceipts(year, month);
+  const { products, want } = useShopProducts();
+  const hasReviews = FeatureFlags.isEnablePhysicalOrderReview();
+
+  const choose = (nextYear: number, nextMonth: number) => {
+    setChosen([nextYear, monthIn(years, nextYear, nextMonth)]);
+    setOpen([]);
+  };
+  const months = years.find((one) => one.year === year)?.months ?? [];
+  const toggle = (order: string) =>
+    setOpen((all) => (all.includes(order) ? all.filter((one) => one !== order) : [...all, order]));
+
+  const drawRow = ({ item: row }: { item: ReceiptRow }) => {
+    const { receipt, isLast } = row;
+    if (row.kind === 'tools') return <ReceiptTools receipt={receipt} />;
+    if (row.kind === 'receipt')
+      return (
+        <PhysicalOrderCard
+          data={receipt}
+          isOpen={row.isOpen}
+          toggle={toggle}
+          products={hasReviews ? products : undefined}
+          want={want}
+        />
+      );
+    const { order = '' } = receipt;
+    const { item } = row;
+    return (
+      <ReceiptLine
+        order={order}
+        item={item}
+        isLast={isLast}
+        hasReviews={hasReviews}
+        product={products[item.productNumber ?? '']}
+        isReviewed={item.review !== 'AVAILABLE_FOR_REVIEW' || reviewed.includes(`${order} ${item.code}`)}
+        want={want}
+        review={setSubject}
+      />
+    );
+  };
+  const body = () => {
+    if (!items) return <Awaited hasFailed={state === 'failed'} title="order.receiptsFailed" retry={refresh} />;
+    if (!items.length) return <Notice picture={Images.cartEmptyPlaceholder} title={I18n.t('order.noReceipts')} />;
+    return (
+      <FlatList
+        key={`${year}-${month}`}
+        data={rowsOf(items, open, hasReviews)}
+        keyExtractor={({ key }) => key}
+        renderItem={drawRow}
+        extraData={[products, reviewed]}
+        initialNumToRender={5}
+        maxToRenderPerBatch={4}
+        windowSize={7}
+        onEndReached={() => state === 'loaded' && loadMore()}
+        onEndReachedThreshold={0.1}
+        ListFooterComponent={
+          state === 'failed' ? (
+            <NetErrorButton onPress={loadMore} style={styles.retry} />
+          ) : (
+            <ListLoading hasMore={hasMore} />
+          )
+        }
+        contentContainerStyle={styles.list}
+      />
+    );
+  };
+  return (
+    <View style={styles.page}>
+      <View style={styles.pickers}>
+        <SelectInput
+          accessibilityLabel={I18n.t('order.year')}
+          data={years.map((one) => String(one.year))}
+          value={String(year)}
+          onChange={([chosen]) => Number(chosen) !== year && choose(Number(chosen), month)}
+          style={styles.picker}
+        />
+        <SelectInput
+          accessibilityLabel={I18n.t('order.month')}
+          data={months.map(nameOf)}
+          value={nameOf(month)}
+          onChange={([chosen]) =>
+            chosen !== nameOf(month) && choose(year, months.find((one) => nameOf(one) === chosen) ?? month)
+          }
+          style={styles.picker}
+        />
+      </View>
+      {body()}
+      <PhysicalOrderCardProductReview
+        subject={subject}
+        close={() => setSubject(undefined)}
+        onSubmitSuccess={({ order, productCode }) => setReviewed((all) => [...all, `${order} ${productCode}`])}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  pickers: { flexDirection: 'row', gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
+  picker: { flex: 1, paddingHorizontal: 14, borderRadius: 12, backgroundColor: palette.card },
+  list: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingHorizontal: 10, paddingBottom: 60 },
+  retry: { flex: 0, paddingTop: 50 },
+});

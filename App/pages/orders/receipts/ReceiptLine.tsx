@@ -1,0 +1,110 @@
+import { memo, useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { BuyAgain } from '@/components/cart-rows/BuyAgain';
+import { ProductImage } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { Product } from '@/services/product/records';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import type { Subject } from './PhysicalOrderCardProductReview';
+import type { ReceiptItem } from './rows';
+
+interface Props {
+  order: string;
+  item: ReceiptItem;
+  /** Nothing as long as the shop has not said whether it has it. */
+  product?: Product | null;
+  hasReviews: boolean;
+  isReviewed: boolean;
+  isLast: boolean;
+  want: (productNumber?: string) => void;
+  review: (subject: Subject) => void;
+}
+
+/** Something that was bought in a store. What the online shop has too can be bought again and reviewed. */
+export const ReceiptLine = memo((props: Props) => {
+  const { order, item, product, hasReviews, isReviewed, isLast, want, review } = props;
+  const { productName = '', productQuantity = 0, productNumber, code = '' } = item;
+  const navigation = useAppNavigation();
+  useEffect(() => {
+    if (hasReviews) want(productNumber);
+  }, [hasReviews, productNumber, want]);
+  const pieces = <Text style={styles.text}>{productQuantity > 0 ? `x${productQuantity}` : '-'}</Text>;
+  if (!hasReviews)
+    return (
+      <View style={[styles.row, isLast && styles.last]}>
+        <Text style={styles.name}>{productName.trim()}</Text>
+        {pieces}
+      </View>
+    );
+  return (
+    <View style={[styles.row, isLast && styles.last]}>
+      <ProductImage uri={goodCardSize(product?.images?.[0]?.url)} style={styles.picture} />
+      <View style={styles.main}>
+        <Touchable
+          role="link"
+          disabled={!product}
+          onPress={() => product?.code && navigation.singlePush('ProductDetail', { itemCode: product.code })}
+          style={styles.about}
+        >
+          <View style={styles.names}>
+            <Text numberOfLines={2} style={textStyles.body}>
+              {productName.trim()}
+            </Text>
+            <Text style={textStyles.caption}>{product?.contentSizeUnit}</Text>
+          </View>
+          {pieces}
+        </Touchable>
+        {product === null && <Text style={styles.gone}>{I18n.t('order.noAvailableOnEShop')}</Text>}
+        {product && (
+          <View style={styles.foot}>
+            <Touchable
+              disabled={isReviewed}
+              drawn={32}
+              onPress={() => review({ product, productCode: code, order })}
+              style={[styles.button, isReviewed && styles.done]}
+            >
+              <Text style={[textStyles.tab, styles.label, isReviewed && styles.doneLabel]}>
+                {I18n.t(isReviewed ? 'order.reviewed' : 'order.reviewNow')}
+              </Text>
+            </Touchable>
+            <BuyAgain product={product} />
+          </View>
+        )}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    gap: 12,
+    paddingVertical: 12,
+    paddingHorizontal: 14,
+    borderTopWidth: 1,
+    borderColor: palette.line,
+    backgroundColor: palette.card,
+  },
+  last: { marginBottom: 10, borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
+  picture: { width: 88, height: 88 },
+  main: { flex: 1, justifyContent: 'space-between', gap: 8 },
+  about: { flexDirection: 'row', gap: 8 },
+  names: { flex: 1, gap: 2 },
+  name: { ...textStyles.body, flex: 1 },
+  text: textStyles.body,
+  gone: { ...textStyles.caption, textAlign: 'right' },
+  foot: { minHeight: 32, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  button: {
+    minHeight: 32,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 16,
+    backgroundColor: palette.brand,
+  },
+  label: { color: palette.onDark },
+  done: { backgroundColor: palette.fill },
+  doneLabel: { color: palette.quietText },
+});

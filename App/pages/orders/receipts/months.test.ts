@@ -1,0 +1,24 @@
+import { expect, it } from 'vitest';
+import { daysOf, monthIn, yearsWith } from './months';
+
+const spans = (count: number, today: readonly [number, number]) =>
+  yearsWith(count, today).map(({ year, months }) => `${year}: ${months[0]} to ${months.at(-1)}`);
+
+it.each([
+  [25, [2024, 8], ['2024: 8 to 1', '2023: 12 to 1', '2022: 12 to 8']],
+  [13, [2024, 1], ['2024: 1 to 1', '2023: 12 to 1']],
+  [12, [2024, 12], ['2024: 12 to 1']],
+  [1, [2024, 3], ['2024: 3 to 1']],
+] as const)('%i months back from %o are offered as %o', (count, today, expected) => {
+  expect(spans(count, today)).toEqual(expected);
+});
+
+it('another year keeps the month if it has it, and shows the nearest otherwise', () => {
+  const years = yearsWith(25, [2024, 8]);
+  expect([monthIn(years, 2024, 12), monthIn(years, 2024, 3), monthIn(years, 2022, 1)]).toEqual([8, 3, 8]);
+});
+
+it('a month ends with its last day on every device', () => {
+  expect(daysOf(2024, 2)).toEqual({ startDate: '2024-02-01', endDate: '2024-02-29' });
+  expect(daysOf(2023, 12)).toEqual({ startDate: '2023-12-01', endDate: '2023-12-31' });
+});

@@ -1,0 +1,30 @@
+import type { PhysicalOrder } from '@/services/orders/records';
+
+export type ReceiptItem = NonNullable<PhysicalOrder['orders']>[number];
+
+/** What the list draws in one go. A long receipt in one piece would keep the page from moving. */
+export type ReceiptRow = { key: string; receipt: PhysicalOrder; isLast: boolean } & (
+  | { kind: 'receipt'; isOpen: boolean }
+  | { kind: 'tools' }
+  | { kind: 'item'; item: ReceiptItem }
+);
+
+/** The receipts of a month as rows, with what is on those that are open. */
+export const rowsOf = (receipts: readonly PhysicalOrder[], open: readonly string[], hasTools: boolean) =>
+  receipts.flatMap((receipt): ReceiptRow[] => {
+    const { order = '', orders = [] } = receipt;
+    const isOpen = open.includes(order);
+    const head = { key: order, receipt, kind: 'receipt', isOpen, isLast: !isOpen } as const;
+    if (!isOpen) return [head];
+    return [
+      head,
+      ...(hasTools ? [{ key: `${order} tools`, receipt, kind: 'tools', isLast: false } as const] : []),
+      ...orders.map((item, at) => ({
+        key: `${order} ${at}`,
+        receipt,
+        kind: 'item' as const,
+        item,
+        isLast: at === orders.length - 1,
+      })),
+    ];
+  });

@@ -1,0 +1,40 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import { ShopHeader } from '@/components/header/ShopHeader';
+import { palette } from '@/components/theme';
+import { ExpressPage } from '@/components/theme/useIsExpress';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { isCC, isExpressMode } from '@/utils/cart/modes';
+import { TestIds, testID } from '@/utils/testIds';
+import { Awaited } from '../Awaited';
+import { usePlacedOrder } from '../usePlacedOrder';
+import { DeliverySurvey } from './DeliverySurvey';
+import { PlainReview } from './PlainReview';
+
+/** Where a member says how an order has reached them. */
+export default function AddDeliveryReview() {
+  const { params } = useRoute<RouteProp<RouteParams, 'AddDeliveryReview'>>();
+  const { orderNo, displayStandardModeUI = false } = params;
+  const { order, state, refresh } = usePlacedOrder(orderNo);
+  const hasSurvey = FeatureFlags.enableCustomerFeedback();
+  const Body = hasSurvey ? DeliverySurvey : PlainReview;
+  const kind = isCC(order) ? 'order.addDeliveryReviewCC' : 'order.addDeliveryReviewHD';
+  return (
+    <ExpressPage value={isExpressMode(order) && !displayStandardModeUI}>
+      <View style={styles.page}>
+        <ShopHeader title={I18n.t(hasSurvey ? kind : 'order.orderHistoryHdDeliveredAddReviewTitle')} />
+        <View {...testID(TestIds.viewOrderAddDeliveryReview)} style={styles.page}>
+          {order ? (
+            <Body order={order} displayStandardModeUI={displayStandardModeUI} />
+          ) : (
+            <Awaited hasFailed={state === 'failed'} retry={refresh} />
+          )}
+        </View>
+      </View>
+    </ExpressPage>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.page } });

@@ -1,0 +1,29 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import { ShopHeader } from '@/components/header/ShopHeader';
+import { palette } from '@/components/theme';
+import { ExpressPage } from '@/components/theme/useIsExpress';
+import { CustomWebView } from '@/components/web-view/CustomWebView';
+import type { RouteParams } from '@/navigation/params';
+import { TestIds, testID } from '@/utils/testIds';
+
+/** The longer survey, on a page of the web. */
+export default function InAppSurveyWebView() {
+  const { params } = useRoute<RouteProp<RouteParams, 'InAppSurveyWebView'>>();
+  const { url, isExpressDelivery = false, displayStandardModeUI = false, onClose } = params;
+  const { goBack } = useNavigation();
+  const close = () => {
+    onClose?.();
+    goBack();
+  };
+  return (
+    <ExpressPage value={isExpressDelivery && !displayStandardModeUI}>
+      <View {...testID(TestIds.viewOrderDeliverySurveyView)} style={styles.page}>
+        <ShopHeader backIconType="close" clickGoBack={close} />
+        <CustomWebView source={{ uri: url }} javaScriptEnabled domStorageEnabled allowsFullscreenVideo />
+      </View>
+    </ExpressPage>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card } });

@@ -1,0 +1,60 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { CommentField } from '@/components/kit/CommentField';
+import { useAlone } from '@/components/kit/useAlone';
+import { alertError } from '@/components/popup/alerts';
+import { Popup } from '@/components/popup/Popup';
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
+import { OrderApi } from '@/services/orders/OrderApi';
+import type { DeliveryReview, Order } from '@/services/orders/records';
+import AppStore from '@/store/AppStore';
+import OrderActions from '@/store/orders/slice';
+import { ReviewCard } from './ReviewCard';
+
+const isTaken = async (review: DeliveryReview) =>
+  OrderApi.postDeliveryServiceReview(review).then(
+    ({ data }) => data?.responseStatus === 'SUCCESS',
+    () => false,
+  );
+
+/** Asks whether the shop may call about the delivery, where it does so, and sends the answer. */
+const askConsent = (orderCode: string) =>
+  new Promise<void>((resolve) => {
+    if (String(AppStore.getState().base.isEnabledConsent?.isEnabledConsent) !== 'true') return resolve();
+    Popup.DeliveryConsentPopup({
+      animationType: 'slide',
+      onOk(hide, consent) {
+        hide();
+        // The review is written, whatever becomes of this.
+        OrderApi.postSubmitConsent({ orderCode, isConsent: consent ? 'Y' : 'N' }).catch(() => undefined);
+        resolve();
+      },
+      onUnanswered: resolve,
+    })?.show();
+  });
+
+/** Stars for a delivery, and a few words. */
+export function PlainReview({ order: { displayCode: orderCode = '' } }: { order: Order }) {
+  const { goBack } = useNavigation();
+  const [rating, setRating] = useState(5);
+  const [comment, setComment] = useState('');
+  const submit = useAlone(async () => {
+    const review = { orderCode, rating, comment };
+    if (!(await isTaken(review))) {
+      alertError({ content: mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG) });
+      return;
+    }
+    AppStore.dispatch(OrderActions.postDeliveryServiceReviewSuccess(review));
+    await askConsent(orderCode);
+    Toast.show(I18n.t('goodsDetail.reviewSubmitted'), { duration: 2000, position: Toast.positions.ABOVE_BOTTOMBAR });
+    goBack();
+  });
+  return (
+    <ReviewCard rating={rating} setRating={setRating} submit={() => void submit()}>
+      <CommentField label={I18n.t('order.deliveryReviewPlaceholder')} value={comment} onChangeText={setComment} />
+    </ReviewCard>
+  );
+}

@@ -1,0 +1,59 @@
+import { alertError } from '@/components/popup/alerts';
+import { Toast } from '@/components/toast/Toast';
+import { getStepData } from '@/forms/StepDataBuilder';
+import { I18n } from '@/i18n';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { FormApi } from '@/services/forms/FormApi';
+import type { FormDefinition } from '@/services/forms/records';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import type { Order } from '@/services/orders/records';
+import AppStore from '@/store/AppStore';
+import OrderActions from '@/store/orders/slice';
+
+export const SURVEY_FORM = 'checkoutInstantSurveyForm';
+const TAGS = 'deliveryCommentTag';
+
+const path = (link = '') => `/${link.replace(/^\//, '')}`;
+
+/** What the member has ticked. */
+export function tagsOf({ steps = [] }: FormDefinition) {
+  const field = steps[0]?.fields?.find(({ name }) => name === TAGS);
+  const text = typeof field?.inputValue === 'string' ? field.inputValue : '';
+  return text.split(',').flatMap((tag) => tag.trim() || []);
+}
+
+export const thankForSurvey = () =>
+  void Toast.show(I18n.t('goodsDetail.surveyReviewSubmitted'), {
+    duration: 2000,
+    position: Toast.positions.ABOVE_BOTTOMBAR,
+  });
+
+interface Survey {
+  order: Order;
+  form: FormDefinition;
+  rating: number;
+}
+
+/** Sends what the member has answered, and tells whether the shop has taken it. */
+export async function sendSurvey({ order: { displayCode: orderCode = '' }, form, rating }: Survey) {
+  const [step] = getStepData(form, 0);
+  if (!step?.api) return false;
+  const answers = { ...step.params, orderCode, rating, [TAGS]: tagsOf(form).join(',') };
+  try {
+    await FormApi.requestFormStepIdValidateAndPrepareNextStep('POST', path(step.api), answers);
+    const submit = `/users/current${path(form.submit)}`;
+    await FormApi.requestFormStepIdValidateAndPrepareNextStep(form.requestMethod ?? 'POST', submit, answers);
+  } catch (error) {
+    const code = getHybrisErrorCode(error as ApiError);
+    alertError({ content: MessageCatalog.getErrorMessage(code, true), error_code: code });
+    return false;
+  }
+  const given = AppStore.getState().order.orderInstantSurveyDetail;
+  const { feedback } = step.params as { feedback?: string };
+  if (orderCode && !given.some((survey) => survey.orderCode === orderCode)) {
+    const survey = { orderCode, rating, deliveryCommentTag: answers[TAGS], feedback };
+    AppStore.dispatch(OrderActions.setOrderInstantSurveyDetail([...given, survey]));
+  }
+  return true;
+}

@@ -1,0 +1,52 @@
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Popup } from '@/components/popup/Popup';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { FormApi } from '@/services/forms/FormApi';
+import type { FormDefinition } from '@/services/forms/records';
+import type { Order } from '@/services/orders/records';
+import AppStore from '@/store/AppStore';
+import { isExpressMode } from '@/utils/cart/modes';
+import { SURVEY_FORM, thankForSurvey } from './sendSurvey';
+
+/** Offers a longer survey to whoever has answered the short one, and tells whether they have gone on to it. */
+export function useLongSurvey(
+  order: Order,
+  { requestMethod = 'POST' }: FormDefinition,
+  displayStandardModeUI: boolean,
+) {
+  const navigation = useAppNavigation();
+  const { displayCode: orderCode } = order;
+  const address = order.surveyDetail?.url;
+  const answer = (consent: 'Y' | 'N') => {
+    const link = `/users/current/submitInstantSurvey?formId=${SURVEY_FORM}`;
+    // The survey is there, whatever becomes of this.
+    FormApi.requestFormStepIdValidateAndPrepareNextStep(requestMethod, link, { orderCode, consent }).catch(
+      () => undefined,
+    );
+  };
+  return () =>
+    new Promise<boolean>((resolve) => {
+      if (!address || !FeatureFlags.enableLongSurveyPopup()) return resolve(false);
+      const language = AppStore.getState().base.session?.lang === 'ZT' ? 'zh-Hant-HK' : 'en';
+      Popup.DeliveryConsentPopup({
+        animationType: 'slide',
+        onOk(hide) {
+          hide();
+          answer('Y');
+          navigation.replace('InAppSurveyWebView', {
+            url: address.replaceAll('{langCode}', language),
+            isExpressDelivery: isExpressMode(order),
+            displayStandardModeUI,
+            onClose: thankForSurvey,
+          });
+          resolve(true);
+        },
+        onCancel(hide) {
+          hide();
+          answer('N');
+          resolve(false);
+        },
+        onUnanswered: () => resolve(false),
+      });
+    });
+}

@@ -1,0 +1,99 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import EmptyList from '@/components/kit/EmptyList';
+import HomeLoading from '@/components/kit/HomeLoading';
+import { Image } from '@/components/kit/image';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { SearchHeader } from '@/components/listing/SearchHeader';
+import { useDestination } from '@/components/listing/useDestination';
+import { followLink } from '@/components/promotions/followLink';
+import { palette, textStyles } from '@/components/theme';
+import { TitledRow } from '@/custom-module/products/TitledRow';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { getProductsByBrand } from '@/services/product/getProductsByBrand';
+import type { BrandRecord } from '@/services/product/searchRecords';
+import { prepared } from '@/store/product/prepared';
+import { loadFavouriteBrands } from '@/store/promotions/favouriteBrands';
+
+interface Row {
+  brand: BrandRecord;
+  nexoReferrerData?: { recommendation_id?: string };
+}
+
+/** What a brand sells best. One that does not arrive takes nothing from the others. */
+function Brand({ brand: { code = '', name, smallLogo, brandUrl }, nexoReferrerData }: Row) {
+  const { answer, state, refresh } = useAnswer({
+    key: code,
+    again: useDestination(),
+    isPublic: true,
+    ask: async () => prepared((await getProductsByBrand([code]))[0] ?? {}).products,
+  });
+  return (
+    <TitledRow
+      title={name}
+      logo={!!smallLogo?.url && <Image source={{ uri: smallLogo.url }} resizeMode="contain" style={styles.logo} />}
+      onOpen={brandUrl ? () => followLink(brandUrl) : undefined}
+      products={answer ?? (state === 'failed' ? [] : undefined)}
+      nothing={
+        answer ? (
+          <Text style={styles.nothing}>{I18n.t('customModule.noProductsLabel')}</Text>
+        ) : (
+          <NetErrorButton onPress={refresh} />
+        )
+      }
+      nexoReferrerData={nexoReferrerData}
+    />
+  );
+}
+
+/** The brands that the shopper buys most, or everybody does, with what they sell best. */
+export default function FavoriteBrand() {
+  const params: RouteParams['FavoriteBrand'] = useRoute<RouteProp<RouteParams, 'FavoriteBrand'>>().params;
+  // A reload has only the address.
+  const { answer, state, refresh } = useAnswer({
+    key: params?.brands ? undefined : 'mine',
+    ask: async () => (await loadFavouriteBrands()) ?? { brands: [], customer: '-1', nexoReferrerData: {} },
+  });
+  const { brands, nexoReferrerData } = params?.brands ? params : (answer ?? {});
+  const isDefault = (params?.isDefaultList ?? answer?.customer) === '-1';
+  return (
+    <View style={styles.page}>
+      <SearchHeader iconOnly extraComponent={<HeaderBackground type="productList" style={styles.awning} />} />
+      {brands ? (
+        <ScrollView contentContainerStyle={styles.content}>
+          <View style={styles.words}>
+            <Text role="heading" numberOfLines={1} style={styles.title}>
+              {I18n.t(isDefault ? 'home$.yourFavoriteBrandDefaultTitle' : 'home$.yourFavoriteBrandTitle')}
+            </Text>
+            <Text style={styles.description}>
+              {I18n.t(isDefault ? 'home$.yourFavoriteBrandDefaultDescri' : 'home$.yourFavoriteBrandDescri')}
+            </Text>
+          </View>
+          {brands.map((brand, index) => (
+            <Brand key={brand.code ?? index} brand={brand} nexoReferrerData={nexoReferrerData} />
+          ))}
+          {brands.length === 0 && <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
+        </ScrollView>
+      ) : state === 'failed' ? (
+        <NetErrorButton onPress={refresh} style={styles.notice} />
+      ) : (
+        <HomeLoading />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  awning: { height: '100%' },
+  content: { paddingBottom: 40 },
+  words: { gap: 8, padding: 16 },
+  title: { ...textStyles.heading, color: palette.brand },
+  description: { ...textStyles.body, color: palette.quietText },
+  logo: { width: 60, height: 36, borderRadius: 8 },
+  nothing: { ...textStyles.body, padding: 16, textAlign: 'center' },
+  notice: { paddingTop: 80 },
+});

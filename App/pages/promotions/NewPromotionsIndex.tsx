@@ -1,0 +1,139 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useMemo, useRef, useState, type ComponentRef } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { palette, textStyles } from '@/components/theme';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { mergeBanners, type HeroBanner } from '@/custom-module/home/heroBanners';
+import { textIn } from '@/custom-module/products/links';
+import { I18n, inLanguage } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import type { MaterialBannerItem } from '@/services/home/advertising';
+import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
+import CustomModuleActions from '@/store/home/slice';
+import type { RootState } from '@/store/reducers';
+import { readLocalized } from '@/utils/home/tabs';
+import { TestIds, testID } from '@/utils/testIds';
+import { getHeroBannerData } from './getHeroBannerData';
+import { PromotionBannerList } from './PromotionBannerList';
+
+/** The home page's tabs, or those among them that the shop has chosen for its deals. */
+function useTabs() {
+  const homeConfig = useSelector(({ customModuleStore }: RootState) => customModuleStore.homeConfig);
+  const wanted = FeatureFlags.getHybrisCategoryCodeList();
+  return useMemo(() => {
+    const codes = wanted.split(',').flatMap((code) => code.trim() || []);
+    return codes.length > 0
+      ? homeConfig.filter(({ categoryCode = '' }) => codes.includes(String(categoryCode).trim()))
+      : homeConfig;
+  }, [homeConfig, wanted]);
+}
+
+/** An advertiser's banners for a category, without those that were sold no place. */
+const askForAdvertisements = async (category: string) =>
+  (
+    await ask<readonly MaterialBannerItem[]>((resolve) => CustomModuleActions.getMaterialHomeSlider(category, resolve))
+  ).filter(({ page_index }) => !(Number(page_index) < 0));
+
+/** All deals: the large banners of each of the home page's tabs. */
+export default function NewPromotionsIndex() {
+  const {
+    items,
+    heroBannerParam,
+    isExpress = false,
+  } = useRoute<RouteProp<RouteParams, 'NewPromotionIndex'>>().params ?? {};
+  const tabs = useTabs();
+  // It opens on the tab before the home page's: the shopper has just seen the banners of that one.
+  const [active, choose] = useState(() => Math.max(0, AppStore.getState().customModuleStore.homePageNumber - 1));
+  const tab = isExpress ? undefined : tabs[active];
+  const category = tab?.categoryCode;
+  const { answer: advertisements } = useAnswer({
+    key: category,
+    isPublic: true,
+    ask: () => askForAdvertisements(category ?? ''),
+  });
+  const banners: readonly HeroBanner[] = useMemo(
+    () => (tab ? mergeBanners(getHeroBannerData(tab.configJson), advertisements ?? []) : (items?.itemIndicator ?? [])),
+    [tab, advertisements, items],
+  );
+
+  const list = useRef<ComponentRef<typeof ScrollView>>(null);
+  const place = useRef(0);
+  const places = useRef(new Map<number, number>());
+  const open = (index: number) => {
+    places.current.set(active, place.current);
+    choose(index);
+  };
+  // Each tab comes back as it was left.
+  useEffect(() => list.current?.scrollTo({ y: places.current.get(active) ?? 0, animated: false }), [active]);
+  useEffect(() => {
+    const screen = { screen_class: 'promotion', screen_name: 'promotion', content_group: 'promotion' };
+    FAEventLogger.sendScreenViewEvent(screen, false);
+  }, []);
+
+  const lang = inLanguage({ en: 'en', zt: 'zt' });
+  return (
+    <View {...testID(TestIds.promotionViewMain)} style={styles.page}>
+      <PrimaryHeader
+        theme={isExpress ? 'light' : 'dark'}
+        title={I18n.t('promotionTab')}
+        extraComponent={<HeaderBackground type={isExpress ? 'express' : 'lmtBlue'} />}
+      />
+      <View style={styles.content}>
+        {!isExpress && tabs.length > 1 && (
+          <View {...testID(TestIds.promotionViewTabList)} style={styles.bar}>
+            <ScrollView
+              horizontal
+              role="tablist"
+              showsHorizontalScrollIndicator={false}
+              contentContainerStyle={styles.tabs}
+            >
+              {tabs.map((one, index) => (
+                <Touchable
+                  key={one.id ?? index}
+                  role="tab"
+                  aria-selected={index === active}
+                  drawn={32}
+                  onPress={() => open(index)}
+                  style={[styles.tab, index === active && styles.active]}
+                >
+                  <Text style={textStyles.tab}>
+                    {textIn(readLocalized(one.templetNameV2), lang) || one.templetName}
+                  </Text>
+                </Touchable>
+              ))}
+            </ScrollView>
+          </View>
+        )}
+        <PromotionBannerList
+          ref={list}
+          data={banners}
+          lang={lang}
+          heroBannerParam={heroBannerParam}
+          onScroll={(y) => void (place.current = y)}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  content: { flex: 1, backgroundColor: palette.page },
+  bar: { backgroundColor: palette.card },
+  tabs: { gap: 8, padding: 10 },
+  tab: {
+    minHeight: 32,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 16,
+    backgroundColor: palette.fill,
+  },
+  active: { backgroundColor: palette.accent },
+});

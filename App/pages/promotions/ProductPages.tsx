@@ -1,0 +1,78 @@
+import { useEffect, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import EmptyList from '@/components/kit/EmptyList';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { usePagedList } from '@/components/kit/usePagedList';
+import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
+import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
+import { useDestination } from '@/components/listing/useDestination';
+import { PageFrame } from '@/components/promotions/PageFrame';
+import { I18n } from '@/i18n';
+import type { Product } from '@/services/product/records';
+import type { ProductPage } from '@/services/promotions/records';
+import { checkHasMore } from '@/utils/paging';
+
+const PAGE_SIZE = 10;
+
+interface Props {
+  /** What the list is of. */
+  of: string;
+  title?: string;
+  filterType: string;
+  /** Pages count from 1. */
+  ask: (page: { pageNo: number; pageSize: number }) => Promise<ProductPage>;
+  head?: ReactNode;
+}
+
+/** Products that the shop's staff have chosen. They come in one order, and nothing is known to narrow them by. */
+export function ProductPages({ of, title, filterType, ask, head }: Props) {
+  const destination = useDestination();
+  const { items, total, state, hasMore, refresh, loadMore } = usePagedList<Product, number>({
+    key: of,
+    isPublic: true,
+    load: (pageNo = 1, end) =>
+      void ask({ pageNo, pageSize: PAGE_SIZE }).then(
+        ({ data = [], pageSize = PAGE_SIZE, totalCount }) =>
+          end({
+            items: data.map((product) => ({ ...product, itemCode: product.code })),
+            next: checkHasMore({ totalCount, pageSize, pageNo }) ? pageNo + 1 : undefined,
+            total: totalCount,
+          }),
+        () => end(),
+      ),
+    idOf: ({ code }) => code,
+  });
+  useEffect(() => {
+    if (destination !== undefined) refresh();
+  }, [destination, refresh]);
+
+  const empty = (columns: number) => {
+    if (items) return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
+    if (state === 'failed') return <NetErrorButton onPress={refresh} style={styles.notice} />;
+    return <ProductGridSkeleton paddingTop={0} columnCount={columns} />;
+  };
+  return (
+    <PageFrame title={title}>
+      {(columns) => (
+        <SorterFilterGoodsList
+          noFilter
+          goodsList={items}
+          goodsListResponse={items && { pagination: { totalResults: total } }}
+          filterType={filterType}
+          filterValue={of}
+          hasMore={items !== undefined && hasMore}
+          hasLoadMoreFailed={items !== undefined && state === 'failed'}
+          preloadPages={1}
+          onLoadMore={loadMore}
+          ListHeaderComponent={() => head ?? <View style={styles.gap} />}
+          ListEmptyComponent={empty(columns)}
+        />
+      )}
+    </PageFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  gap: { height: 10 },
+  notice: { paddingTop: 80 },
+});

@@ -1,0 +1,26 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { I18n, type TextKey } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
+import { ProductPages } from './ProductPages';
+
+/** Links name these in English, whatever the shopper speaks. */
+const known: Readonly<Record<string, { filterType: string; name: TextKey } | undefined>> = {
+  'New Arrivals': { filterType: TypeOfItemFilter.New_Arrivals, name: 'promotion.newArrivals' },
+  'Best Sellers': { filterType: TypeOfItemFilter.Best_Sellers, name: 'promotion.bestSellers' },
+};
+
+/** What is new in the shop, or what sells best. */
+export default function PromotionDetail() {
+  const { promotionType = '', promotionName } = useRoute<RouteProp<RouteParams, 'PromotionDetail'>>().params ?? {};
+  const list = Object.hasOwn(known, promotionType) ? known[promotionType] : undefined;
+  return (
+    <ProductPages
+      of={promotionType}
+      title={promotionName || (list ? I18n.t(list.name) : promotionType) || I18n.t('promotionTab')}
+      filterType={list?.filterType ?? TypeOfItemFilter.Item_Theme}
+      ask={(page) => PromotionApi.getPromotionGoods({ promotionType, ...page })}
+    />
+  );
+}

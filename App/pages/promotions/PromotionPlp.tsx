@@ -1,0 +1,29 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { Story } from '@/components/promotions/Story';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
+import { ProductPages } from './ProductPages';
+
+/** A promotion of the app's own back end: what it is about, its terms and its products. */
+export default function PromotionPlp() {
+  const { promoId } = useRoute<RouteProp<RouteParams, 'PromotionPlp'>>().params;
+  const { answer, state } = useAnswer({
+    key: promoId,
+    again: I18n.locale,
+    isPublic: true,
+    ask: () => PromotionApi.getPlpInfo(promoId),
+  });
+  const { name, url, promoDesc, promoTerms } = answer?.data ?? {};
+  return (
+    <ProductPages
+      of={promoId}
+      title={name || (state === 'loading' ? undefined : I18n.t('promotionTab'))}
+      filterType={TypeOfItemFilter.PROMOTION}
+      ask={(page) => PromotionApi.getPlpGoods({ promoId, sortType: 1, ...page })}
+      head={<Story picture={url} text={promoDesc} terms={promoTerms} />}
+    />
+  );
+}

@@ -1,0 +1,28 @@
+import { CmsApi } from '@/services/home/CmsApi';
+import { commerceLanguage } from '@/services/http/language';
+import type { ApiError } from '@/services/http/options';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { BundleProduct } from '@/services/product/pageRecords';
+
+const FIELDS = 'code,name,images,contentSizeUnit,stock';
+
+/** What is in a bundle, and how much of it. */
+export async function findProducts(bundleCode: string): Promise<readonly BundleProduct[]> {
+  const asked = { lang: commerceLanguage(), curr: 'HKD' };
+  const { bundleDatalist = [] } = await CmsApi.getBundleList(bundleCode, asked);
+  return Promise.all(
+    bundleDatalist.map(async ({ productCode = '', qty = 1 }) => ({
+      ...(await GoodsApi.getBundleProduct(productCode, { ...asked, fields: FIELDS })),
+      qty,
+    })),
+  );
+}
+
+const OUT_OF_STOCK = 'E118001';
+
+/** Whether something in it has run out. Only the shop's own word counts: without an answer it can still be tried. */
+export const isSoldOut = (bundleCode: string) =>
+  GoodsApi.validateBundle(bundleCode).then(
+    () => false,
+    ({ data }: ApiError) => data?.errors?.some(({ msgCode }) => msgCode === OUT_OF_STOCK) === true,
+  );

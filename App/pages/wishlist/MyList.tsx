@@ -1,0 +1,90 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import BoughtList from '@/components/buy-it-again/BoughtList';
+import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { Touchable } from '@/components/kit/Touchable';
+import { Layer } from '@/components/popup/Overlays';
+import { font, palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { TestIds, testID } from '@/utils/testIds';
+import { PickedList } from './PickedList';
+
+const bought = { item_list_id: 'checkout_buy it again', item_list_name: 'checkout_buy it again' };
+const tabs = [
+  { title: 'wishlist.buyItAgain', tag: 'MY_CART_BUY_IT_AGAIN' },
+  { title: 'wishlist.wishList', tag: 'MY_CART_MY_LIST' },
+] as const;
+
+/** What a member has bought before, and their lists. A guest who asks for either in the cart comes here after the login. */
+export default function MyList() {
+  const { index = 1 } = useRoute<RouteProp<RouteParams, 'MyList'>>().params ?? {};
+  const [front, setFront] = useState(index);
+  const [opened, setOpened] = useState([index]);
+  useEffect(() => {
+    const tag = tabs[front]?.tag;
+    if (tag) UxcamService.setScreenTag(UxcamEventNames[tag]);
+  }, [front]);
+  return (
+    <View style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('myAccount.myList')}
+        extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />}
+      />
+      <View role="tablist" style={styles.bar}>
+        {tabs.map(({ title }, at) => (
+          <Touchable
+            key={title}
+            {...testID(TestIds.btnCartlistMylistTouchableOpacity5)}
+            role="tab"
+            aria-selected={at === front}
+            pressedOpacity={1}
+            onPress={() => {
+              setFront(at);
+              setOpened((all) => [...all, at]);
+            }}
+            style={[styles.tab, at === front && styles.front]}
+          >
+            <Text maxFontSizeMultiplier={1.4} style={[styles.title, at === front && styles.frontTitle]}>
+              {I18n.t(title)}
+            </Text>
+          </Touchable>
+        ))}
+      </View>
+      <View style={styles.body}>
+        {tabs.map(
+          ({ title }, at) =>
+            opened.includes(at) && (
+              <Layer
+                key={title}
+                isCovered={at !== front}
+                style={[StyleSheet.absoluteFill, at !== front && styles.behind]}
+              >
+                {at === 0 ? (
+                  <BoughtList list={bought} comeFrom="cartBuyAgainList" isFront={front === 0} />
+                ) : (
+                  <PickedList isFront={front === 1} />
+                )}
+              </Layer>
+            ),
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  bar: { height: 42, flexDirection: 'row', backgroundColor: palette.brand },
+  tab: { flex: 1, alignItems: 'center', justifyContent: 'center', borderBottomWidth: 4, borderColor: 'transparent' },
+  front: { borderColor: palette.accent },
+  title: { ...textStyles.subheading, ...font('Roboto-Bold'), color: palette.onDark },
+  frontTitle: { color: palette.accent },
+  body: { flex: 1, overflow: 'hidden' },
+  // A hidden tab keeps its size, and with it the place to which it was scrolled.
+  behind: { opacity: 0, zIndex: -1 },
+});

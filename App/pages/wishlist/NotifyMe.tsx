@@ -1,0 +1,117 @@
+import { useEffect, useState } from 'react';
+import { SectionList, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
+import EmptyList from '@/components/kit/EmptyList';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { ListedProduct } from '@/components/product/ListedProduct';
+import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { TestIds, testID } from '@/utils/testIds';
+import { ListPage } from './ListPage';
+import { useAwaited } from './useAwaited';
+
+const SCREEN = { screen_class: 'my list', screen_name: 'my list_notify me', content_group: 'my list' };
+
+interface HeadProps {
+  isBack: boolean;
+  total: number;
+}
+
+function Head({ isBack, total }: HeadProps) {
+  const onDark = isBack && styles.onDark;
+  return (
+    <View style={styles.head}>
+      {isBack && <HeaderBlueBg style={StyleSheet.absoluteFill} />}
+      <Text
+        {...testID(isBack ? TestIds.txtNotifyMeTotalItems : TestIds.txtNotifyDes)}
+        role="heading"
+        style={[styles.title, onDark]}
+      >
+        {I18n.t(isBack ? 'myAccount.backInStockTitle' : 'wishlist.notifyMeListName')}
+      </Text>
+      <Text {...testID(isBack ? TestIds.txtNotifyDes : TestIds.txtNotifyMeTotalItems)} style={[styles.count, onDark]}>
+        {`${total} ${I18n.t('wishlist.wishlistItems')}`}
+      </Text>
+    </View>
+  );
+}
+
+/** The products that the member is told of when they are back in stock. Those that are back come first. */
+export default function NotifyMe() {
+  const { products, back, out, total, state, refresh, loadMore, remove } = useAwaited();
+  const [list] = useState(() => FAEventLogger.getGeneralItemListData('myListNotifyMe'));
+  const { hearts, sheet } = useWishSheet(true, { itemListData: list });
+  const { bottom } = useSafeAreaInsets();
+  useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
+  useEffect(() => {
+    if (products?.length) FAEventLogger.sendGeneralViewItemListEventLog({ ...list, products });
+  }, [products, list]);
+
+  const sections = [
+    { isBack: true, data: back },
+    { isBack: false, data: out },
+  ].filter(({ data }) => data.length > 0);
+  const retry = state === 'failed' && <NetErrorButton onPress={loadMore} style={styles.retry} />;
+  return (
+    <ListPage title={I18n.t('wishlist.notifyMeListName')} state={state} refresh={refresh}>
+      {products && (
+        <>
+          <SectionList
+            sections={sections}
+            keyExtractor={({ code = '' }) => code}
+            stickySectionHeadersEnabled={false}
+            renderSectionHeader={({ section: { isBack, data } }) => (
+              <Head isBack={isBack} total={total ?? data.length} />
+            )}
+            renderItem={({ item, index, section: { isBack } }) => (
+              <ListedProduct
+                product={item}
+                place={index + 1}
+                itemListData={list}
+                comeFrom="notifyme"
+                logFrom="notifyme"
+                hearts={hearts}
+                remove={remove}
+                isAwaited={!isBack}
+              />
+            )}
+            renderSectionFooter={({ section: { isBack } }) => (
+              <Text {...testID(isBack ? undefined : TestIds.txtNotifyDes)} style={styles.note}>
+                {isBack ? MessageCatalog.getMessage('removeBackInStockMsg') : I18n.t('wishlist.notifyMeDescription')}
+              </Text>
+            )}
+            initialNumToRender={6}
+            maxToRenderPerBatch={4}
+            onEndReached={loadMore}
+            contentContainerStyle={[styles.rows, { paddingBottom: bottom + 16 }]}
+            ListEmptyComponent={<EmptyList showImage emptyWord={I18n.t('wishlist.noneAwaited')} />}
+            ListFooterComponent={retry || undefined}
+          />
+          {sheet}
+        </>
+      )}
+    </ListPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
+  head: {
+    gap: 2,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: palette.card,
+  },
+  title: textStyles.subheading,
+  count: textStyles.caption,
+  onDark: { color: palette.onDark },
+  note: { ...textStyles.caption, paddingHorizontal: 16, paddingBottom: 8 },
+  retry: { flex: 0, paddingTop: 60 },
+});

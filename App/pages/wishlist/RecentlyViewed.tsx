@@ -1,0 +1,124 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { FlatList, StyleSheet, Text } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import EmptyList from '@/components/kit/EmptyList';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { usePagedList } from '@/components/kit/usePagedList';
+import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { getViewedProductList } from '@/components/product/getViewedProductList';
+import { ListedProduct } from '@/components/product/ListedProduct';
+import { viewedCodes } from '@/components/product/useRecentlyViewed';
+import { textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import type { ApiError } from '@/services/http/options';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { Product } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
+import { ListPage } from './ListPage';
+
+const SCREEN = { screen_class: 'my list', screen_name: 'my list_recently view', content_group: 'my list' };
+const PAGES = 6;
+const REQUEST = { pageSize: 25, fields: 'PRODUCT_CAROUSEL', sort: 'productCode', ignoreSort: true };
+
+interface Next {
+  page: number;
+  /** What had been looked at when the list was opened. */
+  codes: readonly string[];
+}
+
+async function load({ page, codes }: Next) {
+  if (!codes.length) return { items: [], total: 0 };
+  const found = await ProductApi.searchProductList({ ...REQUEST, currentPage: page, query: codes.join(' ') });
+  const hasMore = page + 1 < Math.min(PAGES, found.pagination?.totalPages ?? 0);
+  return {
+    items: getViewedProductList(found, codes),
+    total: codes.length,
+    next: hasMore ? { page: page + 1, codes } : undefined,
+  };
+}
+
+function useViewed() {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const viewed = usePagedList<Product, Next>({
+    key: lang,
+    idOf: ({ code }) => code,
+    load: (next, end) =>
+      void (next ? Promise.resolve(next) : viewedCodes().then((codes) => ({ page: 0, codes })))
+        .then(load)
+        .then(end, ({ message, code }: ApiError) => {
+          FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });
+          end();
+        }),
+  });
+  const { refresh } = viewed;
+  useEffect(refresh, [refresh]);
+  return viewed;
+}
+
+/** The products that the shopper has looked at last. */
+export default function RecentlyViewed() {
+  const { itemListData, previous_page } = useRoute<RouteProp<RouteParams, 'RecentlyViewed'>>().params ?? {};
+  const { items: products, total, state, refresh, loadMore } = useViewed();
+  const [list] = useState(() => FAEventLogger.getGeneralItemListData('myListRecentlyViewed'));
+  const { hearts, sheet } = useWishSheet(true, { itemListData: list });
+  const { bottom } = useSafeAreaInsets();
+  useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
+  useEffect(() => {
+    if (products?.length)
+      FAEventLogger.sendGeneralViewItemListEventLog({
+        ...(itemListData ?? list),
+        previousRouteName: previous_page,
+        products,
+      });
+  }, [products, list, itemListData, previous_page]);
+
+  return (
+    <ListPage title={I18n.t('wishlist.recentlyViewed')} state={state} refresh={refresh}>
+      {products && (
+        <>
+          <FlatList
+            data={products}
+            keyExtractor={({ code = '' }) => code}
+            renderItem={({ item, index }) => (
+              <ListedProduct
+                product={item}
+                place={index + 1}
+                itemListData={list}
+                comeFrom="recentlyview"
+                logFrom="recentlyview"
+                hearts={hearts}
+              />
+            )}
+            initialNumToRender={6}
+            maxToRenderPerBatch={4}
+            onEndReached={loadMore}
+            onEndReachedThreshold={1}
+            contentContainerStyle={[styles.rows, { paddingBottom: bottom + 16 }]}
+            ListEmptyComponent={
+              total === 0 ? <EmptyList showImage emptyWord={I18n.t('wishlist.noneViewed')} /> : undefined
+            }
+            ListFooterComponent={
+              state === 'failed' ? (
+                <NetErrorButton onPress={loadMore} style={styles.retry} />
+              ) : (
+                <Text style={styles.note}>{I18n.t('wishlist.msg')}</Text>
+              )
+            }
+          />
+          {sheet}
+        </>
+      )}
+    </ListPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
+  note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
+  retry: { flex: 0, paddingTop: 60 },
+});

@@ -1,0 +1,17 @@
+import type { EStampInfo, EstampCampaign } from '@/services/account/records';
+import { getTime } from '../dates/dateFormat';
+
+const mediaOf = ({ campaignCrmNMedia }: EstampCampaign) => campaignCrmNMedia?.[0];
+
+/** How many stamps the member has in a campaign. */
+export const balanceOf = (campaign: EstampCampaign) => mediaOf(campaign)?.crmAccountInformation?.balance || 0;
+export const logoOf = (campaign: EstampCampaign) =>
+  mediaOf(campaign)?.pointLogo?.media?.url || mediaOf(campaign)?.logo?.media?.url;
+
+/** Whether a card can be redeemed now. Without dates it is neither that nor over. */
+export function isCurrent({ expirationStartDate, expirationEndDate }: EStampInfo) {
+  const [start, end] = [getTime(expirationStartDate ?? null), getTime(expirationEndDate ?? null)];
+  const now = Date.now();
+  if (Number.isNaN(start) || Number.isNaN(end)) return undefined;
+  return start < now && now < end;
+}

@@ -1,0 +1,76 @@
+import type { Page } from '@playwright/test';
+import { scan } from './scan';
+import { expect, test } from './test';
+
+async function logIn(page: Page, member = 'chan.siu.man') {
+  await page.goto('/account');
+  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
+  await page.locator('input[type=password]').fill('Larch2026');
+  await page.locator('input[type=password]').press('Enter');
+  await expect(page.getByRole('button', { name: 'My profile' })).toBeVisible();
+}
+const fail = (page: Page, how: string) =>
+  page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
+const code = (page: Page) => page.getByRole('img', { name: 'Member card' });
+
+test('a member shows the code at a till, also without a network, and the next member shows their own', async ({
+  page,
+  context,
+}) => {
+  await logIn(page);
+  await context.setOffline(true);
+  await page.getByTestId('btnQrCode').click();
+  await expect(code(page)).toBeVisible();
+  expect(await scan(code(page))).toBe('2960001000018');
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await context.setOffline(false);
+
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/2960001000018|7001000001|12680/);
+  await logIn(page, 'lee.ka.ho');
+  await page.goto('/member-code');
+  await expect(page.getByText('#7001000002')).toBeVisible();
+  expect(await scan(code(page))).toBe('2960001000025');
+  await expect(page.getByText('12,680')).toBeHidden();
+});
+
+test('a member chooses another card to pay with, and removes one for good', async ({ page }) => {
+  await logIn(page, 'ho.wing.yan');
+  await page.getByRole('button', { name: 'Saved cards' }).click();
+  const cards = page.getByTestId('viewCreditCard');
+  await expect(cards).toHaveText([/3333Default/, /7777This card has expired/, /4242Pay with this card/]);
+
+  await fail(page, 'status=500&path=setDefault');
+  await page.getByRole('button', { name: 'Pay with this card' }).click();
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(cards.first()).toContainText('Default');
+  await fail(page, '');
+  await page.getByRole('button', { name: 'Pay with this card' }).click();
+  await expect(cards.last()).toContainText('Default');
+
+  await page.getByRole('button', { name: /^Remove.*7777/ }).click();
+  await expect(cards).toHaveCount(2);
+  await page.reload();
+  await expect(cards).toHaveText([/3333Pay with this card/, /4242Default/]);
+});
+
+test('a member sees what their points are worth, when they end and where they came from', async ({ page }) => {
+  await logIn(page);
+  await page.getByRole('button', { name: 'Points', exact: true }).click();
+  await expect(page.getByText('HK$63.40')).toBeVisible();
+  await expect(page.getByText(/^1250 points end on/)).toBeVisible();
+  await expect(page.getByText('$412.60')).toBeVisible();
+  await page.getByRole('button', { name: 'Next page' }).click();
+  await expect(page.getByText('$305.90')).toBeVisible();
+  await expect(page.getByText('$412.60')).toBeHidden();
+
+  await fail(page, 'status=500&path=memberPointTransactions');
+  await page.reload();
+  await expect(page.getByText('There are no purchases here yet')).toBeHidden();
+  await fail(page, '');
+  await page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1').click();
+  await expect(page.getByText('$412.60')).toBeVisible();
+});

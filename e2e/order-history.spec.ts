@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const order = (page: Page, number: string) => page.getByTestId('btnHistoryOrders').filter({ hasText: number });
+
+async function open(page: Page, address: string, member = 'tse.mei.ling') {
+  await page.goto(address);
+  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await button(page, 'Log in').click();
+}
+
+test('an order of last month is found, its goods are back in the cart, and one of them is rated', async ({ page }) => {
+  await open(page, '/orders');
+  const older = order(page, '90900000');
+  await expect(async () => {
+    await page.getByTestId('btnHistoryOrders').last().scrollIntoViewIfNeeded();
+    await expect(older).toBeVisible({ timeout: 300 });
+  }).toPass();
+  await older.click();
+  await button(page, 'Buy again').click();
+  const steppers = page.getByTestId('btnCartProduct');
+  await expect(steppers).toHaveCount(12);
+  await button(page, 'Add all to cart').dblclick();
+  await expect(page.getByText(/^Added to your cart/)).toBeVisible();
+  await expect(button(page, /^Your cart, 2\d$|cart/).first()).toBeVisible();
+
+  await page.goBack();
+  await button(page, 'Rate products (12)').click();
+  await page.getByRole('radio').nth(3).click();
+  await button(page, 'Send').click();
+  await button(page, 'OK').click();
+  await expect(page.getByText('You have rated this')).toHaveCount(1);
+  await page.goBack();
+  await expect(button(page, 'Rate products (11)')).toBeVisible();
+  await page.goBack();
+  // The list is as it was left.
+  await expect(older).toBeInViewport();
+});
+
+test('receipts of two months: one has 300 lines, and something on it is reviewed', async ({ page }) => {
+  await open(page, '/orders', 'chan.siu.man');
+  await page.getByRole('tab', { name: 'Store receipts' }).click();
+  const receipts = page.getByRole('button', { name: /What I bought/ });
+  const newest = receipts.filter({ hasText: 'No. 70550000' });
+  await expect(receipts.first()).toBeVisible();
+
+  const day = (daysAgo: number) => new Date(Date.now() + 8 * 3_600_000 - daysAgo * 86_400_000);
+  const monthOf = (date: Date) => date.toLocaleString('en', { month: 'long', timeZone: 'UTC' });
+  const choose = async (field: string, value: string) => {
+    await button(page, new RegExp(`^${field}`)).click();
+    await page.getByRole('slider').getByText(value, { exact: true }).click();
+    await button(page, 'OK').click();
+  };
+  const [then, now] = [day(40), day(0)];
+  if (then.getUTCFullYear() !== now.getUTCFullYear()) await choose('Year', String(then.getUTCFullYear()));
+  await choose('Month', monthOf(then));
+  await expect(newest).toHaveCount(0);
+  const long = receipts.filter({ hasText: 'No. 70549980' });
+  await expect(async () => {
+    await receipts.last().scrollIntoViewIfNeeded();
+    await expect(long).toBeVisible({ timeout: 300 });
+  }).toPass();
+  await expect(long).toContainText('+296');
+  await long.click();
+  await button(page, 'Review').first().click();
+  await button(page, 'Send').click();
+  await expect(page.getByText('Reviewed', { exact: true })).toHaveCount(1);
+  await page.reload();
+  await expect(page.getByRole('tab', { name: 'Online orders' })).toBeVisible();
+});

@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+const place = (page: Page) =>
+  page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));
+
+test('a banner of the home page leads to a promotion, whose filter and place outlast a product and the cart', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Hot pot tonight?' }).click();
+  await expect(page.getByRole('heading', { name: 'Hot pot night' })).toBeVisible();
+  await expect(page.getByText('67 found')).toBeVisible();
+  // One of its categories is ticked, and then a brand.
+  await page.getByRole('checkbox', { name: /^Leafy Greens/ }).click();
+  await expect(page.getByText('9 found')).toBeVisible();
+  const filter = page.getByTestId('btnFilter').first();
+  await filter.click();
+  await page
+    .getByRole('dialog')
+    .getByRole('checkbox', { name: /^Greenrill/ })
+    .click();
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  const total = (await page.getByText(/^\d found$/).textContent()) ?? '';
+
+  const card = page.getByRole('link', { name: /^Greenrill/ }).last();
+  await card.scrollIntoViewIfNeeded();
+  const before = await place(page);
+  await page
+    .getByRole('button', { name: /^Add to cart/ })
+    .last()
+    .click();
+  await card.click();
+  await expect(page).toHaveURL(/\/product\/\d+$/);
+  await page.goBack();
+  await expect(page.getByText(total, { exact: true })).toHaveCount(1);
+  expect(await place(page)).toBe(before);
+  await page.reload();
+  await expect(page.getByText('67 found')).toBeVisible();
+});
+
+test('a page of the editors shows what it can, and nothing in it runs', async ({ page }) => {
+  page.on('dialog', () => expect.soft('a script of the page').toBe('left out'));
+  await page.route('**/cms/components*week-milk*', (route) => route.fulfill({ status: 500, json: {} }));
+  await page.goto('/offers?page=/mp/brand-week');
+  await expect(page.getByRole('link', { name: 'Slow mornings' })).toBeVisible();
+  const row = page.getByRole('tab', { name: 'Evenings' });
+  await row.click();
+  await expect(row).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('link', { name: /Strawberry Jam/ })).toHaveCount(0);
+  await page.getByRole('link', { name: 'Slow mornings' }).click();
+  await expect(page).toHaveURL('/brands/newmoor');
+  await page.getByRole('link', { name: /^Fresh Milk/ }).click();
+  await expect(page.getByRole('heading', { name: 'Fresh Milk' })).toBeVisible();
+});
+
+test('a set goes into the cart as a whole, once, or not at all', async ({ page }) => {
+  await page.goto('/offers?page=/mp/brand-week');
+  const open = (name: string) => page.getByRole('button', { name: `View set: ${name}` }).click();
+  await open('Slow mornings');
+  await expect(page.getByText('Oat Drink')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Sold out' })).toBeDisabled();
+  await page.goBack();
+
+  await open('Hot pot tonight?');
+  const add = page.getByRole('button', { name: 'Add the set to the cart' });
+  await page.route('**/bundles/hotpot*', (route) => route.abort(), { times: 1 });
+  await add.click();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await add.dblclick();
+  await expect(add).toBeHidden();
+  await expect(page.getByRole('button', { name: /cart.*5/i }).first()).toBeVisible();
+});

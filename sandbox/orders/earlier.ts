@@ -1,0 +1,29 @@
+import { bareCode, products } from '../product/catalogue';
+import { luck } from '../product/deals';
+
+/** What people buy again and again, also when it is sold out today. */
+export const groceries = products.filter(
+  ({ isOption, refusal, delivery }) => !isOption && !refusal && (delivery === 'express' || delivery === 'standard'),
+);
+
+/** So many products by chance, always the same ones for the same `code`. */
+export const someOf = (code: string, count: number) =>
+  Array.from({ length: count }, (_, at) => groceries[Math.floor(luck(code, `product${at}`) * groceries.length)]!);
+
+const COUNT = 488;
+const LATEST = 90_900_000;
+
+/** The orders of somebody who has shopped here for years: with those in data.json there are 500. */
+export const earlierOrders = Array.from({ length: COUNT }, (_, at) => {
+  const number = String(LATEST - at * 7);
+  const lines = someOf(number, 1 + Math.floor(luck(number, 'lines') * 12)).map(
+    ({ code }, line) => [bareCode(code), 1 + Math.floor(luck(number, `pieces${line}`) * 3)] as const,
+  );
+  return {
+    uid: 'tse.mei.ling@larchmart.example',
+    number,
+    daysAgo: 27 + at * 3,
+    status: luck(number, 'status') < 0.05 ? 'Cancelled' : 'Completed',
+    lines: Object.fromEntries(lines),
+  };
+});

@@ -1,0 +1,34 @@
+import type { Hono } from 'hono';
+import { K7_SCHEMA } from '../../App/config/schemas';
+import type { cartRecord } from '../cart/record';
+import { languageOf } from '../language';
+import { bareCode, findProduct } from '../product/catalogue';
+import { productRecord } from '../product/record';
+import data from './data.json';
+
+type OrderedProduct = ReturnType<typeof cartRecord>['entries'][number]['product'];
+
+/** A product of an order as older pages read it. */
+export const deliveredRecord = ({ code, name, images }: OrderedProduct) => ({
+  itemCode: code,
+  name,
+  goodsIcon: images[0]?.url,
+});
+
+/** Older answers about orders. */
+export function older(commerce: Hono) {
+  const items = commerce.basePath(`${K7_SCHEMA}/item/v1.0.0/app`);
+  items.get('/comment/labels', (c) => c.json({ success: true, data: data.ratingLabels[languageOf(c)] }));
+  items.post('/comment', (c) => c.json({ success: true, data: {} }));
+  items.get('/items/reorder', (c) => {
+    const found = (c.req.query('itemCodes') ?? '').split(',').flatMap((code) => findProduct(code) ?? []);
+    return c.json({
+      success: true,
+      data: found.map((product) => ({
+        ...productRecord(product, languageOf(c)),
+        itemCode: bareCode(product.code),
+        stockStatus: product.stock,
+      })),
+    });
+  });
+}

@@ -1,0 +1,37 @@
+import bundles from './bundles.json';
+import { findProduct, type Product } from './catalogue';
+import { lineTotal } from './deals';
+
+const SHARE = 0.88;
+const sets: Readonly<Record<string, Readonly<Record<string, number>>>> = bundles;
+
+/** What is in a set; nothing in one that does not exist. */
+export const piecesOf = (name: string) =>
+  Object.entries(sets[name] ?? {}).flatMap(([code, quantity]) => {
+    const product = findProduct(code);
+    return product ? [{ product, quantity }] : [];
+  });
+
+/** What a set costs, and what its products do one by one. */
+export function setPrice(name: string) {
+  const before = piecesOf(name).reduce((sum, { product, quantity }) => sum + product.price * quantity, 0);
+  return { before, now: before * SHARE };
+}
+
+interface Bought {
+  product: Product;
+  quantity: number;
+}
+
+/** What the whole sets in a cart cost less than the same pieces with their own offers. */
+export const savedBySets = (lines: readonly Bought[], isMember: boolean) =>
+  Object.keys(sets).map((name) => {
+    const pieces = piecesOf(name);
+    const held = (wanted: Product) => lines.find(({ product }) => product === wanted)?.quantity ?? 0;
+    const whole = Math.min(...pieces.map(({ product, quantity }) => Math.floor(held(product) / quantity)));
+    const alone = pieces.reduce(
+      (sum, { product, quantity }) => sum + lineTotal(product, quantity * whole, isMember),
+      0,
+    );
+    return { name, amount: Math.max(0, alone - whole * setPrice(name).now) };
+  });

@@ -73,13 +73,13 @@ export const requests = {
    * Refusals that `onFailure` hears nothing of have been explained to the shopper. It gets a code, perhaps with the products that it is about, or the
    * server's whole refusal. `onFinally` follows every outcome.
    */
-  /** `isWanted` is settled meanwhile: a refusal that is not wanted is not told. */
+  /** `isWanted` tells, once it is known, whether a refusal is to be told. */
   placeOrderValidate: (
     payload: CartValidation,
     onSuccess?: () => void,
     onFailure?: (code?: unknown, productCodes?: readonly string[]) => void,
     onFinally?: () => void,
-    isWanted?: Promise<boolean>,
+    isWanted?: () => Promise<boolean>,
   ) => ({ payload, onSuccess, onFailure, onFinally, isWanted }),
   placeOrderCheckout: (
     payload: OrderPayload,

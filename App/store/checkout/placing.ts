@@ -89,7 +89,7 @@ export function* placeOrderValidate({
   onSuccess,
   onFailure,
   onFinally,
-  isWanted = Promise.resolve(true),
+  isWanted = () => Promise.resolve(true),
 }: Action<'placeOrderValidate'>) {
   const validate = function* (): SagaGenerator<boolean> {
     const state = yield* select((root: RootState) => root);
@@ -101,14 +101,14 @@ export function* placeOrderValidate({
       return !Object.keys(problems as object).length;
     } finally {
       // The app stays covered until both are known.
-      yield* call(() => isWanted);
+      yield* call(isWanted);
     }
   };
   try {
     if (yield* covered(validate())) onSuccess?.();
   } catch (error) {
     if (error instanceof Error) reportError(error, 'checkout');
-    if (yield* call(() => isWanted)) yield* refuseValidation(tellable(error), onFailure);
+    if (yield* call(isWanted)) yield* refuseValidation(tellable(error), onFailure);
   } finally {
     yield* put(CartActions.setCartLoading(false));
     onFinally?.();

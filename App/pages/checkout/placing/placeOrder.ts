@@ -150,7 +150,7 @@ async function acceptsLoss({ cart }: ShownOrder, stage: Stage) {
 
 type Refusal = [code?: unknown, productCodes?: readonly string[]];
 /** Asks the shop whether the order can be placed. Gives the refusal that the shopper has not been told of yet. */
-const requestCheckoutValidation = ({ slotId }: ShownOrder, isWanted: Promise<boolean>) =>
+const requestCheckoutValidation = ({ slotId }: ShownOrder, isWanted: () => Promise<boolean>) =>
   ask<{ isValid: boolean; refusal?: Refusal }>((resolve) => {
     let outcome: { isValid: boolean; refusal?: Refusal } = { isValid: false };
     return CartActions.placeOrderValidate(
@@ -329,7 +329,7 @@ export async function runPlaceOrderChecks(stage: Stage) {
   if (!isAccepted) return;
   const look = isUnchanged(order);
   // One explanation is enough: what is wrong with a changed cart is looked at when the shopper has seen the change.
-  const isWanted = look.then((isReady) => isReady === true);
+  const isWanted = async () => (await look) === true;
   const [seen, { isValid, refusal }] = await Promise.all([look, requestCheckoutValidation(order, isWanted)]);
   // It can have been ordered between the two answers.
   const isReady = refusal?.[0] === 'E111033' ? await isUnchanged(order) : seen;

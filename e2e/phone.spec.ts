@@ -80,6 +80,8 @@ const steps: readonly Step[] = [
   { press: 'viewWishlistPreviewSmall', shows: ['What we no longer sell is not shown.', '已停售的貨品不會顯示。'] },
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '與你分享的清單'] },
+  { open: 'scanstore/101', shows: ['Welcome to Larchmart Quay Street', '歡迎光臨Larchmart 碼頭街店'] },
+  { press: ['Start', '開始'], shows: ['Scan the barcode of a product', '掃描貨品條碼'] },
   { open: 'STOREL', shows: ['Larchmart Kite Hill', 'Larchmart 風箏山店'] },
   { press: 'btnStorelocatorIndexTouchableOpacity1', shows: '© OpenStreetMap contributors' },
   { open: 'BAG', shows: ['Checkout', '結帳'] },

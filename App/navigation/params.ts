@@ -492,7 +492,16 @@ export type RouteParams = {
   ImageResult: { imgBase64?: string; searchType: ScanListId };
   /** Looks for what stands on a receipt. */
   ScanResult: { receiptParams?: ReceiptParams; searchType?: ScanListId } | undefined;
-  ScanAndGoScan: { scanResult?: string };
+  ScanAndGoIndex: undefined;
+  /** A bank's page; `onEnd` learns whether it came to a result. */
+  CheckoutSagPaymentGateway: {
+    way: 'VISA_MASTER' | 'ENETS' | 'MPGS';
+    url: string;
+    body: string;
+    onEnd: (hasResult: boolean) => void;
+  };
+  /** The store that a link has named. */
+  ScanAndGoScan: { scanResult?: string } | undefined;
   /** A photo, as Base64, and the codes of what looks like it: the nearest products and others. */
   SearchResult: {
     imgBase64: string;

@@ -344,7 +344,16 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   Scan: { path: 'scan', component: screen(() => import('@/pages/scan/ScanPage')) },
   ImageResult: { component: screen(() => import('@/pages/search/image/ImageResult')) },
   ScanResult: { component: screen(() => import('@/pages/scan/ScanResult')) },
-  ScanAndGoScan: unbuilt,
+  CheckoutSagPaymentGateway: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/scan/scan-and-go/PaymentGateway')),
+  },
+  ScanAndGoIndex: { path: 'scan-and-go', component: screen(() => import('@/pages/scan/scan-and-go/ScanAndGoIndex')) },
+  ScanAndGoScan: {
+    path: 'scan-and-go/store/:scanResult?',
+    membersOnly: true,
+    component: screen(() => import('@/pages/scan/scan-and-go/ScanAndGoShell')),
+  },
   TutorialPage: { path: 'scan/help', component: screen(() => import('@/pages/scan/TutorialPage')) },
   Search: {
     path: 'search/:keyword?',

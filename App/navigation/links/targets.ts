@@ -55,6 +55,7 @@ const targets = new Map<string, (target: Target) => void>(
     BAG: to('Cart'),
 
     BUYITAGAIN: to('BuyItAgain'),
+    ScanAndGoIndex: to('ScanAndGoIndex'),
     INBOXLIST: to('NewsIndex'),
     InboxMessage: ({ code }) => openScreen('InboxDetail', { value: true, id: code }),
     ORDERLIST: to('OrderHistoryIndex'),

@@ -1,0 +1,35 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { ModalQueue, type ModalQueueHandle, type QueueEntry } from './ModalQueue';
+
+it('shows one message at a time, and the next before a toast’s last action', async () => {
+  let queue: ModalQueueHandle | undefined;
+  renderUnderOverlays(<ModalQueue ref={(handle) => void (queue = handle ?? undefined)} />);
+  const topOnPress = vi.fn();
+  const alert = (message: string): QueueEntry => ({
+    alertType: 'ALERT',
+    alertContent: { message, topLabel: 'OK', topOnPress },
+  });
+  let seen: string | null | undefined;
+  const finishHandler = () => void (seen = screen.queryByRole('alertdialog')?.textContent);
+  act(() => {
+    queue?.add({ alertType: 'TOAST', alertContent: { title: 'Added', finishHandler } });
+    queue?.add(alert('First'));
+    queue?.add(alert('Second'));
+    queue?.close();
+  });
+  expect(screen.getByRole('status')).toHaveTextContent('Added');
+  await pass(1900);
+  expect(screen.queryByText('First')).toBeNull();
+  await pass(200);
+  expect(seen).toBe('FirstOK');
+  // The button alone leaves the alert where it is.
+  fireEvent.click(screen.getByRole('button', { name: 'OK' }));
+  expect(topOnPress).toHaveBeenCalledOnce();
+  expect(screen.queryByText('Second')).toBeNull();
+  act(() => queue?.close());
+  expect(screen.getByText('Second')).toBeVisible();
+  act(() => queue?.close());
+  expect(screen.queryByRole('alertdialog')).toBeNull();
+});

@@ -1,0 +1,117 @@
+import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { RoundButton } from '@/components/kit/RoundButton';
+import { CardText } from '@/components/popup/bodies/CardText';
+import { Layer } from '@/components/popup/Overlays';
+import { PopupStyles } from '@/components/popup/PopupStyles';
+import { palette, shade, textStyles } from '@/components/theme';
+import { TestIds } from '@/utils/testIds';
+
+interface Alert {
+  alertType: 'ALERT';
+  alertContent: {
+    message: string;
+    topLabel: string;
+    topOnPress: () => void;
+    /** Without it there is one button. */
+    bottomLabel?: string;
+    bottomOnPress?: (() => void) | null;
+  };
+}
+interface Toast {
+  alertType: 'TOAST';
+  alertContent: {
+    title?: string;
+    subtext?: string;
+    containerStyle?: StyleProp<ViewStyle>;
+    /** Runs when the next message is shown already. */
+    finishHandler?: () => void;
+  };
+}
+export type QueueEntry = Alert | Toast;
+
+export interface ModalQueueHandle {
+  add: (entry: QueueEntry) => void;
+  /** Ends the alert on the screen. Its buttons do so only when their actions call this. */
+  close: () => void;
+}
+
+const TOAST_LASTS = 2000;
+
+/** Shows the messages of its screen one after the other. */
+export function ModalQueue({ ref }: { ref: Ref<ModalQueueHandle> }) {
+  const [queue, setQueue] = useState<readonly QueueEntry[]>([]);
+  const [head] = queue;
+  const finish = useRef<() => void>(undefined);
+  useImperativeHandle(ref, () => ({
+    add: (entry) => setQueue((entries) => [...entries, { ...entry }]),
+    close: () => setQueue(([first, ...others]) => (first?.alertType === 'TOAST' ? [first, ...others] : others)),
+  }));
+  useEffect(() => {
+    finish.current?.();
+    finish.current = undefined;
+    if (head?.alertType !== 'TOAST') return undefined;
+    const timer = setTimeout(() => {
+      finish.current = head.alertContent.finishHandler;
+      setQueue((entries) => entries.filter((other) => other !== head));
+    }, TOAST_LASTS);
+    return () => clearTimeout(timer);
+  }, [head]);
+
+  if (!head) return null;
+  if (head.alertType === 'TOAST') {
+    const { title, subtext, containerStyle } = head.alertContent;
+    return (
+      <View role="status" style={[styles.over, styles.toast, containerStyle]}>
+        <View style={styles.box}>
+          {!!subtext && <Text style={styles.text}>{subtext}</Text>}
+          {!!title && <Text style={styles.title}>{title}</Text>}
+        </View>
+      </View>
+    );
+  }
+  const { message, topLabel, topOnPress, bottomLabel, bottomOnPress } = head.alertContent;
+  return (
+    <Layer takesFocus style={[styles.over, styles.dim]}>
+      <View role="alertdialog" aria-modal aria-label={message} style={styles.card}>
+        {!!message && (
+          <CardText>
+            <Text style={PopupStyles.content}>{message}</Text>
+          </CardText>
+        )}
+        <RoundButton id={TestIds.btnScanAndGoModalqueueTouchableOpacity1} onPress={topOnPress}>
+          <Text style={textStyles.brightButton}>{topLabel}</Text>
+        </RoundButton>
+        {!!bottomLabel && (
+          <RoundButton
+            id={TestIds.btnScanAndGoModalqueueTouchableOpacity2}
+            onPress={() => bottomOnPress?.()}
+            style={styles.second}
+          >
+            <Text style={[textStyles.button, styles.secondText]}>{bottomLabel}</Text>
+          </RoundButton>
+        )}
+      </View>
+    </Layer>
+  );
+}
+
+const styles = StyleSheet.create({
+  over: { position: 'absolute', inset: 0, zIndex: 2, alignItems: 'center', justifyContent: 'center' },
+  toast: { pointerEvents: 'none' },
+  box: { minWidth: 120, minHeight: 48, padding: 16, borderRadius: 12, backgroundColor: shade(0.7) },
+  text: { ...textStyles.body, textAlign: 'center', color: palette.onDark },
+  title: { ...textStyles.title, textAlign: 'center', color: palette.onDark },
+  dim: { backgroundColor: shade(0.5) },
+  card: {
+    width: '90%',
+    maxWidth: 360,
+    maxHeight: '96%',
+    gap: 12,
+    padding: 20,
+    borderRadius: 24,
+    backgroundColor: palette.card,
+  },
+  second: { borderWidth: 1, borderColor: palette.brand, backgroundColor: palette.card },
+  secondText: { color: palette.brand },
+});

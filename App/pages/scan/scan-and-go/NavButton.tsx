@@ -1,0 +1,29 @@
+import { StyleSheet } from 'react-native';
+import { Image, type ImageProps } from '@/components/kit/image';
+import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
+import { palette } from '@/components/theme';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props extends Pick<TouchableProps, 'accessibilityLabel' | 'children' | 'onPress' | 'style' | 'testID'> {
+  source: ImageProps['source'];
+  tintColor?: string;
+}
+
+/** A small picture in the header that can be pressed. */
+export const NavButton = ({ source, tintColor = palette.onDark, style, children, ...props }: Props) => (
+  <Touchable
+    {...testID(TestIds.btnScanAndGoNavbuttonTouchableOpacity1)}
+    {...props}
+    drawn={SIDE}
+    style={[styles.button, style]}
+  >
+    <Image source={source} color={tintColor} resizeMode="contain" style={styles.picture} />
+    {children}
+  </Touchable>
+);
+
+const SIDE = 20;
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center' },
+  picture: { width: SIDE, height: SIDE },
+});

@@ -1,0 +1,109 @@
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { palette } from '@/components/theme';
+import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { onBackKey } from '@/platform/backKey';
+import { UXCam } from '@/platform/sdk/uxcam';
+import { ModalQueue, type ModalQueueHandle } from './ModalQueue';
+import { isCancelPage, isResultPage } from './ways';
+import { isStoreServer } from './webApp';
+
+/** A bank that has not answered by then may never do so. */
+const WAY_OUT_RETURNS = 30_000;
+const FIT_SCREEN = `
+document.head.insertAdjacentHTML('beforeend', '<meta name="viewport" content="width=device-width, initial-scale=1.0">');
+document.postMessage = function (text) { window.ReactNativeWebView.postMessage(String(text)); };
+true;`;
+const READ_RESULT = `
+window.ReactNativeWebView.postMessage((document.querySelector('pre') || {}).textContent || '{"injected":false}');
+true;`;
+
+/** The bank's own pages, on which the card for a basket is charged. */
+export default function PaymentGateway() {
+  const { way, url, body, onEnd } = useRoute<RouteProp<RouteParams, 'CheckoutSagPaymentGateway'>>().params;
+  const navigation = useNavigation();
+  const web = useRef<WebPageHandle>(null);
+  const queue = useRef<ModalQueueHandle>(null);
+  const [canGoBack, setCanGoBack] = useState(true);
+  const hasResult = useRef(false);
+  const hasEnded = useRef(false);
+
+  /** Pages are reported several times. */
+  function end(isResult: boolean) {
+    if (hasEnded.current) return;
+    hasEnded.current = true;
+    hasResult.current = isResult;
+    navigation.goBack();
+  }
+  const tell = useEffectEvent(() => onEnd(hasResult.current));
+  useEffect(() => navigation.addListener('beforeRemove', () => tell()), [navigation]);
+  useEffect(() => {
+    if (canGoBack) return undefined;
+    const timer = setTimeout(() => setCanGoBack(true), WAY_OUT_RETURNS);
+    return () => clearTimeout(timer);
+  }, [canGoBack]);
+  const goBack = useEffectEvent(() => canGoBack && end(false));
+  useEffect(() => {
+    navigation.setOptions({ gestureEnabled: false });
+    return onBackKey(() => {
+      if (!navigation.isFocused()) return false;
+      setTimeout(() => goBack());
+      return true;
+    });
+  }, [navigation]);
+
+  function hear(text: string) {
+    try {
+      const { cancel } = JSON.parse(text) as { cancel?: unknown };
+      end(!cancel);
+    } catch {
+      queue.current?.add({
+        alertType: 'ALERT',
+        alertContent: {
+          message: I18n.t('scanAndGo_alertMessage_systemError'),
+          topLabel: I18n.t('scanAndGo_button_ok'),
+          topOnPress: () => queue.current?.close(),
+        },
+      });
+    }
+  }
+
+  return (
+    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.page}>
+      <PrimaryHeader
+        title={I18n.t('scan.scanAndGo_paymentGateway_title_checkout')}
+        hiddenBackIcon={!canGoBack}
+        clickGoBack={() => end(false)}
+        extraComponent={<HeaderBackground type="lmtBlue" />}
+      />
+      <WebPage
+        ref={web}
+        source={{ uri: url, method: 'POST', body, headers: { 'Content-Type': 'application/x-www-form-urlencoded' } }}
+        accessibilityLabel={I18n.t('scan.scanAndGo_paymentGateway_title_checkout')}
+        injectedJavaScript={FIT_SCREEN}
+        startInLoadingState
+        onNavigationStateChange={({ url: address, navigationType }) => {
+          if (navigationType === 'formsubmit') setCanGoBack(false);
+          if (isCancelPage(address)) end(false);
+        }}
+        onLoadEnd={({ nativeEvent }) => {
+          if (isResultPage(way, nativeEvent.url)) web.current?.injectJavaScript(READ_RESULT);
+        }}
+        // The page only says that it is over; the stores' server is then asked how.
+        onMessage={({ nativeEvent }) => isStoreServer(nativeEvent.url) && hear(nativeEvent.data)}
+        // Card numbers are typed here.
+        mixedContentMode="never"
+        cacheEnabled={false}
+        incognito={Platform.OS === 'ios'}
+      />
+      <ModalQueue ref={queue} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.card } });

@@ -1,0 +1,153 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import { CheckBox } from '@/components/kit/CheckBox';
+import { HyperText } from '@/components/kit/HyperText';
+import { Image } from '@/components/kit/image';
+import { RoundButton } from '@/components/kit/RoundButton';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { PaymentMethodIconStyles, PaymentRow } from '@/components/payment/PaymentRow';
+import { spaced } from '@/components/payment/SavedCardRow';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { palette, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import AppStore from '@/store/AppStore';
+import { mediaUrl } from '@/utils/cart/products';
+import { TestIds, testID } from '@/utils/testIds';
+import type { usePayment } from './usePayment';
+import { cardsFor, wayOf } from './ways';
+
+type Payment = ReturnType<typeof usePayment>;
+
+function Cards({ payment: { cards, choice, setChoice, removeCard } }: { payment: Payment }) {
+  const { method, card: chosen, isSaveCard } = choice;
+  return (
+    <View style={styles.cards}>
+      {cardsFor(wayOf(method?.key), cards).map((card) => (
+        <PaymentRow
+          key={card.id}
+          {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity3)}
+          accessibilityLabel={spaced(card.cardNumber)}
+          isChosen={card.id === chosen?.id}
+          disabled={card.expired === true}
+          onPress={() => setChoice({ method, card, isSaveCard: false })}
+          aside={
+            <Touchable
+              {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity2)}
+              accessibilityLabel={I18n.t('scanAndGo_button_delete', { number: spaced(card.cardNumber) })}
+              drawn={20}
+              onPress={() => void removeCard(card).catch(() => undefined)}
+            >
+              <Image source={Images.lightgreyClose} style={styles.remove} />
+            </Touchable>
+          }
+        >
+          <Text style={styles.text}>{spaced(card.cardNumber)}</Text>
+        </PaymentRow>
+      ))}
+      <PaymentRow
+        {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity4)}
+        isChosen={!chosen}
+        disabled={false}
+        onPress={() => setChoice({ method, isSaveCard })}
+      >
+        <Text style={styles.text}>{I18n.t('scanAndGo_payment_label_addCard')}</Text>
+      </PaymentRow>
+      {!chosen && (
+        <View {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity5)}>
+          <CheckBox
+            checked={isSaveCard}
+            change={(_, isOn) => setChoice({ method, isSaveCard: isOn })}
+            name={I18n.t('scanAndGo_payment_label_saveCard')}
+            labelStyle={styles.text}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** Where the shopper says how the basket is to be paid. */
+export function PaymentSheet({ payment, amount }: { payment: Payment; amount: number }) {
+  const { methods, choice, setChoice, pay, close } = payment;
+  const navigation = useAppNavigation();
+  const [isAgreed, setAgreed] = useState(false);
+  const isReady = isAgreed && choice.method !== undefined;
+  const terms = String(AppStore.getState().base.buConfig?.SCAN_AND_GO?.PAYMENT_TNC || I18n.t('scan.checkTerms'));
+  return (
+    <BriefSheet snapPoints={['75%']} onClosed={close}>
+      <BottomSheetScrollView contentContainerStyle={styles.content}>
+        <Text role="heading" style={styles.total}>
+          {I18n.t('checkout$.totalLabel')} ${amount.toFixed(2)}
+        </Text>
+        <Text style={styles.title}>{I18n.t('scan.paymentMethod')}</Text>
+        {methods.map((method) => {
+          const isChosen = method.key === choice.method?.key;
+          return (
+            <View key={method.key}>
+              <PaymentRow
+                {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity6)}
+                accessibilityLabel={method.name}
+                isChosen={isChosen}
+                disabled={false}
+                onPress={() => setChoice({ method, isSaveCard: false })}
+              >
+                <Image
+                  source={{ uri: mediaUrl(method.icon) }}
+                  resizeMode="contain"
+                  style={PaymentMethodIconStyles.paymentMethodIcon}
+                />
+                <Text style={styles.text}>{method.name}</Text>
+              </PaymentRow>
+              {isChosen && ['VISA_MASTER', 'ENETS'].includes(wayOf(method.key) ?? '') && <Cards payment={payment} />}
+            </View>
+          );
+        })}
+        <View style={styles.terms}>
+          <View {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity1)}>
+            <CheckBox
+              checked={isAgreed}
+              change={(_, isOn) => setAgreed(isOn)}
+              accessibilityLabel={terms.replace('{R1}', I18n.t('scanAndGo_payment_label_swipeToAgreeR1'))}
+              wrapStyle={styles.box}
+            />
+          </View>
+          <Text style={styles.text}>
+            <HyperText
+              text={terms}
+              hyperTextItems={[
+                {
+                  text: I18n.t('scanAndGo_payment_label_swipeToAgreeR1'),
+                  replaceWith: '{R1}',
+                  style: textStyles.link,
+                  onPress: () => navigation.singlePush('Protocol', { type: 'onlinePurchaseTerms' }),
+                },
+              ]}
+            />
+          </Text>
+        </View>
+        <RoundButton
+          id={TestIds.btnScanAndGoPaymentsheetTouchableOpacity7}
+          onPress={() => isReady && pay()}
+          style={!isReady && styles.off}
+        >
+          <Text style={textStyles.brightButton}>{I18n.t('checkout')}</Text>
+        </RoundButton>
+      </BottomSheetScrollView>
+    </BriefSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 12, paddingHorizontal: 20, paddingBottom: 32 },
+  total: textStyles.heading,
+  title: textStyles.title,
+  text: { ...textStyles.body, flexShrink: 1 },
+  cards: { paddingLeft: 30 },
+  remove: { width: 20, height: 20 },
+  terms: { flexDirection: 'row', alignItems: 'flex-start', marginTop: 8 },
+  box: { width: 35, marginBottom: 0 },
+  off: { backgroundColor: palette.disabled },
+});

@@ -1,0 +1,74 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import '@/store';
+import { createPayment, isPaymentOpen, settlePayment } from './payment';
+import type { Answer } from './webApp';
+
+const card = { method: { key: 'CreditCardFullMPGS' }, isSaveCard: false };
+const done: Answer = { isSuccess: true, message: '' };
+const config = (url = `${EnvConfig.SNG_BASE_URL}Payment/Bank`): Answer => ({
+  ...done,
+  params: [
+    { key: 'url', value: encodeURIComponent(url) },
+    { key: 'order', value: 'a b' },
+  ],
+});
+
+/** A till whose page answers by the call's name; a name without an answer is never answered. */
+function open(answers: Record<string, Answer | undefined>, hasResult = true) {
+  const asked: string[] = [];
+  const say = vi.fn();
+  const openGateway = vi.fn(async () => hasResult);
+  let isAtBasket = true;
+  const ask = async (statement: string) => {
+    const name = statement.split('(')[0] ?? '';
+    asked.push(name);
+    return answers[name];
+  };
+  const payment = createPayment({ ask, say, openGateway, isAtBasket: () => isAtBasket });
+  return { payment, asked, say, openGateway, answers, goOn: () => void (isAtBasket = false) };
+}
+
+beforeEach(settlePayment);
+
+it('opens the bank once for two presses, with the fields that the server gave', async () => {
+  const { payment, asked, openGateway } = open({
+    getPaymentConfig: config(),
+    updatePaymentResult: done,
+    checkStatus: done,
+  });
+  await Promise.all([payment.pay(card), payment.pay(card)]);
+  expect(openGateway.mock.calls).toEqual([
+    [{ way: 'VISA_MASTER', url: `${EnvConfig.SNG_BASE_URL}Payment/Bank`, body: 'order=a%20b&' }],
+  ]);
+  expect(asked).toEqual(['getPaymentConfig', 'updatePaymentResult', 'checkStatus']);
+  expect(isPaymentOpen()).toBe(false);
+});
+
+it('asks what became of a payment before it begins another, also after the app was closed', async () => {
+  const first = open({ getPaymentConfig: config() }, false);
+  await first.payment.pay(card);
+  expect(first.say).toHaveBeenCalledOnce();
+  expect(isPaymentOpen()).toBe(true);
+
+  const second = open({ getPaymentConfig: config() });
+  await second.payment.pay(card);
+  expect([second.asked, second.openGateway.mock.calls]).toEqual([['checkStatus'], []]);
+
+  // The basket was paid after all, and its page goes on.
+  second.answers.checkStatus = done;
+  const paying = second.payment.pay(card);
+  second.goOn();
+  await paying;
+  expect(second.asked).not.toContain('getPaymentConfig');
+});
+
+it('sends nothing to a bank whose page is not safe', async () => {
+  const { payment, openGateway, say } = open({
+    getPaymentConfig: config('http://stranger.example'),
+    checkStatus: done,
+  });
+  await payment.pay(card);
+  expect(openGateway).not.toHaveBeenCalled();
+  expect(say).toHaveBeenCalledOnce();
+});

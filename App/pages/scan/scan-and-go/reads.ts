@@ -1,0 +1,11 @@
+import type { Read } from '@/components/scan/Scan';
+
+const LONGEST_CODE = 14;
+
+/** What a code means to somebody who is shopping in a store. */
+export function meaningOf({ data, type, isStore }: Read): 'nothing' | 'product' | 'store' | 'invalid' {
+  if (!data || !type) return 'nothing';
+  if (isStore) return 'store';
+  if (!/^\s*[+-]?\d/.test(data)) return type === 'code-128' ? 'invalid' : 'store';
+  return data.length > LONGEST_CODE ? 'invalid' : 'product';
+}

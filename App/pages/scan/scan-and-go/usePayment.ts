@@ -1,0 +1,78 @@
+import { useRef, useState } from 'react';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { UserApi } from '@/services/account/UserApi';
+import { PaymentApi, type PaymentMethodItem } from '@/services/payment/PaymentApi';
+import { say } from './dialogs';
+import { createPayment, type GatewayPage } from './payment';
+import { createTalk } from './talk';
+import { wayOf, type Card, type Choice } from './ways';
+import type { Answer } from './webApp';
+
+/** Both must stay good for as long as the screen is there. */
+interface Basket {
+  run: (statement: string) => void;
+  isAtBasket: () => boolean;
+}
+
+/** How the shopper pays for the basket. */
+export function usePayment({ run, isAtBasket }: Basket) {
+  const navigation = useAppNavigation();
+  const made = useRef<{ talk: ReturnType<typeof createTalk>; till: ReturnType<typeof createPayment> }>(undefined);
+  /** One for as long as the screen is there: it knows of the payment that is under way. */
+  function till() {
+    if (made.current) return made.current;
+    const talk = createTalk(run);
+    const openGateway = (page: GatewayPage) =>
+      new Promise<boolean>((onEnd) => navigation.navigate('CheckoutSagPaymentGateway', { ...page, onEnd }));
+    made.current = {
+      talk,
+      till: createPayment({ ask: talk.ask, isAtBasket, openGateway, say: (text) => void say(text) }),
+    };
+    return made.current;
+  }
+  const [methods, setMethods] = useState<readonly PaymentMethodItem[]>([]);
+  const [cards, setCards] = useState<readonly Card[]>([]);
+  const [choice, setChoice] = useState<Choice>({ isSaveCard: false });
+  /** What is to be paid; undefined while the sheet is closed. */
+  const [amount, setAmount] = useState<number>();
+  const isOpening = useRef(false);
+
+  async function open(wanted: number) {
+    if (isOpening.current) return;
+    isOpening.current = true;
+    try {
+      const { data } = await PaymentApi.getPaymentMethod('SCAN_N_GO');
+      if (!data || !isAtBasket()) return;
+      const offered = data.filter(({ key }) => wayOf(key));
+      setMethods(offered);
+      setChoice((before) => ({ ...before, method: before.method ?? offered.find(({ isDefaultPm }) => isDefaultPm) }));
+      setAmount(wanted);
+      UserApi.getCreditCardList().then(
+        ({ payments = [] }) => setCards(payments),
+        () => undefined,
+      );
+    } catch {
+      // The next press asks again.
+    } finally {
+      isOpening.current = false;
+    }
+  }
+  async function removeCard({ id = '' }: Card) {
+    await UserApi.removeCredit(id, 'current');
+    setCards((before) => before.filter((card) => card.id !== id));
+    setChoice((before) => (before.card?.id === id ? { ...before, card: undefined } : before));
+  }
+  return {
+    amount,
+    methods,
+    cards,
+    choice,
+    setChoice,
+    open,
+    removeCard,
+    close: () => setAmount(undefined),
+    pay: () => void till().till.pay(choice),
+    lookAgain: () => void till().till.lookAgain(),
+    hear: (answer: Answer) => till().talk.hear(answer),
+  };
+}

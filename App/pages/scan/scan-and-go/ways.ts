@@ -1,0 +1,64 @@
+import type { SavedCardRecord } from '@/services/account/records';
+import type { PaymentMethodItem } from '@/services/payment/PaymentApi';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import { Alipay } from '@/platform/sdk/alipay';
+import { GooglePay } from '@/platform/sdk/googlePay';
+import { EnvConfig } from '@/config/EnvConfig';
+import { isStoreServer } from './webApp';
+
+export type Card = SavedCardRecord & {
+  cardType?: string | { code?: string };
+  maskedCardNumber?: string;
+  maskedAccountNumber?: string;
+};
+export interface Choice {
+  method?: PaymentMethodItem;
+  /** Without one the bank asks for a card. */
+  card?: Card;
+  isSaveCard: boolean;
+}
+
+export type CardWay = 'VISA_MASTER' | 'ENETS' | 'MPGS';
+export type Way = CardWay | 'ALIPAY_HK' | 'ANDROID_PAY';
+
+/** How a method of the server's is paid; undefined for those that this app can't pay by. */
+export function wayOf(key?: string): Way | undefined {
+  // The shop may have configured another code since.
+  if (key === PaymentModeConfig.visaMasterPaymentCode()) return 'VISA_MASTER';
+  if (key === 'CreditCardFulleNETS2ScanNGo') return 'ENETS';
+  if (key === 'MASTERCARD') return 'MPGS';
+  if (key === 'ANDROID_PAY_SCAN_N_GO' && GooglePay.isInstalled) return 'ANDROID_PAY';
+  return key === 'CreditCardFullDirectAliPay' && Alipay.isInstalled ? 'ALIPAY_HK' : undefined;
+}
+
+const typeOf = ({ cardType }: Card) => (typeof cardType === 'object' ? cardType.code : cardType) ?? '';
+
+/** The saved cards that a way takes. */
+export function cardsFor(way: Way | undefined, cards: readonly Card[]) {
+  if (way === 'VISA_MASTER')
+    return cards.filter((card) => typeof card.cardType === 'object' && ['visa', 'master'].includes(typeOf(card)));
+  if (way === 'ENETS')
+    return cards.filter((card) => typeof card.cardType === 'string' && /^(V|M|VISA|MASTER)$/.test(card.cardType));
+  return [];
+}
+
+/** What the page is asked with for the way to pay. */
+export function configFor(way: Way, { card, isSaveCard }: Choice, token: string, email: string) {
+  if (way === 'ALIPAY_HK') return ['ALIPAY_APP'];
+  if (way === 'ANDROID_PAY') return ['GOOGLE'];
+  const till = { VISA_MASTER: 'CYBERSOURCE', ENETS: 'ENETS', MPGS: 'MASTERCARD' }[way];
+  const known = [till, token, way === 'VISA_MASTER' ? (card?.id ?? '') : null, email];
+  if (!card) return [...known, isSaveCard];
+  const number = way === 'VISA_MASTER' ? card.cardNumber : (card.maskedCardNumber ?? card.maskedAccountNumber);
+  return [...known, false, number ?? '', typeOf(card)];
+}
+
+const results: Readonly<Record<CardWay, readonly string[]>> = {
+  VISA_MASTER: ['Payment/CreditCardNotify', 'Payment/CyberSourceNotify'],
+  ENETS: ['Payment/CreditCardNotify'],
+  MPGS: ['Payment/MasterCardNotify', 'Payment/MasterCardConfirmNotify'],
+};
+/** Whether this page of the stores' server holds the payment's result. */
+export const isResultPage = (way: CardWay, address: string) =>
+  isStoreServer(address) && results[way].some((path) => address.startsWith(EnvConfig.SNG_BASE_URL + path));
+export const isCancelPage = (address: string) => /action-cancel|Payment\/MasterCardCancelNotify/.test(address);

@@ -1,0 +1,63 @@
+import { expect, it } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import { addressOf, answerIn, calls, guarded, isWebApp, wishIn, type Answer } from './webApp';
+
+const root = `${EnvConfig.SNG_BASE_URL}sng/`;
+
+it.each([
+  ['sag://scan', { word: 'scan' }],
+  ['sag://backToIndex', { word: 'backToIndex' }],
+  ['sag://updateQty?12', { word: 'updateQty', count: 12 }],
+  ['sag://updateQty', { word: 'updateQty', count: 0 }],
+  ['sag://updateQty?<b>', undefined],
+  ['sag://payment?amount=12.5', { word: 'payment', amount: 12.5 }],
+  ['sag://payment?amount=-3', undefined],
+  ['sag://payment?amount=1e9', undefined],
+  // An argument may hold any of the words.
+  ['sag://error?message=Please+scan+again%21', { word: 'error', message: 'Please scan again!' }],
+  [
+    'sag://newView?url=https%3A%2F%2Fshop.example%2Ffeedback',
+    { word: 'newView', url: 'https://shop.example/feedback' },
+  ],
+  ['sag://newView?url=intent%3A%2F%2Fpay', undefined],
+  ['sag://format', undefined],
+])('%s means %o', (address, wish) => expect(wishIn(address)).toEqual(wish));
+
+const sent = (text: string) => Buffer.from(text).toString('base64');
+it.each<readonly [string, Answer]>([
+  [sent(encodeURIComponent('{"responseCode":"00","message":"牛 100%"}')), { isSuccess: true, message: '牛 100%' }],
+  [
+    sent('{"params":[{"key":"url","value":"a%20b"},{"key":"x","value":1}]}'),
+    { isSuccess: true, message: '', params: [{ key: 'url', value: 'a%20b' }] },
+  ],
+  [sent('{"responseCode":"01","message":"Sold out"}'), { isSuccess: false, message: 'Sold out' }],
+  ...[sent('null'), sent('hello'), 'undefined', '', '%%%'].map(
+    (text) => [text, { isSuccess: false, message: '' }] as const,
+  ),
+])('the answer %s is read as %o', (message, answer) => expect(answerIn(message)).toEqual(answer));
+
+it('nothing that was scanned or typed runs as a script, or changes an address', () => {
+  const heard: string[] = [];
+  const run = (statement: string, href: string) =>
+    // oxlint-disable-next-line no-new-func, typescript/no-implied-eval -- as a page runs it
+    new Function('location', 'addItem', 'updateMemberNumber', guarded(statement))(
+      { href },
+      (code: string) => heard.push(code),
+      (number: string, email: string) => heard.push(number, email),
+    ) as unknown;
+  const code = `1');x("\\'`;
+  run(calls.addItem(code, 'qr'), `${root}index.html`);
+  run(calls.updateMemberNumber('7001', "o'hara%40shop.example"), `${root}index.html`);
+  run(calls.addItem('lost', 'qr'), 'https://stranger.example/');
+  expect(heard).toEqual([code, '7001', "o'hara@shop.example"]);
+  const visit = { storeId: '1&token=2#', token: 't', languageId: '0' };
+  expect(new URL(addressOf('INDEX', visit)).searchParams.get('storeid')).toBe('1&token=2#');
+});
+
+it.each([
+  ['', false],
+  [`${root}basket.html`, true],
+  [`${root}../Payment/CreditCardNotify`, false],
+  [`https://stranger.example/?${root}`, false],
+  [root.replace('://', '://stranger.example@').replace('localhost', 'evil.example'), false],
+])('%s belongs to the stores’ pages: %s', (address, isOwn) => expect(isWebApp(address)).toBe(isOwn));

@@ -1,0 +1,143 @@
+import { base64, utf8 } from '@scure/base';
+import { EnvConfig } from '@/config/EnvConfig';
+import { isTrustedHost, parseAddress } from '@/utils/links/address';
+
+// The basket, its payment and the receipts are pages of the stores' own server. This is all that the app says to them
+// and hears from them.
+
+const root = () => `${EnvConfig.SNG_BASE_URL}sng/`;
+const startsWith = (address: string | undefined, start: string) =>
+  isTrustedHost(address) && parseAddress(address)?.href.startsWith(parseAddress(start)?.href ?? ' ') === true;
+
+/** Whether a page is one of the stores' server; no other is told anything, or heard. */
+export const isWebApp = (address?: string) => startsWith(address, root());
+export const isStoreServer = (address?: string) => startsWith(address, EnvConfig.SNG_BASE_URL);
+
+/** "INDEX" begins with an empty basket, "INDEX_BACK" keeps it. */
+export type PageKind = 'INDEX' | 'INDEX_BACK' | 'BASKET' | 'ORDER' | 'ORDER_DETAILS';
+export interface Visit {
+  storeId: string;
+  token: string;
+  languageId: string;
+  basketNumber?: string;
+}
+
+export function addressOf(kind: PageKind, { storeId, token, languageId, basketNumber = '' }: Visit) {
+  const known = `token=${token}&langId=${languageId}`;
+  const index = `index.html?storeid=${encodeURIComponent(storeId)}&${known}`;
+  const pages: Record<PageKind, string> = {
+    INDEX: `${index}&cleanBasket=Y`,
+    INDEX_BACK: index,
+    BASKET: `basket.html?${known}`,
+    ORDER: `order.html?${known}`,
+    ORDER_DETAILS: `order_details.html?basketNumber=${encodeURIComponent(basketNumber)}&${known}`,
+  };
+  return root() + pages[kind];
+}
+
+type Value = string | boolean | null;
+/** Codes and names come from outside, and must stay texts in the script. */
+const literal = (value: Value) =>
+  typeof value === 'string'
+    ? `'${JSON.stringify(value)
+        .slice(1, -1)
+        .replaceAll("'", String.raw`\'`)}'`
+    : String(value);
+const call = (name: string, ...values: Value[]) => `${name}(${values.map(literal).join(', ')});`;
+/** Some values come encoded. */
+export function decoded(value: string) {
+  try {
+    return decodeURIComponent(value);
+  } catch {
+    return value;
+  }
+}
+
+export const calls = {
+  addItem: (code: string, type: string) => call('addItem', code, type),
+  updateMemberNumber: (number: string, email: string) => call('updateMemberNumber', decoded(number), decoded(email)),
+  checkStatus: () => call('checkStatus'),
+  getPaymentConfig: (...values: Value[]) => call('getPaymentConfig', ...values),
+  /** Without a result the page asks its server. */
+  updatePaymentResult: (result?: object) =>
+    result
+      ? call('updatePaymentResult', base64.encode(utf8.decode(JSON.stringify(result))))
+      : call('updatePaymentResult'),
+};
+
+/** Runs a call, unless another page has come in the meantime. */
+export const guarded = (statement: string) =>
+  `if (location.href.indexOf(${JSON.stringify(parseAddress(root())?.href)}) === 0) { ${statement} }\ntrue;`;
+
+export interface Answer {
+  isSuccess: boolean;
+  message: string;
+  /** How to pay, where that was asked. */
+  params?: readonly { key: string; value: string }[];
+}
+const FAILURE: Answer = { isSuccess: false, message: '' };
+const isPair = (pair: unknown): pair is { key: string; value: string } =>
+  typeof pair === 'object' &&
+  pair !== null &&
+  'key' in pair &&
+  'value' in pair &&
+  typeof pair.key === 'string' &&
+  typeof pair.value === 'string';
+
+/** What a page has answered; undefined when it says nothing. */
+export function answerIn(message: string): Answer | undefined {
+  try {
+    const text = utf8.encode(base64.decode(message));
+    if (!text && message) return undefined;
+    // Only the answer about payment comes as plain JSON.
+    const record: unknown = JSON.parse(/^\s*[{[]/.test(text) ? text : decodeURIComponent(text));
+    if (typeof record !== 'object' || record === null) return FAILURE;
+    const { responseCode, message: reason, params } = record as Readonly<Record<string, unknown>>;
+    return {
+      isSuccess: !responseCode || responseCode === '00',
+      message: typeof reason === 'string' ? reason : '',
+      ...(Array.isArray(params) && { params: params.filter(isPair) }),
+    };
+  } catch {
+    return FAILURE;
+  }
+}
+
+export type Wish =
+  | { word: 'scan' | 'exit' | 'back' | 'backToIndex' }
+  | { word: 'updateQty'; count: number }
+  | { word: 'payment'; amount: number }
+  | { word: 'error'; message: string }
+  | { word: 'newView'; url: string };
+
+/** What a page wants of the app. What makes no sense is passed over. */
+export function wishIn(address: string): Wish | undefined {
+  const [, word = '', argument = ''] = /^sag:\/\/([a-z]+)\/?(?:\?(.*))?$/is.exec(address) ?? [];
+  const query = new URLSearchParams(argument);
+  // Some browsers write the word small, as they do with hosts.
+  switch (word.toLowerCase()) {
+    case 'scan':
+    case 'exit':
+    case 'back':
+      return { word: word.toLowerCase() as 'scan' | 'exit' | 'back' };
+    case 'backtoindex':
+      return { word: 'backToIndex' };
+    case 'updateqty':
+      if (argument && !/^\d{1,4}$/.test(argument)) return undefined;
+      return { word: 'updateQty', count: Number(argument) };
+    case 'payment': {
+      const amount = query.get('amount') ?? '';
+      return /^\d{1,7}(\.\d+)?$/.test(amount) && Number(amount) > 0
+        ? { word: 'payment', amount: Number(amount) }
+        : undefined;
+    }
+    case 'error':
+      return { word: 'error', message: query.get('message') ?? '' };
+    case 'newview': {
+      const url = decoded(query.get('url') ?? '');
+      return /^(https?|mailto|tel):/i.test(url) ? { word: 'newView', url } : undefined;
+    }
+    default:
+      return undefined;
+  }
+}

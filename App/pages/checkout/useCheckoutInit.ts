@@ -117,9 +117,9 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
       setState('ready'),
     );
   };
-  const executeCheckoutInit = () => {
+  const executeCheckoutInit = (isInForce = false) => {
     isLoaded.current = false;
-    AppStore.dispatch(CartActions.getCheckoutInit(true, afterInit));
+    AppStore.dispatch(CartActions.getCheckoutInit(true, afterInit, isInForce));
   };
 
   const checkoutInit = useEffectEvent(() => {
@@ -141,7 +141,8 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
       return;
     }
     if (origin.current === 'cart') promotion.current = applyBestPromotion();
-    void chooseBillingAddress().then(executeCheckoutInit);
+    // The cart page has had the cart checked.
+    void chooseBillingAddress().then(() => executeCheckoutInit(origin.current === 'cart'));
   });
   useEffect(() => {
     if (!isWaiting) checkoutInit();

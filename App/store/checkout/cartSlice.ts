@@ -53,7 +53,12 @@ export const setters = {
 type Failed = (error?: unknown) => void;
 
 export const requests = {
-  getCheckoutInit: (shouldToCheckout?: boolean, onSuccess?: () => void) => ({ shouldToCheckout, onSuccess }),
+  /** `isInForce`: the shop has just answered about this cart, so that all can be asked for together. */
+  getCheckoutInit: (shouldToCheckout?: boolean, onSuccess?: () => void, isInForce?: boolean) => ({
+    shouldToCheckout,
+    onSuccess,
+    isInForce,
+  }),
   getCheckoutPageInfo: (params?: string | object) => ({ params }),
   /** The summary holds texts, which a reducer can't look up. */
   getCheckoutPageInfoSuccess: (data: CheckoutPageInfo) => ({ data, summary: checkoutSummary(data) }),
@@ -68,12 +73,14 @@ export const requests = {
    * Refusals that `onFailure` hears nothing of have been explained to the shopper. It gets a code, perhaps with the products that it is about, or the
    * server's whole refusal. `onFinally` follows every outcome.
    */
+  /** `isWanted` tells, once it is known, whether a refusal is to be told. */
   placeOrderValidate: (
     payload: CartValidation,
     onSuccess?: () => void,
     onFailure?: (code?: unknown, productCodes?: readonly string[]) => void,
     onFinally?: () => void,
-  ) => ({ payload, onSuccess, onFailure, onFinally }),
+    isWanted?: () => Promise<boolean>,
+  ) => ({ payload, onSuccess, onFailure, onFinally, isWanted }),
   placeOrderCheckout: (
     payload: OrderPayload,
     onSuccess?: (order: PlacedOrder) => void,

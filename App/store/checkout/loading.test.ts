@@ -35,6 +35,20 @@ it.each([false, true])('loads all that the checkout shows, also where the cart s
   expect(session.said).toEqual([]);
 });
 
+it('loads the ways to pay and the times of the next cart when another phone has ordered this one', async () => {
+  session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, code: '1', guid: '1' }));
+  const onSuccess = vi.fn();
+  session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
+  const { currentCart, paymentModeList, timeslotList } = session.cart();
+  expect([currentCart.code === '1', paymentModeList?.length, timeslotList?.length]).toEqual([
+    false,
+    session.cart().paymentMethodList.length,
+    3,
+  ]);
+  expect(session.said).toEqual([]);
+});
+
 it('leaves nothing loading when the shop does not answer', async () => {
   const onSuccess = vi.fn();
   shop.failure = 'status=500';

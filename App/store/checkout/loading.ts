@@ -10,6 +10,7 @@ import AccountActions from '../account/slice';
 import { quietly } from '../base/quietly';
 import { reloadCart } from '../cart/loading/refresh';
 import { conclude } from '../outcomes';
+import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import VipActions from '../coupons/slice';
 import { getTimeslotList } from '../delivery/timeslots';
@@ -21,21 +22,37 @@ import CheckoutActions from './slice';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
-function* loadAll(): SagaGenerator<void> {
-  // It stands in the middle of the page, which is not to move when the rest is there.
-  yield* put(CheckoutActions.getPlasticBottleRecycleContent());
-  yield* reloadCart();
-  yield* put(CartActions.setCheckoutEssentialLoadingApi(false));
+/** What the shop says for one cart. */
+function* loadForCart() {
   const { timeslotList } = yield* select(({ cart }: RootState) => cart);
   // In this layout the cart page loads them, but after a reload the shopper has not been there.
   const hasTimes = FeatureFlags.enableCCSLayout() && timeslotList?.length;
+  yield* all([call(getPaymentModes), call(getBankOffer, {}), ...(hasTimes ? [] : [call(getTimeslotList, {})])]);
+}
+
+function* loadAll(isInForce = false): SagaGenerator<void> {
+  // It stands in the middle of the page, which is not to move when the rest is there.
+  yield* put(CheckoutActions.getPlasticBottleRecycleContent());
+  // One that may be gone is not asked about: the shopper would be told so by every refusal.
+  const known = isInForce ? yield* select(currentCartId) : undefined;
+  let failure: unknown;
+  const loadCart = function* () {
+    try {
+      yield* reloadCart();
+      yield* put(CartActions.setCheckoutEssentialLoadingApi(false));
+    } catch (error) {
+      // Thrown here, it would stop the others half-way.
+      failure = error;
+    }
+  };
   yield* all([
+    call(loadCart),
     call(getPaymentMethodList),
     call(getCreditCardList),
-    call(getPaymentModes),
-    call(getBankOffer, {}),
-    ...(hasTimes ? [] : [call(getTimeslotList, {})]),
+    ...(known ? [call(loadForCart)] : []),
   ]);
+  if (failure) throw failure;
+  if (!known || (yield* select(currentCartId)) !== known) yield* loadForCart();
   const { ecouponEVoucherConfig } = yield* select(({ base }: RootState) => base);
   const excludeBUCode = ecouponEVoucherConfig?.excludeBuCode;
   yield* put(CartActions.getDeliveryMode());
@@ -44,11 +61,11 @@ function* loadAll(): SagaGenerator<void> {
 }
 
 /** Loads all that the checkout shows. */
-export function* getCheckoutInit({ onSuccess }: Partial<Action<'getCheckoutInit'>> = {}) {
+export function* getCheckoutInit({ onSuccess, isInForce }: Partial<Action<'getCheckoutInit'>> = {}) {
   yield* put(CartActions.setCheckoutLoadingApi(true));
   yield* put(CartActions.setCheckoutEssentialLoadingApi(true));
   try {
-    yield* conclude({ onSuccess }, loadAll());
+    yield* conclude({ onSuccess }, loadAll(isInForce));
   } finally {
     Loading.hidden();
     yield* put(CartActions.setCheckoutEssentialLoadingApi(false));

@@ -13,6 +13,7 @@ import { placeOf } from '@/utils/cart/addresses';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { userId } from '../base/slice';
 import { covered, tellable } from '../outcomes';
+import { isUnknownCart } from '../cart/loading/loading';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { modeInForce } from '../payment/choosePayment';
@@ -60,7 +61,9 @@ function* refuseValidation(error: ApiError, tell?: Told) {
   const cart = yield* select(getCurrentCart);
   const errors = errorsOf(error);
   const keep = () => put(CartActions.setValidateCartResponse(error.data));
-  if (FeatureFlags.isEnableFreebieQuantity() && isOnlyFreeGiftOutOfStockError(errors)) {
+  // The caller looks what has become of it.
+  if (isUnknownCart(error)) tell?.(code);
+  else if (FeatureFlags.isEnableFreebieQuantity() && isOnlyFreeGiftOutOfStockError(errors)) {
     yield* keep();
     tell?.(code, productCodesOf(errors));
   } else if (FeatureFlags.enableCCSLayout() && !isSpecial(cart)) tell?.(error.data);
@@ -81,19 +84,31 @@ function* refuseValidation(error: ApiError, tell?: Told) {
 }
 
 /** Asks whether the cart can be ordered as it is. `onFinally` follows every outcome. */
-export function* placeOrderValidate({ payload, onSuccess, onFailure, onFinally }: Action<'placeOrderValidate'>) {
+export function* placeOrderValidate({
+  payload,
+  onSuccess,
+  onFailure,
+  onFinally,
+  isWanted = () => Promise.resolve(true),
+}: Action<'placeOrderValidate'>) {
   const validate = function* (): SagaGenerator<boolean> {
     const state = yield* select((root: RootState) => root);
     const cartId = currentCartId(state);
     if (!cartId) return false;
-    const problems = yield* call(CartApi.validateCart, userId(state), cartId, payload);
-    return !Object.keys(problems as object).length;
+    try {
+      const query = { ...payload, $config: { mayBeGone: true } };
+      const problems = yield* call(CartApi.validateCart, userId(state), cartId, query);
+      return !Object.keys(problems as object).length;
+    } finally {
+      // The app stays covered until both are known.
+      yield* call(isWanted);
+    }
   };
   try {
     if (yield* covered(validate())) onSuccess?.();
   } catch (error) {
     if (error instanceof Error) reportError(error, 'checkout');
-    yield* refuseValidation(tellable(error), onFailure);
+    if (yield* call(isWanted)) yield* refuseValidation(tellable(error), onFailure);
   } finally {
     yield* put(CartActions.setCartLoading(false));
     onFinally?.();

@@ -292,7 +292,8 @@ async function act(tab: Tab) {
     // They buy something else, or have only looked at something.
     if (chance(0.5)) await put();
     await openCheckout(tab);
-  } else if (chance(0.15)) {
+  } else if (chance(0.15) && !running.includes(tab)) {
+    // The page lies under the terms, or is covered, until a press has ended.
     const mode = pick(MODES);
     tunnel.journal.push(`chosen on the page: ${mode}`);
     void tab.app.onSelect(mode);

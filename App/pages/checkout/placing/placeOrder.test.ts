@@ -97,6 +97,15 @@ it.each<[what: string, meanwhile: () => unknown]>([
   expect(sent()).toHaveLength(1);
 });
 
+it('gives one explanation for a cart that was changed and can not be ordered either', async () => {
+  await change(1);
+  shop.failure = 'code=E110005&path=/validate';
+  const page = await press();
+  expect(session.said).toEqual([expect.stringContaining('changed somewhere else')]);
+  expect([page.askForTerms.mock.calls.length, session.overlay.isOpen]).toEqual([0, false]);
+  await vi.waitFor(() => expect(session.cart().loadCheckoutApi).toBe(false));
+});
+
 it('says thanks, and asks nothing, when the order was paid without a word', async () => {
   await press();
   const { urlStr = '' } = gateway()?.paymentGatewayModel ?? {};

@@ -51,6 +51,8 @@ export interface AccountState {
   deliverySelectorMessageBanner?: AddressBanner;
   /** How the shop addresses people. */
   userTitleFieldOptions?: FieldOptions['fieldOptions'];
+  /** An order whose news the member is told. */
+  notifyOrder?: { orderNo?: string; status?: string | number };
 
   /** Cards that the member has saved, each with a masked number. */
   creditCardList?: readonly SavedCardRecord[];
@@ -79,6 +81,7 @@ const setters = {
   setShowMessageBannerAtDeliverySelector: (deliverySelectorMessageBanner: AddressBanner) => ({
     deliverySelectorMessageBanner,
   }),
+  setNotifyOrder: (notifyOrder?: AccountState['notifyOrder']) => ({ notifyOrder }),
   setUserTitleFieldOptions: (userTitleFieldOptions: FieldOptions['fieldOptions'] = []) => ({ userTitleFieldOptions }),
 
   setCreditCardList: (creditCardList?: readonly SavedCardRecord[]) => ({ creditCardList, fetchingCreditCard: false }),

@@ -1,0 +1,21 @@
+import { act, render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, it, vi } from 'vitest';
+import AccountActions from '@/store/account/slice';
+import { App, store } from '../../../../tests/app';
+import { openSandbox } from '../../../../tests/sandbox';
+import { ServiceCard } from './ServiceCard';
+
+openSandbox();
+const push = vi.hoisted(() => vi.fn());
+vi.mock('@/components/kit/useAppNavigation', () => ({ useAppNavigation: () => ({ singlePush: push }) }));
+
+it('tells how far an order has come, and leads to it', async () => {
+  render(<ServiceCard />, { wrapper: App });
+  expect(screen.queryByRole('link')).toBeNull();
+  act(() => void store.dispatch(AccountActions.setNotifyOrder({ orderNo: '91000003', status: 3 })));
+  const order = screen.getByRole('link', { name: '#91000003' });
+  expect(order.parentElement).toHaveTextContent('is On its way');
+  await userEvent.click(order);
+  expect(push).toHaveBeenCalledWith('OrderDetail', { orderNo: '91000003' });
+});

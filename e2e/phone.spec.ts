@@ -81,6 +81,7 @@ const steps: readonly Step[] = [
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '與你分享的清單'] },
   { open: 'scanstore/101', shows: ['Scan & Go', '自助掃描結帳'] },
+  { press: ['Start', '開始'], shows: ['Scan & Go', '自助掃描結帳'] },
   { open: 'STOREL', shows: ['Larchmart Kite Hill', 'Larchmart 風箏山店'] },
   { press: 'btnStorelocatorIndexTouchableOpacity1', shows: '© OpenStreetMap contributors' },
   { open: 'BAG', shows: ['Checkout', '結帳'] },

@@ -58,7 +58,8 @@ it('answers nowhere that the bundler does not ask it while developing', () => {
 it('breaks a real connection, and answers on two neighbouring ports', async () => {
   const { url, close } = await serveSandbox({ port: 0 });
   const { port } = new URL(url);
-  await expect(fetch(`${url}${APP}/maintenance`, failing('lost=1'))).rejects.toThrow('fetch failed');
+  for (const how of ['lost=1', 'lost=after'])
+    await expect(fetch(`${url}${APP}/maintenance`, failing(how))).rejects.toThrow('fetch failed');
   const second = await fetch(`http://localhost:${Number(port) + 1}/any`, { headers: { Origin: url } });
   expect([second.status, second.headers.get('access-control-allow-origin')]).toEqual([404, url]);
   close();

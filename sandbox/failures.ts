@@ -11,7 +11,7 @@ const STEP = 10;
 
 /**
  * Makes a request fail as it asks to, in the form of a query: `status=503`, `delay=4000` (ms), `lost=1` (the
- * connection breaks), `code=E110001` (an error code in the host's own form), `queue=310` or `queue=268` (the waiting
+ * connection breaks; with `lost=after` once the work is done), `code=E110001` (an error code in the host's own form), `queue=310` or `queue=268` (the waiting
  * room holds it back), `broken=page` (a web page in place of the answer; also `half` of it or `nothing`), `gaps=7` (the
  * answer lacks fields, others for each number), together if wanted. `path=/maintenance` spares all other addresses, `except=/maintenance` that one, and after `times=2` an
  * address works again. A test sends it as the header; a person types `document.cookie =
@@ -33,7 +33,13 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
     // In steps, so that in a test others are answered first also when the machine has stood still meanwhile.
     for (let left = Number(asked.get('delay')); left > 0; left -= STEP)
       await new Promise((resolve) => setTimeout(resolve, Math.min(left, STEP)));
-    if (asked.get('lost')) return breakConnection(c);
+    const lost = asked.get('lost');
+    if (lost === 'after') {
+      await next();
+      c.res = breakConnection(c);
+      return undefined;
+    }
+    if (lost) return breakConnection(c);
     if (asked.get('queue') && !c.req.header('Waiting-Room-Access-Token'))
       return c.json({}, Number(asked.get('queue')) as ContentfulStatusCode, {
         'queue-location': `/waiting-room?redirectUrl=null&lang=${languageOf(c)}`,

@@ -103,13 +103,24 @@ it('asks again for what has not arrived', async () => {
   expect(await screen.findByText('Nothing found')).toBeTruthy();
 });
 
-it('shows given products without a bar', () => {
-  const data = [{ code: 'a' }, { code: 'b' }, { code: 'c' }];
+it('shows given products without a bar, in rows that are equally far apart', () => {
+  const data = ['a', 'b', 'c', 'd', 'e', 'f', 'g'].map((code) => ({ code }));
   open({
     source: { type: ProductSourceType.rawProductArrayData, data },
     scrollViewMode: true,
+    itemTopBottomSpacing: 8,
     setFilterSortView: { type: FilterSortViewStyle.onTop, FilterSortTopBarComponent: Bar },
   });
-  expect(cards()).toEqual(['card a', 'card b', 'card c']);
+  expect(cards()).toEqual(data.map(({ code }) => `card ${code}`));
+  const margins = screen.getAllByTestId('card').map(({ parentElement }) => {
+    const { marginTop, marginBottom } = getComputedStyle(parentElement ?? document.body);
+    return [marginTop, marginBottom].map((margin) => Number.parseInt(margin, 10) || 0);
+  });
+  expect(margins.filter((_, place) => place % 2 === 0)).toEqual([
+    [0, 4],
+    [4, 4],
+    [4, 4],
+    [4, 0],
+  ]);
   expect(screen.queryByText(/^by /)).toBeNull();
 });

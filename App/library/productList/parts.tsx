@@ -38,10 +38,12 @@ export function Cell<Config, SectionConfig>({
     />
   );
   if (props.disableAutoProductWidthMargin) return card;
+  // Margins are reckoned from a product's place, and this is its row's: only the first row has nothing above it.
+  const below = columns - 1;
   const margins = getItemSpaceProps(
     horizontal,
-    adjustIndex,
-    productListLength,
+    adjustIndex && adjustIndex + below,
+    productListLength + below,
     isLeft,
     isRight,
     columns,
@@ -50,7 +52,9 @@ export function Cell<Config, SectionConfig>({
     itemTopBottomSpacing,
   );
   const [edge, middle] = list.productWidth;
-  return <View style={[{ width: !horizontal && (isLeft || isRight) ? edge : middle }, margins]}>{card}</View>;
+  return (
+    <View style={[{ flexGrow: 1, width: !horizontal && (isLeft || isRight) ? edge : middle }, margins]}>{card}</View>
+  );
 }
 
 /** The bar with filters and sorting, where there is something to sort. */

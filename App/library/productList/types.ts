@@ -154,7 +154,8 @@ export interface LayoutProps {
   itemLeftRightSpacing?: number;
   additionalTopPadding?: number;
   additionalBottomPadding?: number;
-  stickyHeaderIndices?: number[];
+  /** Rows that stay on top, where 0 is `header`. */
+  stickyHeaderIndices?: readonly number[];
   otherProps?: Partial<Omit<FlashListProps<Row>, 'maintainVisibleContentPosition'>>;
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 }

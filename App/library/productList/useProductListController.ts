@@ -1,5 +1,5 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import type { FacetValue, ProductSearchResult } from '@/services/product/records';
 import { ProductSourceType, type ManualLoadingStatus } from './enums';
@@ -78,6 +78,12 @@ export function useProductListController(props: ControllerProps) {
   const { width } = useWindowDimensions();
   const { filterBarAnimation, animationFilterSortBar } = useFilterBar(view);
   const { flatListPadding: padding, onScroll } = props;
+  // Screens count the list's own header as the first row.
+  const sticky = props.stickyHeaderIndices?.join();
+  const stickyHeaderIndices = useMemo(
+    () => sticky?.split(',').flatMap((row) => (Number(row) ? Number(row) - 1 : [])),
+    [sticky],
+  );
   const sides = padding?.onlyApplyInProduct ? undefined : padding?.padding;
 
   const goOn = (isForced: boolean) => {
@@ -100,7 +106,7 @@ export function useProductListController(props: ControllerProps) {
         paddingLeft: sides,
         paddingRight: sides,
       },
-      stickyHeaderIndices: props.stickyHeaderIndices,
+      stickyHeaderIndices,
       ...props.otherProps,
       ...((onScroll || isBarSliding(view)) && {
         onScroll: (event: Parameters<NonNullable<typeof onScroll>>[0]) => {

@@ -14,6 +14,7 @@ import { textIn } from '@/custom-module/products/links';
 import { I18n, inLanguage } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { MaterialBannerItem } from '@/services/home/advertising';
+import AppStore from '@/store/AppStore';
 import { ask } from '@/store/ask';
 import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
@@ -48,16 +49,8 @@ export default function NewPromotionsIndex() {
     isExpress = false,
   } = useRoute<RouteProp<RouteParams, 'NewPromotionIndex'>>().params ?? {};
   const tabs = useTabs();
-  const homeTab = useSelector(
-    ({ customModuleStore: { homeConfig, homePageNumber } }: RootState) => homeConfig[homePageNumber],
-  );
-  const [chosen, choose] = useState<number>();
-  const active =
-    chosen ??
-    Math.max(
-      0,
-      tabs.findIndex((tab) => tab === homeTab),
-    );
+  // It opens on the tab before the home page's: the shopper has just seen the banners of that one.
+  const [active, choose] = useState(() => Math.max(0, AppStore.getState().customModuleStore.homePageNumber - 1));
   const tab = isExpress ? undefined : tabs[active];
   const category = tab?.categoryCode;
   const { answer: advertisements } = useAnswer({

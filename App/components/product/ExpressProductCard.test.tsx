@@ -1,0 +1,28 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, it, vi } from 'vitest';
+import { store } from '@/store';
+import CartActions from '@/store/cart/slice';
+import { BareStack } from '../../../tests/BareStack';
+import { ExpressProductCard } from './ExpressProductCard';
+
+const config = { setShowModal: vi.fn(), setItemCode: vi.fn() };
+const Listing = () => <ExpressProductCard data={{ code: 'BP_101', name: 'Green Tea' }} index={2} config={config} />;
+
+it.each([
+  ['EXPRESS', 0],
+  ['STANDARD', 1],
+])('has no heart while the express cart is filled: %s', (cartUsage, hearts) => {
+  store.dispatch(CartActions.setCurrentCart({ code: 'C1', cartUsage }));
+  render(
+    <Provider store={store}>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ProductListing" component={Listing} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  expect(screen.queryAllByRole('button', { name: /wishlist|list/i, hidden: true })).toHaveLength(hearts);
+});

@@ -9,7 +9,7 @@ import { page } from '../web-view/page';
 import { countOf, createBaskets, priceOf, totalOf, type Basket } from './baskets';
 import texts from './store.json';
 
-const script = raw(`<script>${readFileSync('sandbox/scan/page.js', 'utf8')}</script>`);
+const script = raw(readFileSync('sandbox/scan/page.html', 'utf8'));
 const wordsIn = (language: Language) => inLanguage(texts, language) as Record<keyof typeof texts, string>;
 const dollars = (amount: number) => `$${amount.toFixed(2)}`;
 /** The app names the language by a number. */

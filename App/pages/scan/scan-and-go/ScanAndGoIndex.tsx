@@ -13,9 +13,9 @@ import type { RootState } from '@/store/reducers';
 import { DynamicHeightImage } from '../DynamicHeightImage';
 
 const steps = [
-  { title: 'scan.guideStore', text: 'scan.guideStoreText', picture: Images.scanAndGoStore },
-  { title: 'scan.guideProduct', text: 'scan.guideProductText', picture: Images.product_example },
-  { title: 'scan.guidePay', text: 'scan.guidePayText', picture: Images.receipt_example },
+  { title: 'scan.guideStore', text: 'scan.guideStoreText', picture: Images.scanAndGoStore, color: undefined },
+  { title: 'scan.guideProduct', text: 'scan.guideProductText', picture: Images.scanAndGoCart, color: palette.brand },
+  { title: 'scan.guidePay', text: 'scan.guidePayText', picture: Images.scanAndGoReceipt, color: palette.brand },
 ] as const;
 
 const Guide = () => (
@@ -23,14 +23,14 @@ const Guide = () => (
     <Text role="heading" style={styles.title}>
       {I18n.t('scan.scanAndGo2')}
     </Text>
-    {steps.map(({ title, text, picture }, index) => (
+    {steps.map(({ title, text, picture, color }, index) => (
       <View key={title} style={[styles.step, index % 2 === 1 && styles.mirrored]}>
         <Text style={styles.digit}>{index + 1}</Text>
         <View style={styles.words}>
           <Text style={styles.heading}>{I18n.t(title)}</Text>
           <Text style={styles.text}>{I18n.t(text)}</Text>
         </View>
-        <Image source={picture} resizeMode="contain" style={styles.picture} />
+        <Image source={picture} color={color} resizeMode="contain" style={styles.picture} />
       </View>
     ))}
   </>
@@ -79,5 +79,5 @@ const styles = StyleSheet.create({
   words: { flex: 1, gap: 4 },
   heading: textStyles.title,
   text: textStyles.body,
-  picture: { width: 88, height: 88 },
+  picture: { width: 72, height: 72 },
 });

@@ -38,6 +38,8 @@ test('a menu that does not arrive can be asked for again', async ({ page }) => {
   await page.getByRole('tab', { name: 'Category' }).click();
   const retry = page.getByRole('button', { name: 'Could not load. Try again' });
   await expect(retry).toBeVisible();
+  // Once the cart has come, the menu is asked for again without a tap.
+  await page.waitForLoadState('networkidle');
   await fail('');
   await retry.click();
   await expect(page.getByRole('tab', { name: 'Dairy & Eggs' })).toBeVisible();

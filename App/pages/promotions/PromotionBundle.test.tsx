@@ -3,7 +3,6 @@ import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import CartActions from '@/store/cart/slice';
-import * as delivery from '@/utils/cart/delivery';
 import { BareStack } from '../../../tests/BareStack';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { groupAt } from './bundle';
@@ -17,7 +16,6 @@ it('puts everything in a bundle into the cart, unless it is sold out', async () 
   ];
   const answer = { success: true, data: { bundleGroups: [{ name: 'Meals', color: 3, bundles }] } };
   vi.spyOn(PromotionApi, 'getBundleInfo').mockResolvedValue(answer);
-  vi.spyOn(delivery, 'isDeliveryUndecided').mockReturnValue(false);
   const add = vi.spyOn(CartActions, 'addBatchProduct');
   renderUnderOverlays(
     <NavigationContainer>

@@ -205,6 +205,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['NewPromotionIndex', ['Kitchen', '入廚必備']],
   ['FavoriteBrand', ['Your favourite brands', '你喜愛的品牌']],
   ['BundleDetail', ['Beef Balls', '牛丸'], { data: { bundleCode: 'hotpot' } }],
+  ['PromotionBundle', ['While stocks last', '售完即止']],
   [
     'SearchResult',
     ['Fresh Milk', '鮮奶'],

@@ -266,6 +266,7 @@ export type RouteParams = {
   CheckEmail: { email?: string; type?: string } | undefined;
   FIRST_SIGNIN: MembershipParams;
   BundleDetail: { data: BundleComponent };
+  PromotionBundle: undefined;
   /** Stands above the tabs, unlike the tab of that name. */
   Cart:
     | {

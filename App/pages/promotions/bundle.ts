@@ -26,3 +26,13 @@ export const isSoldOut = (bundleCode: string) =>
     () => false,
     ({ data }: ApiError) => data?.errors?.some(({ msgCode }) => msgCode === OUT_OF_STOCK) === true,
   );
+
+/** Which of the groups, one below the other, a list has been scrolled to; -1 between two and below the last. */
+export function groupAt(y: number, heights: readonly number[]) {
+  let bottom = 0;
+  return heights.findIndex((height, index) => {
+    const top = bottom;
+    bottom += height;
+    return y < bottom && (index === 0 || y > top);
+  });
+}

@@ -60,7 +60,13 @@ export interface BundleOffer {
   currency?: string;
   /** 1 when it can be bought. */
   stockStatus?: number;
-  items?: readonly { itemCode?: string; quantity?: number; brandName?: string; name?: string; itemSizeUnit?: string }[];
+  items?: readonly ({
+    itemCode?: string;
+    quantity?: number;
+    brandName?: string;
+    name?: string;
+    itemSizeUnit?: string;
+  } | null)[];
 }
 export interface BundleInfo {
   terms?: string;

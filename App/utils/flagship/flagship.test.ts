@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { CmsPage } from '@/services/product/pageRecords';
-import { formFlagshipStoresResponse, sortAllStoresTabData } from './storeGroups';
+import { formFlagshipStoresResponse, sortAllStoresTabData, sortByFlagshipStore } from './storeGroups';
 import { bannersOf, readComponent, readStorePage } from './storePage';
 import { convertSelectedFacetsIntoQuery, getFlagshipstoreProductListQuery, StoreMode } from './storeQuery';
 
@@ -43,6 +43,15 @@ it('puts six stores first and sorts the others by name', () => {
     sToZ: ['zeta 6'],
     byNum: ['123 Shop', 'k1', '霧間茶'],
   });
+});
+
+it.each([
+  [['S2'], ['larchmart', 'b', 'a', 'c']],
+  [[], ['a', 'b', 'larchmart', 'c']],
+])('puts the own chain and the stores %j first', (codes, names) => {
+  const stores = ['a', 'b', 'larchmart', 'c'].map((name, at) => ({ name, code: `S${at + 1}` }));
+  expect(sortByFlagshipStore(stores, codes)).toBe(stores);
+  expect(stores.map(({ name }) => name)).toEqual(names);
 });
 
 it('reads of a page what it can, however it was put together', () => {

@@ -23,3 +23,12 @@ export function sortAllStoresTabData(stores: readonly FlagshipStore[] = []) {
     byNum: under(/^(?![a-z])/i),
   };
 }
+
+const OWN_CHAIN = 'larchmart';
+
+/** Brings the shop's own chain to the front, and then the stores with these codes. It sorts the list that it is given. */
+export function sortByFlagshipStore<Store extends FlagshipStore>(stores: Store[], codes: readonly string[]) {
+  if (codes.length === 0) return stores;
+  const rank = ({ name, code = '' }: Store) => (name === OWN_CHAIN ? 0 : codes.includes(code) ? 1 : 2);
+  return stores.sort((a, b) => rank(a) - rank(b));
+}

@@ -1,1 +1,4 @@
-export const brandsTestIds = ['btnSelectallbrandsPageTouchableOpacity1'] as const;
+export const brandsTestIds = [
+  'btnBrandBrandcategorybottomsheetTouchableOpacity1',
+  'btnSelectallbrandsPageTouchableOpacity1',
+] as const;

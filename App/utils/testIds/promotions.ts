@@ -1,6 +1,7 @@
 export const promotionsTestIds = [
   'btnBundledetailIndexTouchableOpacity1',
   'btnBundledetailIndexTouchableOpacity2',
+  'btnPromotionBundleTouchableWithoutFeedback1',
   'promotionButtonBannerItem',
   'promotionViewMain',
   'promotionViewModuleList',

@@ -1,0 +1,77 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { ProductImage } from '@/components/kit/image';
+import Money from '@/components/kit/Money';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { alertError } from '@/components/popup/alerts';
+import { palette, textStyles } from '@/components/theme';
+import { bundleColors } from '@/components/theme/bundleColors';
+import { I18n } from '@/i18n';
+import type { BundleOffer } from '@/services/promotions/records';
+import AppStore from '@/store/AppStore';
+import { setAddBatchProductHandler } from '@/store/cart/changing/editing';
+import CartActions from '@/store/cart/slice';
+import { isDeliveryUndecided } from '@/utils/cart/delivery';
+
+/** Several products for one price, and what they are. `color` is its group's place in the bundles' palette. */
+export function BundleCard({ data, color = 0 }: { data: BundleOffer; color?: number }) {
+  const navigation = useAppNavigation();
+  const borderColor = bundleColors[color] ?? bundleColors[0];
+  const items = (data.items ?? []).flatMap((item) => (item?.itemCode ? [item] : []));
+  const currency = data.currency?.replace('$', '');
+  const isOffered = data.stockStatus === 1;
+
+  const add = () => {
+    if (isDeliveryUndecided()) return navigation.navigate('Delivery', { comeFrom: 'selectModalHD' });
+    setAddBatchProductHandler({ onFailure: () => alertError({ content: I18n.t('promotion.bundleFailed') }) });
+    const lines = items.map(({ itemCode, quantity = 1 }) => ({ product: { code: itemCode }, quantity }));
+    AppStore.dispatch(CartActions.addBatchProduct({ data: lines }));
+    return undefined;
+  };
+  return (
+    <View style={[styles.card, { borderColor }]}>
+      <View style={[styles.header, { backgroundColor: borderColor }]}>
+        <Text numberOfLines={1} style={styles.name}>
+          {data.bundleName}
+        </Text>
+      </View>
+      <View style={styles.content}>
+        <ProductImage uri={data.imageUrl} style={styles.picture} />
+        <Money value={data.promoPrice} currency={currency} style={styles.price} />
+        <Money value={data.normalPrice} currency={currency} outdated style={textStyles.caption} />
+        <Touchable disabled={!isOffered} onPress={add} style={[styles.button, !isOffered && styles.off]}>
+          <Text style={[textStyles.button, !isOffered && styles.offText]}>
+            {I18n.t(isOffered ? 'goodsDetail.addBundleToCart' : 'bundleCard.soldOut')}
+          </Text>
+        </Touchable>
+        <Text style={textStyles.label}>{`${I18n.t('bundleCard.whatIsInside')}:`}</Text>
+        {items.map(({ itemCode, brandName, name, itemSizeUnit, quantity = 1 }) => (
+          <Text key={itemCode} style={textStyles.body}>
+            {`${[brandName, name, itemSizeUnit].filter(Boolean).join(' ')} X ${quantity}`}
+          </Text>
+        ))}
+        <Text style={textStyles.caption}>{I18n.t('bundleCard.whileStocksLast')}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: '100%',
+    maxWidth: 355,
+    alignSelf: 'center',
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderRadius: 12,
+    backgroundColor: palette.card,
+  },
+  header: { paddingVertical: 8, paddingHorizontal: 12 },
+  name: { ...textStyles.subheading, color: palette.onDark },
+  content: { gap: 6, padding: 12 },
+  picture: { width: '100%', height: 140 },
+  price: { ...textStyles.total, color: palette.price },
+  button: { alignItems: 'center', paddingVertical: 9, borderRadius: 20, backgroundColor: palette.brand },
+  off: { backgroundColor: palette.brandTint },
+  offText: { color: palette.text },
+});

@@ -1,0 +1,28 @@
+import { expect, it, vi } from 'vitest';
+import { DeviceStore } from '@/platform/storage';
+import { CategoryApi } from '@/services/category/CategoryApi';
+import {
+  CategoriesMultiAPI,
+  getFlagshipCategoriesTitleData,
+  getFlagshipPLPCategoriesData,
+  setFlagshipPLPCategoriesData,
+} from './categoryTexts';
+
+it('keeps the last categories when new ones do not come', async () => {
+  const answer = { success: true, errorCode: 0, data: { categories: [{ code: 'C1' }] } };
+  const ask = vi.spyOn(CategoryApi, 'getMultiCategories').mockResolvedValue(answer);
+  await setFlagshipPLPCategoriesData();
+  expect(await getFlagshipPLPCategoriesData()).toBe(JSON.stringify(answer));
+  ask.mockResolvedValue({} as typeof answer);
+  expect(await getFlagshipPLPCategoriesData()).toBe(CategoriesMultiAPI);
+  ask.mockRejectedValue(new Error('offline'));
+  expect(await getFlagshipPLPCategoriesData()).toBeUndefined();
+  await expect(setFlagshipPLPCategoriesData()).rejects.toThrow('offline');
+  expect(await DeviceStore.getItem('categoriesData')).toBe(JSON.stringify(answer));
+});
+
+it('asks for the title in the language that is wanted', async () => {
+  const ask = vi.spyOn(CategoryApi, 'setCategoriesTitle').mockRejectedValue(new Error('offline'));
+  for (const lang of ['EN', 'ZT']) await getFlagshipCategoriesTitleData({ lang });
+  expect(ask.mock.calls.map((asked) => asked[2])).toEqual(['en_hk', 'zh_hk']);
+});

@@ -1,6 +1,8 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { EnvConfig } from '@/config/EnvConfig';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
+import { NavigationService } from '@/navigation/NavigationService';
+import { mediaUrl } from '@/utils/cart/products';
 import type { StoreComponent } from '@/utils/flagship/storePage';
 
 const promotionOf = ({ name, startDate = '', endDate = '' }: StoreComponent, bannerPosition: number) =>
@@ -20,6 +22,20 @@ export function reportBanners(banners: readonly StoreComponent[]) {
 /** Whatever has no host belongs to the web shop. */
 const addressOf = (link: string) =>
   /^[a-z][\w+.-]*:\/\//i.test(link) ? link : `${EnvConfig.WEBSITE_K7_URL}${link.startsWith('/') ? '' : '/'}${link}`;
+
+/** Opens a page with all of them below each other. */
+export function openAll(banners: readonly StoreComponent[]) {
+  const itemIndicator = banners.map(({ uid, name, title = name, picture, link }) => {
+    const target = link ? { params: { contentType: 'URL', value: addressOf(link), label: title } } : undefined;
+    return {
+      id: uid,
+      url: mediaUrl(picture),
+      altText: { en: title, zt: title },
+      targetConfigV2: { en: target, zt: target },
+    };
+  });
+  NavigationService.navigate('NewPromotionIndex', { items: { itemIndicator } });
+}
 
 export function openBanner(banner: StoreComponent, index: number) {
   if (!banner.link) return;

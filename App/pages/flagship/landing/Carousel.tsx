@@ -1,29 +1,33 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useRef, useState, type ComponentRef } from 'react';
-import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { ScrollView, StyleSheet, Text, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { ArrowForWard } from '@/components/icons/arrows';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette } from '@/components/theme';
+import { palette, shade, textStyles } from '@/components/theme';
 import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import { useAutoplay } from '@/custom-module/home/carousel/useAutoplay';
 import { mediaUrl } from '@/utils/cart/products';
 import type { StoreComponent } from '@/utils/flagship/storePage';
 import { TestIds, testID } from '@/utils/testIds';
-import { openBanner } from '../banners';
+import { openAll, openBanner } from '../banners';
 
 interface Props {
   itemList: readonly StoreComponent[];
   width: number;
   height: number;
   id?: string;
+  /** Tells which banner is shown of how many, and leads to all of them. */
+  showCountView?: boolean;
 }
 
 const GAP = 10;
 
 /** Banners of one size side by side. After a while the next ones come by themselves, unless a finger holds them. */
-function Carousel({ itemList, width, height, id }: Props) {
+export function Carousel({ itemList, width, height, id, showCountView = false }: Props) {
   const strip = useRef<ComponentRef<typeof ScrollView>>(null);
   const isFocused = useIsFocused();
+  const bannerWidth = useBannerWidth();
   const [isHeld, setHeld] = useState(false);
   const [room, setRoom] = useState(0);
   const [{ index, isAtEnd }, setPlace] = useState({ index: 0, isAtEnd: false });
@@ -42,35 +46,47 @@ function Carousel({ itemList, width, height, id }: Props) {
 
   if (itemList.length === 0) return null;
   return (
-    <ScrollView
-      ref={strip}
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      snapToInterval={length}
-      decelerationRate="fast"
-      scrollEventThrottle={32}
-      onScroll={follow}
-      onTouchStart={() => setHeld(true)}
-      onTouchEnd={() => setHeld(false)}
-      onTouchCancel={() => setHeld(false)}
-      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
-      contentContainerStyle={styles.content}
-    >
-      {itemList.map((banner, place) => (
+    <View>
+      <ScrollView
+        ref={strip}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        snapToInterval={length}
+        decelerationRate="fast"
+        scrollEventThrottle={32}
+        onScroll={follow}
+        onTouchStart={() => setHeld(true)}
+        onTouchEnd={() => setHeld(false)}
+        onTouchCancel={() => setHeld(false)}
+        onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
+        contentContainerStyle={styles.content}
+      >
+        {itemList.map((banner, place) => (
+          <Touchable
+            {...testID(id)}
+            key={banner.uid}
+            role={banner.link ? 'link' : 'img'}
+            disabled={!banner.link}
+            accessibilityLabel={banner.title ?? banner.name}
+            onPress={() => openBanner(banner, place)}
+          >
+            <View style={[styles.banner, { width, height }]}>
+              <Image source={{ uri: mediaUrl(banner.picture) }} resizeMode="cover" style={StyleSheet.absoluteFill} />
+            </View>
+          </Touchable>
+        ))}
+      </ScrollView>
+      {showCountView && (
         <Touchable
-          {...testID(id)}
-          key={banner.uid}
-          role={banner.link ? 'link' : 'img'}
-          disabled={!banner.link}
-          accessibilityLabel={banner.title ?? banner.name}
-          onPress={() => openBanner(banner, place)}
+          drawn={24}
+          onPress={() => openAll(itemList)}
+          style={[styles.count, { right: bannerWidth * 0.06 + 8 }]}
         >
-          <View style={[styles.banner, { width, height }]}>
-            <Image source={{ uri: mediaUrl(banner.picture) }} resizeMode="cover" style={StyleSheet.absoluteFill} />
-          </View>
+          <Text style={styles.countText}>{`${Math.min(index + 1, itemList.length)} / ${itemList.length}`}</Text>
+          <ArrowForWard type="min" thin color={palette.onDark} />
         </Touchable>
-      ))}
-    </ScrollView>
+      )}
+    </View>
   );
 }
 
@@ -109,4 +125,15 @@ export const FlagshipSquareBannerCarousel = ({
 const styles = StyleSheet.create({
   content: { gap: GAP, paddingHorizontal: GAP },
   banner: { overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
+  count: {
+    position: 'absolute',
+    bottom: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 24,
+    paddingHorizontal: 8,
+    borderRadius: 12,
+    backgroundColor: shade(0.7),
+  },
+  countText: { ...textStyles.tag, color: palette.onDark },
 });

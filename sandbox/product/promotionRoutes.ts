@@ -65,7 +65,7 @@ function bundleRecord(name: string, lines: Record<string, number>, language: Lan
       quantity,
       brandName: product.brand[language],
       name: product.name[language],
-      itemSizeUnit: product.size,
+      itemSizeUnit: product.size[language],
     })),
   };
 }

@@ -11,6 +11,7 @@ import type { BundleOffer } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import { setAddBatchProductHandler } from '@/store/cart/changing/editing';
 import CartActions from '@/store/cart/slice';
+import { parseUrl } from '@/utils/CardImageUrlHelpers';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
 
 /** Several products for one price, and what they are. `color` is its group's place in the bundles' palette. */
@@ -36,7 +37,7 @@ export function BundleCard({ data, color = 0 }: { data: BundleOffer; color?: num
         </Text>
       </View>
       <View style={styles.content}>
-        <ProductImage uri={data.imageUrl} style={styles.picture} />
+        <ProductImage uri={data.imageUrl && parseUrl(data.imageUrl)} style={styles.picture} />
         <Money value={data.promoPrice} currency={currency} style={styles.price} />
         <Money value={data.normalPrice} currency={currency} outdated style={textStyles.caption} />
         <Touchable disabled={!isOffered} onPress={add} style={[styles.button, !isOffered && styles.off]}>

@@ -64,6 +64,7 @@ export default function PromotionBundle() {
           </ScrollView>
           <ScrollView
             ref={list}
+            style={styles.list}
             scrollEventThrottle={32}
             onScroll={({ nativeEvent }) => afterScrolling(nativeEvent.contentOffset.y, follow)}
           >
@@ -106,6 +107,7 @@ const styles = StyleSheet.create({
   },
   selected: { borderBottomColor: palette.brand },
   selectedText: { ...font('Roboto-Medium'), color: palette.brand },
+  list: { backgroundColor: palette.page },
   group: { gap: 10, padding: 10 },
   terms: { paddingBottom: 90 },
 });

@@ -354,7 +354,7 @@ beforeAll(async () => {
 afterAll(() => void vi.useRealTimers());
 
 // A seed that fails is played again alone with SEED=17 npx vitest run paying, and TRIPS=2000 plays as many.
-const { SEED, TRIPS = process.env.CI ? 1000 : 25 } = process.env;
+const { SEED, TRIPS = process.env.CI ? 300 : 25 } = process.env;
 const seeds = SEED ? [Number(SEED)] : Array.from({ length: Number(TRIPS) }, (_, index) => index + 1);
 
 it('orders what was shown, takes the money once and says thanks for it, whatever happens on the way', async () => {

@@ -6,7 +6,6 @@ import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { setAppLang } from '@/services/http/language';
 import { store } from '@/store';
-import AccountActions from '@/store/account/slice';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import WaitingRoomActions from '@/store/waiting-room/slice';
@@ -130,17 +129,6 @@ it.each([
   expect(screen.queryByText(greeting)).toBeInTheDocument();
   act(() => void vi.advanceTimersByTime(5000));
   expect(screen.queryByText(greeting)).not.toBeInTheDocument();
-});
-
-it('marks the account while it has news', () => {
-  const dots = () => tab('My Account').querySelectorAll('img').length - 1;
-  const unread = (count: number) => {
-    dispatch(AccountActions.getUserUnreadCountSuccess(count));
-    return dots();
-  };
-  expect(unread(3)).toBe(0);
-  act(() => EventEmitter.emit('showNoti'));
-  expect([dots(), unread(1), unread(0), unread(2)]).toEqual([1, 1, 0, 0]);
 });
 
 it('counts the units in the cart on its tab', () => {

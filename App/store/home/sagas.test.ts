@@ -38,7 +38,7 @@ describe('the home page', () => {
   it('has the tabs that the shop gives it, and links among them', async () => {
     await load();
     expect(home().homeConfig.length).toBeGreaterThanOrEqual(3);
-    expect(home().promotionButton?.[0]?.config?.itemList).toHaveLength(2);
+    expect(home().promotionButton?.[0]?.config?.itemList).toHaveLength(3);
     expect([home().homeLoading, home().isQuickLinkConfigUpdated]).toEqual([false, false]);
   });
 

@@ -1,0 +1,17 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import AccountActions from '@/store/account/slice';
+import { EventEmitter } from '@/utils/EventEmitter';
+import { App, store } from '../../../tests/app';
+import { useAccountNotiDot } from './useAccountNotiDot';
+
+it('marks the account while it has news', () => {
+  const { result } = renderHook(useAccountNotiDot, { wrapper: App });
+  const unread = (count: number) => {
+    act(() => void store.dispatch(AccountActions.getUserUnreadCountSuccess(count)));
+    return result.current;
+  };
+  expect(unread(3)).toBe(false);
+  act(() => EventEmitter.emit('showNoti'));
+  expect([result.current, unread(1), unread(0), unread(2)]).toEqual([true, true, false, false]);
+});

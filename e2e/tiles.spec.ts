@@ -62,12 +62,16 @@ test('the list at the end of the page shows each product once, and ends', async 
   const answer = page.waitForResponse((response) => response.url().includes('06020000'));
   await page.getByRole('tab', { name: 'Sweet things' }).click();
   const { pagination } = (await (await answer).json()) as { pagination: { totalResults: number } };
+  // Only what is near is drawn.
+  const seen = new Set<string | null>();
   const scroll = async () => {
     await page.mouse.wheel(0, 900);
-    return products.count();
+    const names = await products.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')));
+    expect(new Set(names).size).toBe(names.length);
+    for (const name of names) seen.add(name);
+    return seen.size;
   };
   await expect.poll(scroll, { timeout: 40_000 }).toBe(pagination.totalResults);
   for (let more = 0; more < 5; more++) await scroll();
-  const names = await products.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')));
-  expect([names.length, new Set(names).size]).toEqual([pagination.totalResults, pagination.totalResults]);
+  expect(seen.size).toBe(pagination.totalResults);
 });

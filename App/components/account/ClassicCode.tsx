@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { tierIcon } from '@/components/header/MemberIcon';
+import { tierIcon } from '@/components/header/tierIcon';
 import { Image } from '@/components/kit/image';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';

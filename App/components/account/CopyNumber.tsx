@@ -1,6 +1,5 @@
-import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import Animated, { css } from 'react-native-reanimated';
+import { useEffect, useState, type PropsWithChildren } from 'react';
+import { Animated, Platform, StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
@@ -24,6 +23,15 @@ const Number = ({ memberNumber }: Pick<Props, 'memberNumber'>) => (
 /** How long (ms) the button says that it has copied. */
 const COPIED = 3500;
 
+/** Comes from below. The code has to open at once and without a network, so it does without the library for animations. */
+function Sliding({ children }: PropsWithChildren) {
+  const [translateY] = useState(() => new Animated.Value(HEIGHT));
+  useEffect(() => {
+    Animated.timing(translateY, { toValue: 0, duration: 200, useNativeDriver: Platform.OS !== 'web' }).start();
+  }, [translateY]);
+  return <Animated.View style={{ transform: [{ translateY }] }}>{children}</Animated.View>;
+}
+
 /** The member's number, with a button whose word slides away for "copied". */
 export function CopyNumber({ memberNumber, tier }: Props) {
   const [copies, setCopies] = useState(0);
@@ -44,9 +52,9 @@ export function CopyNumber({ memberNumber, tier }: Props) {
         onPress={() => void copyText(memberNumber).then(() => setCopies((count) => count + 1))}
         style={[styles.button, { backgroundColor: isCopied ? special.copyButton.copied : ground }]}
       >
-        <Animated.View key={word} style={sliding.word}>
+        <Sliding key={word}>
           <Text style={[styles.word, { color: isCopied ? palette.onDark : onGround }]}>{I18n.t(word)}</Text>
-        </Animated.View>
+        </Sliding>
       </Touchable>
     </View>
   );
@@ -97,12 +105,4 @@ const styles = StyleSheet.create({
   word: textStyles.brightTag,
   round: { width: HEIGHT, height: HEIGHT, alignItems: 'center', justifyContent: 'center', borderRadius: HEIGHT / 2 },
   icon: { width: 16, height: 16 },
-});
-
-const sliding = css.create({
-  word: {
-    animationName: { from: { transform: [{ translateY: HEIGHT }] }, to: { transform: [{ translateY: 0 }] } },
-    animationDuration: 200,
-    animationTimingFunction: 'ease-out',
-  },
 });

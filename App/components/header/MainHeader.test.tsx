@@ -13,7 +13,7 @@ import StoreActions from '@/store/delivery/storeSlice';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../tests/BareStack';
 import MainHeader from './MainHeader';
-import { tierIcon } from './MemberIcon';
+import { tierIcon } from './tierIcon';
 
 const opened = vi.fn();
 function Opened() {

@@ -3,16 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { Image } from '@/components/kit/image';
 import { palette } from '@/components/theme';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { Images } from '@/images';
 import type { Profile } from '@/services/account/records';
 import { TestIds, testID } from '@/utils/testIds';
-import { checkIsDiamondAccount, checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
-
-export function tierIcon(profile: Profile) {
-  if (checkIsDiamondAccount(profile) && FeatureFlags.enableDiamondLayout()) return Images.diamondIconLottieView;
-  return checkIsVipAccount(profile) ? Images.vipIconLottieView : Images.cfIconLottieView;
-}
+import { tierIcon } from './tierIcon';
 
 /** The leaf of the member's tier, which stirs now and then while its screen is in front; guests see it still. */
 export function MemberIcon({ member }: { member?: Profile }) {

@@ -93,6 +93,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 6 },
   count: textStyles.caption,
   button: { minHeight: 36, paddingHorizontal: 16 },
-  add: { ...textStyles.label, color: palette.onDark },
+  add: { ...textStyles.bright, color: palette.onDark },
   note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
 });

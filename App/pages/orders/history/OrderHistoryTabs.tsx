@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, textStyles } from '@/components/theme';
+import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -39,6 +39,6 @@ const styles = StyleSheet.create({
     borderColor: palette.brand,
   },
   front: { borderColor: palette.accent },
-  title: { ...textStyles.subheading, color: palette.onDark },
+  title: { ...textStyles.subheading, ...font('Roboto-Bold'), color: palette.onDark },
   frontTitle: { color: palette.accent },
 });

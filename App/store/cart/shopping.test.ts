@@ -18,6 +18,7 @@ import { checkAlreadyInCart } from '@/utils/cart/products';
 import { isOpen } from '@/utils/cart/timeslots';
 import { queue_batchRemove, type QuantityEdit } from '@/utils/cart/removals';
 import { createSandbox } from '../../../sandbox/app';
+import { fakeTime } from '../../../tests/fakeTime';
 import { createTunnel } from '../../../tests/tunnel';
 import { randomOf } from '../../../sandbox/spoil';
 import { openSandbox } from '../../../tests/sandbox';
@@ -80,28 +81,7 @@ async function breathe() {
   do await new Promise((resolve) => setImmediate(resolve));
   while (tunnel.busy);
 }
-async function until(isOver: () => boolean) {
-  const end = Date.now() + 1_000_000;
-  for (await breathe(); !isOver(); await breathe()) {
-    if (Date.now() > end) throw new Error('Blocked for ever');
-    vi.advanceTimersToNextTimer();
-  }
-}
-async function pass(ms: number) {
-  let isOver = false;
-  setTimeout(() => (isOver = true), ms);
-  await until(() => isOver);
-}
-async function calmly<T>(work: () => Promise<T>) {
-  const { isCalm } = tunnel;
-  tunnel.isCalm = true;
-  let isOver = false;
-  const result = work();
-  void result.catch(() => undefined).then(() => (isOver = true));
-  await until(() => isOver);
-  tunnel.isCalm = isCalm;
-  return result;
-}
+const { until, pass, calmly } = fakeTime(tunnel, breathe);
 
 /** What was asked for, with all that its caller was told. */
 interface Asked {

@@ -5,6 +5,7 @@ import type { RouteParams } from '@/navigation/params';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { Order, PlacedOrder } from '@/services/orders/records';
 import { createSandbox } from '../../../../sandbox/app';
+import { fakeTime } from '../../../../tests/fakeTime';
 import { createTunnel } from '../../../../tests/tunnel';
 import { randomOf } from '../../../../sandbox/spoil';
 import { device } from '../../../../tests/memory';
@@ -59,28 +60,7 @@ async function reach(request: Request) {
 async function breathe() {
   for (let step = 0; step < 5 || tunnel.busy; step++) await new Promise((resolve) => setImmediate(resolve));
 }
-async function until(isOver: () => boolean) {
-  const end = Date.now() + 1_000_000;
-  for (await breathe(); !isOver(); await breathe()) {
-    if (Date.now() > end) throw new Error('Blocked for ever');
-    vi.advanceTimersToNextTimer();
-  }
-}
-async function pass(ms: number) {
-  let isOver = false;
-  setTimeout(() => (isOver = true), ms);
-  await until(() => isOver);
-}
-async function calmly<T>(work: () => Promise<T>) {
-  const { isCalm } = tunnel;
-  tunnel.isCalm = true;
-  let isOver = false;
-  const result = work();
-  void result.catch(() => undefined).then(() => (isOver = true));
-  await until(() => isOver);
-  tunnel.isCalm = isCalm;
-  return result;
-}
+const { until, pass, calmly } = fakeTime(tunnel, breathe);
 
 /** What the shop tells the member on a phone of theirs, which has no tunnel before it. */
 let token = '';

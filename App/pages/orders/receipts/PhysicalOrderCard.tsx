@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
   store: { ...textStyles.subheading, flex: 1 },
   number: textStyles.caption,
   foot: { flexDirection: 'row', alignItems: 'center', paddingTop: 10, borderTopWidth: 1, borderColor: palette.line },
-  more: textStyles.link,
+  more: { ...textStyles.link, marginRight: 4 },
   arrow: { width: 20, height: 20 },
   sum: { ...textStyles.subheading, flex: 1, textAlign: 'right' },
 });

@@ -1,0 +1,28 @@
+import { vi } from 'vitest';
+
+/** Lets hours pass at once, with everything in the right order. `breathe` lets go on what does not wait for the clock. */
+export function fakeTime(tunnel: { isCalm: boolean }, breathe: () => Promise<void>) {
+  async function until(isOver: () => boolean) {
+    const end = Date.now() + 1_000_000;
+    for (await breathe(); !isOver(); await breathe()) {
+      if (Date.now() > end) throw new Error('Blocked for ever');
+      vi.advanceTimersToNextTimer();
+    }
+  }
+  async function pass(ms: number) {
+    let isOver = false;
+    setTimeout(() => (isOver = true), ms);
+    await until(() => isOver);
+  }
+  async function calmly<T>(work: () => Promise<T>) {
+    const { isCalm } = tunnel;
+    tunnel.isCalm = true;
+    let isOver = false;
+    const result = work();
+    void result.catch(() => undefined).then(() => (isOver = true));
+    await until(() => isOver);
+    tunnel.isCalm = isCalm;
+    return result;
+  }
+  return { until, pass, calmly };
+}

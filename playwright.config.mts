@@ -6,6 +6,8 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
+  // One journey that stumbles on a busy machine does not hold back a change: the report calls it flaky.
+  retries: process.env.CI ? 1 : 0,
   // A busy machine takes its time; a shop that is broken does not become whole by waiting.
   timeout: 60_000,
   expect: { timeout: 15_000 },

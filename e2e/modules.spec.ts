@@ -16,6 +16,8 @@ test('a module of the home page leads to a product, and that goes into the cart'
   await page.goBack();
   await expect(banner.first()).toBeVisible();
   await page.getByRole('button', { name: 'All', exact: true }).click();
+  // The page has a button of that name too, until the sheet covers it.
+  await expect(page.getByRole('heading', { name: 'Everything at a glance' })).toBeVisible();
   await page.getByRole('button', { name: 'In no group' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeHidden();
 });

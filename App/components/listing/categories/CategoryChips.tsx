@@ -12,7 +12,13 @@ import {
   type CategoryBarEntry,
 } from '@/utils/listing/categoryBar';
 import { TestIds, testID } from '@/utils/testIds';
-import type { CategoryBarProps } from './NewCategoryBar';
+
+export interface CategoryBarProps {
+  categories: readonly CategoryBarEntry[];
+  /** The code of the category whose products are shown. */
+  current: string;
+  onChangeCategory: (category: CategoryBarEntry) => void;
+}
 
 interface Props extends CategoryBarProps {
   /** A brand's page has too few of them for a list of all. */

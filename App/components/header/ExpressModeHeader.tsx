@@ -42,7 +42,7 @@ const LeftButton = ({ backBtn }: Pick<Props, 'backBtn'>) => (
     )}
     {...accessibleSettings(I18n.t(backBtn ? 'accessibility_go_back_button' : 'express.leave'))}
     hitSlop={20}
-    onPress={backBtn ? NavigationService.goBack : askToLeaveExpress}
+    onPress={backBtn ? () => NavigationService.goBack() : askToLeaveExpress}
   >
     <Image source={backBtn ? Images.arrow_left : Images.close} style={styles.icon} />
   </CustomTouchableOpacity>

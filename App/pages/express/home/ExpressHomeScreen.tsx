@@ -1,2 +1,26 @@
-/** Opens soon. */
-export { default } from '@/components/shell/NeutralPage';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useRef, type ReactNode, type Ref } from 'react';
+import { FlatList, StyleSheet, useWindowDimensions, View, type FlatListProps, type ViewToken } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getDiliveryStatus } from '@/components/express/getDiliveryStatus';
+import { getHomeConfig } from '@/components/express/serviceChecks';
+import { ExpressModeHeader, expressHomeHeaderHeight } from '@/components/header/ExpressModeHeader';
+import { Notice } from '@/components/kit/Notice';
+import { PullToRefresh } from '@/components/kit/PullToRefresh';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { palette } from '@/components/theme';
+import { useColumnSide } from '@/components/theme/windowLayout';
+import { ModuleBoundary } from '@/custom-module/Module';
+import { I18n, inLanguage } from '@/i18n';
+import { Images } from '@/images';
+import type { CustomModuleConfig } from '@/services/home/records';
+import { getCurrentCart } from '@/store/cart/selectors';
+import { TestIds, testID } from '@/utils/testIds';
+import { expressSettings } from './askService';
+import { EarliestDeliveryExpandedDialog } from './EarliestDeliveryExpandedDialog';
+import { EarliestDeliveryNarrowedDialog, type NarrowedDialog } from './EarliestDeliveryNarrowedDialog';
+import { ExpressLoadingHomeScreen } from './ExpressLoadingHomeScreen';
+import { useService } from './useService';
+
+type ListProps = FlatListProps<CustomModuleConfig> & { ref?: Ref<FlatList<CustomModuleConfig>> };
+const List = PullToRefresh<ListProps>(FlatList);

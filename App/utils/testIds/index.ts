@@ -6,6 +6,7 @@ import type { categoryTestIds } from './category';
 import type { checkoutTestIds } from './checkout';
 import type { couponsTestIds } from './coupons';
 import type { deliveryTestIds } from './delivery';
+import type { expressTestIds } from './express';
 import type { expressHomeTestIds } from './expressHome';
 import type { filtersTestIds } from './filters';
 import type { flagshipTestIds } from './flagship';
@@ -34,6 +35,7 @@ type Id =
   | (typeof checkoutTestIds)[number]
   | (typeof couponsTestIds)[number]
   | (typeof deliveryTestIds)[number]
+  | (typeof expressTestIds)[number]
   | (typeof expressHomeTestIds)[number]
   | (typeof filtersTestIds)[number]
   | (typeof flagshipTestIds)[number]

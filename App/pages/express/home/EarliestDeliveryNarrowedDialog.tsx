@@ -1,4 +1,4 @@
-import { useImperativeHandle, useState, type Ref } from 'react';
+import { useImperativeHandle, useState, type ReactNode, type Ref } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { Image } from '@/components/kit/image';
@@ -23,7 +23,7 @@ interface Props {
   isQuotaFull: boolean;
   currentCart: CartWsDTO;
   /** Minutes from an order to its delivery. */
-  buConfigDeliveryTime: unknown;
+  buConfigDeliveryTime?: ReactNode;
   ref?: Ref<NarrowedDialog>;
 }
 
@@ -42,7 +42,7 @@ function Remark({ isOpening, isQuotaFull, buConfigDeliveryTime }: Omit<Props, 'c
     );
   return (
     <Text {...testID(TestIds.deliveryExpressModeTextBUConfigDeliveryTime)} numberOfLines={1} style={styles.time}>
-      {!!buConfigDeliveryTime && around(I18n.t('express.home.fastest.time.delivery'), String(buConfigDeliveryTime))}
+      {!!buConfigDeliveryTime && around(I18n.t('express.home.fastest.time.delivery'), buConfigDeliveryTime)}
     </Text>
   );
 }

@@ -17,6 +17,7 @@ import { stamps } from './coupons/stamps';
 import { addressBook } from './delivery/addressBook';
 import { delivery } from './delivery/routes';
 import { streetSearch } from './delivery/streets';
+import { express } from './express/routes';
 import { failures } from './failures';
 import { filters } from './filters/routes';
 import { flagshipStores } from './flagship/routes';
@@ -79,6 +80,7 @@ export function createSandbox(): Hosts & { members: Members; clock: ReturnType<t
   stamps(hosts, members);
   delivery(hosts);
   streetSearch(hosts);
+  express(hosts);
   filters(hosts);
   flagshipStores(hosts);
   forms(hosts, members);

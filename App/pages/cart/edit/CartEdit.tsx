@@ -20,7 +20,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import type { QuantityEdit } from '@/utils/cart/removals';
-import { GroupCard, piecesOf, type Piece } from '../list/GroupCard';
+import { GroupCard, piecesOf, type Piece } from '@/components/cart-list/GroupCard';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { ListChooser } from '@/components/wishlist/ListChooser';
 import { RowPlaceContext, type RowPlace } from '@/components/cart-rows/RowPlace';

@@ -8,6 +8,7 @@ import { SwipeRow } from '@/components/kit/SwipeRow';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { OrderStatus } from '@/components/orders/OrderStatus';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -48,7 +49,9 @@ export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) =
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const navigation = useAppNavigation();
   const { displayCode = '', properStatus, placed, sddCartType, deliveryType, amountToPay } = data;
-  const open = () => navigation.navigate('OrderDetail', { orderNo: displayCode, comeFrom: 'OrderHistoryList' });
+  const isExpressDelivery = useIsExpress() || undefined;
+  const open = () =>
+    navigation.navigate('OrderDetail', { orderNo: displayCode, comeFrom: 'OrderHistoryList', isExpressDelivery });
   return (
     <View style={styles.card}>
       <SwipeRow actions={<OrderHistorySwipeBtnList data={data} />}>

@@ -95,7 +95,9 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
         loadStore();
         if (hasTimes()) loadTimes();
         AppStore.dispatch(
-          isFirst && !hasTimes() ? CartActions.enterCartSecondHalf() : CartActions.enterCartSecondHalfWithoutTimeslot(),
+          isFirst && !hasTimes() && cartUsages === 'STANDARD'
+            ? CartActions.enterCartSecondHalf()
+            : CartActions.enterCartSecondHalfWithoutTimeslot(),
         );
       },
       onFailure: () => void (failures.current += 1),

@@ -11,7 +11,7 @@ import { TestIds, testID } from '@/utils/testIds';
 interface ConfirmModal {
   title?: string;
   content?: string;
-  /** Stands in place of the content. */
+  /** A text with parts of its own, in place of the content. */
   complexMessage?: React.ReactNode;
   okText?: string;
   cancelText?: string;
@@ -24,7 +24,7 @@ interface ConfirmModal {
 /** Made unshown: the caller shows it. */
 export const getExpressDeliveryConfirmModal = ({
   content,
-  complexMessage = content,
+  complexMessage,
   cancelText = '',
   callback,
   ...options
@@ -32,7 +32,7 @@ export const getExpressDeliveryConfirmModal = ({
   Popup.ExpressConfirm({
     animationType: 'fade',
     ...options,
-    content: complexMessage,
+    content: complexMessage ? <Text style={PopupStyles.content}>{complexMessage}</Text> : content,
     cancelText,
     isExpressDelivery: true,
     onOk(hidden) {

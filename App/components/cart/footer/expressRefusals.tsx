@@ -23,7 +23,8 @@ import { formatTimeToNum } from '@/utils/express/hours';
 
 const USUAL_LIMIT = 15;
 /** How many pieces one rider can carry. */
-export const expressLimit = () => Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.CART_MAXIMUM_LIMIT) || USUAL_LIMIT;
+export const expressLimit = () =>
+  Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.CART_MAXIMUM_LIMIT) || USUAL_LIMIT;
 
 /** Offers to make an express cart smaller that holds too much. Says whether it does. */
 export function isTooLarge() {

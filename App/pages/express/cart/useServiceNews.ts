@@ -3,31 +3,36 @@ import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { checkNotInService } from '@/components/express/serviceChecks';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { expressStore } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { timeOf } from '@/utils/dates/clock';
-import { formatTimeToNum, getStoreIsOpening } from '@/utils/express/hours';
+import { formatTimeToNum } from '@/utils/express/hours';
+import { askService } from '../home/askService';
 
 /**
- * Tells who looks into a filled cart when the express store cannot bring it: once, and anew when another store is to, or
- * when the store closes in the meantime.
+ * Tells who looks into a filled cart that its store cannot bring it now: once, and anew when another store is to bring it
+ * or when the store closes in the meantime.
  */
 export function useServiceNews() {
   const isFocused = useIsFocused();
-  const { code = '', pickupStore, entries } = useSelector(({ cart }: RootState) => cart.currentCart);
-  const { startDate, endDate } = useSelector(({ cart }: RootState) => cart.timeslotList?.[0]?.value?.slots?.[0]) ?? {};
-  const store = pickupStore?.zuduStoreNumber;
-  const isFilled = Boolean(entries?.length);
+  const code = useSelector(({ cart }: RootState) => cart.currentCart.code ?? '');
+  const isFilled = useSelector(({ cart }: RootState) => Boolean(cart.currentCart.entries?.length));
+  const store = useSelector(expressStore);
   const told = useRef('');
 
   useEffect(() => {
-    if (!isFocused || !isFilled || !startDate || !endDate) return undefined;
-    const check = () => {
-      const isOpening = getStoreIsOpening(startDate, endDate);
+    if (!isFocused || !isFilled) return undefined;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    let isWanted = true;
+    const check = async () => {
+      const { startTime, endTime, isOpening } = (await askService())();
+      if (!isWanted) return;
+      if (isOpening) timer = setTimeout(() => void check(), timeOf(endTime) - Date.now());
       const news = `${isOpening} ${code} ${store}`;
       if (told.current === news) return;
       told.current = news;
-      const hours = [startDate, endDate].map(formatTimeToNum) as [number, number];
-      void checkNotInService(
+      const hours = [formatTimeToNum(startTime), formatTimeToNum(endTime)] as const;
+      await checkNotInService(
         isOpening,
         ...hours,
         code,
@@ -35,9 +40,10 @@ export function useServiceNews() {
         () => {},
       );
     };
-    check();
-    const left = timeOf(endDate) - Date.now();
-    const timer = left > 0 ? setTimeout(check, left) : undefined;
-    return () => clearTimeout(timer);
-  }, [isFocused, isFilled, startDate, endDate, code, store]);
+    void check();
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [isFocused, isFilled, code, store]);
 }

@@ -16,6 +16,7 @@ interface ConfirmModal {
   okText?: string;
   cancelText?: string;
   callback?: () => void;
+  onCancel?: () => void;
   /** Called when nobody gets to answer. */
   onUnanswered?: () => void;
   animationType?: 'fade';
@@ -27,6 +28,7 @@ export const getExpressDeliveryConfirmModal = ({
   complexMessage,
   cancelText = '',
   callback,
+  onCancel,
   ...options
 }: ConfirmModal) =>
   Popup.ExpressConfirm({
@@ -39,7 +41,10 @@ export const getExpressDeliveryConfirmModal = ({
       hidden();
       callback?.();
     },
-    onCancel: (hidden) => hidden(),
+    onCancel(hidden) {
+      hidden();
+      onCancel?.();
+    },
   });
 
 const shown = new Map<string, PopupHost | undefined>();
@@ -57,7 +62,7 @@ const catalogued = (code: string) => ({
   okText: MessageCatalog.getErrorButtonText(code, true),
 });
 
-type Choice = Pick<ConfirmModal, 'okText' | 'cancelText' | 'callback' | 'onUnanswered'>;
+type Choice = Pick<ConfirmModal, 'okText' | 'cancelText' | 'callback' | 'onCancel' | 'onUnanswered'>;
 
 export const TODAY_FULL = 'E119006';
 export const OUTSIDE_HOURS = 'E119015';
@@ -118,7 +123,7 @@ const withHours = (text: string, opening: number, closing: number) =>
 export function showOutsideServiceHoursPopup(
   opening: number,
   closing: number,
-  { okText, callback }: Choice = {},
+  { okText, ...choice }: Choice = {},
   noCancel = false,
 ) {
   const texts = catalogued(OUTSIDE_HOURS);
@@ -127,7 +132,7 @@ export function showOutsideServiceHoursPopup(
     content: withHours(texts.content, opening, closing),
     okText: okText || texts.okText,
     cancelText: noCancel ? '' : I18n.t('cancel'),
-    callback,
+    ...choice,
   });
 }
 

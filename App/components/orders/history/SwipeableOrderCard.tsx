@@ -33,7 +33,8 @@ function wayOf({ entries, sddCartType, deliveryType = '' }: Order) {
 function timeOf({ deliveryType = '', pickUpTimeSlot }: Order, lang?: string) {
   if (FeatureFlags.displayCncPickupWording() && ['PICKUP_EXPRESS', 'PICKUP_MIXED'].includes(deliveryType))
     return I18n.t('order.cncPickupDate');
-  return pickUpTimeSlot ? formatDeliveryTimeslot(pickUpTimeSlot, lang) : I18n.t('order.noPickUpTimeSlot');
+  const mode = deliveryType === 'HOME_EXPRESS' ? 'express' : undefined;
+  return pickUpTimeSlot ? formatDeliveryTimeslot(pickUpTimeSlot, lang, false, mode) : I18n.t('order.noPickUpTimeSlot');
 }
 
 interface Props {

@@ -1,0 +1,36 @@
+import { useEffect, useState } from 'react';
+import { useAnswer } from '@/components/kit/useAnswer';
+import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
+import { isExpressNow } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import { NavigationService } from '../NavigationService';
+
+const current = () => AppStore.getState().cart.currentCart;
+
+/** Makes the express cart the current one, and says whether it is known where it goes. */
+async function openCart(): Promise<boolean> {
+  const { code } = current();
+  try {
+    await ask((resolve, reject) => CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, () => resolve(), reject));
+  } catch (error) {
+    // While the app starts, the usual cart can come first, and an answer asked for before that is no longer taken.
+    if (current().code === code) throw error;
+    return openCart();
+  }
+  const { deliveryAddress, pickupStore } = current();
+  return Boolean(deliveryAddress && pickupStore);
+}
+
+/**
+ * Most who come here bring the express cart along. Who comes by an address or a reload gets it first, and chooses where it
+ * goes if that is still open. Without it, what is put into the cart would land in the usual one.
+ */
+export function useExpressEntry() {
+  const [isInside] = useState(() => isExpressNow(AppStore.getState()));
+  const { answer, state, refresh } = useAnswer({ key: isInside ? undefined : 'express', ask: openCart });
+  useEffect(() => {
+    if (answer === false) NavigationService.replace('SelectAddress', { comeFrom: 'Tab' });
+  }, [answer]);
+  return { isOpen: isInside || answer === true, hasFailed: state === 'failed', retry: refresh };
+}

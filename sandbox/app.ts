@@ -16,6 +16,7 @@ import { stamps } from './coupons/stamps';
 import { addressBook } from './delivery/addressBook';
 import { delivery } from './delivery/routes';
 import { streetSearch } from './delivery/streets';
+import { introduction } from './express/introduction';
 import { failures } from './failures';
 import { filters } from './filters/routes';
 import { flagshipStores } from './flagship/routes';
@@ -77,6 +78,7 @@ export function createSandbox(): Hosts & { members: Members } {
   stamps(hosts, members);
   delivery(hosts);
   streetSearch(hosts);
+  introduction(hosts);
   filters(hosts);
   flagshipStores(hosts);
   forms(hosts, members);

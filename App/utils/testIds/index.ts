@@ -6,6 +6,7 @@ import type { categoryTestIds } from './category';
 import type { checkoutTestIds } from './checkout';
 import type { couponsTestIds } from './coupons';
 import type { deliveryTestIds } from './delivery';
+import type { expressSearchTestIds } from './expressSearch';
 import type { filtersTestIds } from './filters';
 import type { flagshipTestIds } from './flagship';
 import type { formsTestIds } from './forms';
@@ -33,6 +34,7 @@ type Id =
   | (typeof checkoutTestIds)[number]
   | (typeof couponsTestIds)[number]
   | (typeof deliveryTestIds)[number]
+  | (typeof expressSearchTestIds)[number]
   | (typeof filtersTestIds)[number]
   | (typeof flagshipTestIds)[number]
   | (typeof formsTestIds)[number]

@@ -1,0 +1,15 @@
+export const expressSearchTestIds = [
+  'deliveryAddressExpressButtonHomeClose',
+  'deliveryAddressExpressButtonShouldByPassExpressTutorial',
+  'deliveryExpressModeViewIntroStepView',
+  'deliveryExpressModeTextIntroStepTitle',
+  'deliveryExpressModeImageExpressBanner',
+  'deliveryExpressModeTextFAQIndex',
+  'deliveryExpressModeTextFAQTitle',
+  'deliveryExpressModeTextIntroTncTitle',
+  'deliveryExpressModeTextIntroTncSubTitle',
+  'deliveryExpressModeTextIntroTncGeneralConditionTitle',
+  'deliveryExpressModeTextIntroTncWebIndex',
+  'deliveryExpressModeTextIntroTncWebText',
+  'deliveryExpressModeTextIntroTncNOTWebText',
+] as const;

@@ -7,6 +7,7 @@ import type { checkoutTestIds } from './checkout';
 import type { couponsTestIds } from './coupons';
 import type { deliveryTestIds } from './delivery';
 import type { expressSearchTestIds } from './expressSearch';
+import type { expressListTestIds } from './expressList';
 import type { filtersTestIds } from './filters';
 import type { flagshipTestIds } from './flagship';
 import type { formsTestIds } from './forms';
@@ -35,6 +36,7 @@ type Id =
   | (typeof couponsTestIds)[number]
   | (typeof deliveryTestIds)[number]
   | (typeof expressSearchTestIds)[number]
+  | (typeof expressListTestIds)[number]
   | (typeof filtersTestIds)[number]
   | (typeof flagshipTestIds)[number]
   | (typeof formsTestIds)[number]

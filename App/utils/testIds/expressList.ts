@@ -1,0 +1,10 @@
+export const expressListTestIds = [
+  'deliveryExpressModeButtonPLPFilterSortBar',
+  'deliveryExpressModeTextPLPFilterSortBar',
+  'deliveryExpressModeButtonPLPFilterConfirm',
+  'deliveryExpressModeButtonPLPSortCheckbox',
+  'deliveryExpressModeTextPLPSortCheckbox',
+  'deliveryExpressModeViewPLPLoading',
+  'deliveryAddressExpressModeTextPLPTotalResult',
+  'deliveryAddressExpressModeTextPLPTotalResultsHighLight',
+] as const;

@@ -152,7 +152,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
       left={
         <View style={styles.page}>
           {isExpress ? (
-            <ExpressModeHeader titleComponent={name} />
+            <ExpressModeHeader backBtn centerTitle titleComponent={name ?? ''} />
           ) : (
             <SearchHeader
               iconOnly

@@ -8,6 +8,7 @@ import type { couponsTestIds } from './coupons';
 import type { deliveryTestIds } from './delivery';
 import type { expressSearchTestIds } from './expressSearch';
 import type { expressListTestIds } from './expressList';
+import type { expressTestIds } from './express';
 import type { filtersTestIds } from './filters';
 import type { flagshipTestIds } from './flagship';
 import type { formsTestIds } from './forms';
@@ -37,6 +38,7 @@ type Id =
   | (typeof deliveryTestIds)[number]
   | (typeof expressSearchTestIds)[number]
   | (typeof expressListTestIds)[number]
+  | (typeof expressTestIds)[number]
   | (typeof filtersTestIds)[number]
   | (typeof flagshipTestIds)[number]
   | (typeof formsTestIds)[number]

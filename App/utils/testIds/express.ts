@@ -1,0 +1,8 @@
+export const expressTestIds = [
+  // The header
+  'deliveryExpressModeButtonHeaderDialogBackSearch',
+  'deliveryExpressModeButtonHeaderDialogCancel',
+  'deliveryExpressModeButtonHeaderDialogCloseSearch',
+  'deliveryExpressModeButtonHeaderDialogConfirm',
+  'deliveryExpressModeButtonHeaderDialogConfirmSearch',
+] as const;

@@ -62,7 +62,7 @@ it('a guest logs in on the way, and then says where they live', async () => {
   login?.params?.onSuccess?.();
   ask.mock.calls[0]?.[1]?.([], undefined);
   await waitFor(() =>
-    expect(NavigationService.navigationRef.getRootState().routes.map(({ name }) => name)).toEqual([
+    expect(NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual([
       'ExpressIntroScreen',
       'AddressAdd',
     ]),

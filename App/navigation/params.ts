@@ -352,7 +352,15 @@ export type RouteParams = {
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
   ExpressOrderHistoryList: undefined;
-  ExpressProductListScreen: { categoryCode?: string; promotionData?: PromotionData; level?: number; cameFrom?: string };
+  ExpressProductListScreen: {
+    categoryCode?: string;
+    promotionData?: PromotionData;
+    /** How deep the category stands in the menu. From 2 on its products are one list. */
+    level?: number;
+    cameFrom?: string;
+    /** The category's modules, as a JSON text. */
+    configJson?: string;
+  };
   ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
   ExpressSearchScreen: undefined;
   ExpressTabs: { expressDefaultAddress?: Address; screen?: ExpressTabName } | undefined;

@@ -1,4 +1,9 @@
 export const expressListTestIds = [
+  'deliveryAddressExpressViewListProductList',
+  'btnPlpExpressproductlistscreenTouchableOpacity1',
+  'deliveryExpressModeButtonPLPCategoryTag',
+  'deliveryExpressModeTextPLPPromotionTitle',
+  'deliveryExpressModeTextPLPPromotionDescription',
   'deliveryExpressModeButtonPLPFilterSortBar',
   'deliveryExpressModeTextPLPFilterSortBar',
   'deliveryExpressModeButtonPLPFilterConfirm',

@@ -31,4 +31,7 @@ export const expressSearchTestIds = [
   'deliveryExpressModeTextSearchSellAllResultsFirst',
   'deliveryExpressModeTextSearchSellAllResultsSecond',
   'deliveryExpressModeTextSearchSuggestionCategoryTitle',
+  'deliveryAddressExpressModeTextBrandName',
+  'deliveryAddressExpressModeViewBrandInfo',
+  'deliveryAddressExpressTextEmptyResult',
 ] as const;

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { withExpressCart } from '@/components/express/withExpressCart';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { releaseSearchFocus } from '@/components/search/SearchFocusHelpers';
 import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
@@ -22,7 +23,7 @@ import { getHotKeyWordSuccess } from './getHotKeyWordSuccess';
 const queryOf = (words: string) => encodeURIComponent(words.replaceAll(':', ' ').trim());
 
 /** Finds products that come by express delivery. */
-export default function ExpressSearchScreen() {
+function ExpressSearchScreen() {
   const [searchText, setSearchText] = useState('');
   const [found, setFound] = useState<{ query: string; words: string; round: number }>();
   const split = usePlpPdpSplit({ enabled: found !== undefined });
@@ -70,5 +71,7 @@ export default function ExpressSearchScreen() {
     />
   );
 }
+
+export default withExpressCart(ExpressSearchScreen);
 
 const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.page } });

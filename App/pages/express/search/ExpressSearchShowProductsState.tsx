@@ -21,7 +21,6 @@ export function ExpressSearchShowProductsState({ query, searchText }: Props) {
       source={{ type: ProductSourceType.rawQuery, data: query }}
       defaultSortValue={SortType.Most_relevant}
       addOnApiParam="&useDefaultSearch=false&filterOOS=true&brandRedirect=false"
-      stickyHeaderIndices={[1]}
       getFirstTimeAPIData={({ pagination }) => {
         AppTrace.stopTrace(AppTraceActionType.SEARCH_RESULT_PAGE_HDE);
         if (pagination?.totalResults !== 0) return;

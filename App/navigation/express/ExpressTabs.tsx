@@ -18,7 +18,7 @@ const Tabs = USE_NATIVE_TABS ? AdaptiveExpressTabs : LegacyExpressTabs;
 /** The express shop: home, categories, orders and cart. */
 export default function ExpressTabs() {
   const route = useRoute<ExpressTabsProps['route']>();
-  const { isOpen, hasFailed, retry } = useExpressEntry();
+  const { isOpen, hasFailed, retry } = useExpressEntry(route);
   useStayInExpress();
   if (isOpen) return <Tabs route={route} />;
   return (

@@ -9,8 +9,8 @@ import { NavigationService } from '../NavigationService';
 import ExpressTabs from './ExpressTabs';
 
 vi.mock('./expressTabScreens', () => {
-  const component = () => <p>{JSON.stringify(useRoute().params ?? {})}</p>;
-  const tab = (label: string) => ({ label, component });
+  const Page = () => <p>{JSON.stringify(useRoute().params ?? {})}</p>;
+  const tab = (label: string) => ({ label, component: Page });
   return {
     expressTabs: {
       ExpressHomeScreen: tab('expressTabHome'),

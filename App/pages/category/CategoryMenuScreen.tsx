@@ -68,10 +68,7 @@ export default function CategoryMenuScreen() {
   useEffect(() => {
     // The home page brings the menu along, but not everybody comes by it.
     const isOtherLanguage = loadedIn.current !== undefined && loadedIn.current !== lang;
-    const { base, category } = AppStore.getState();
     if (!isExpress) dispatch(CategoryActions.getCategories(isOtherLanguage));
-    else if (!base.expressHomepageInitDone && category.expressStatus === 'loading')
-      dispatch(CategoryActions.getExpressCategories());
     loadedIn.current = lang;
   }, [isExpress, lang]);
   useEffect(() => {

@@ -24,7 +24,6 @@ import {
   resolvePromotionDayReminderUrl,
 } from './findReminder';
 
-
 const days = special.promotionDays;
 const gold = { ...days.gold, ink: palette.text, fadeWidth: 16 };
 /** Each day's colours. `kind` is its name in reports. */

@@ -107,31 +107,29 @@ it.each<[string, Day, (string | undefined)[]]>([
   expect(service()).toEqual(told);
 });
 
-it.each([
-  /timeslots$/,
-  /carts\/\d+\/validate$/,
-  /addresses\/validate$/,
-  /categories\/multi/,
-  /carts$/,
-])('leaves nothing behind when the shopper goes before %s is answered', async (path) => {
-  const { store, cart, standard } = await open({ quota: 'tomorrow', area: 'NT' });
-  const { fetch } = shop.commerce;
-  let release: (() => void) | undefined;
-  shop.commerce.fetch = async (request, ...rest) => {
-    const answer = await fetch(request, ...rest);
-    if (!release && path.test(new URL(request.url).pathname)) await new Promise<void>((resolve) => (release = resolve));
-    return answer;
-  };
-  await vi.waitFor(() => expect(release).toBeDefined());
-  said = [];
-  const leaving = backToStandardMode();
-  // The cart that is on its way comes first.
-  if (path.test('/carts')) release?.();
-  await act(() => leaving);
-  release?.();
-  await act(() => shop.rest());
-  expect(said).toEqual([]);
-  expect([cart().currentCart.code, cart().timeslotList]).toEqual([standard, null]);
-  expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('Tab');
-  await vi.waitFor(() => expect(store.getState().base.expressHomepageInitDone).toBeFalsy());
-});
+it.each([/timeslots$/, /carts\/\d+\/validate$/, /addresses\/validate$/, /categories\/multi/, /carts$/])(
+  'leaves nothing behind when the shopper goes before %s is answered',
+  async (path) => {
+    const { store, cart, standard } = await open({ quota: 'tomorrow', area: 'NT' });
+    const { fetch } = shop.commerce;
+    let release: (() => void) | undefined;
+    shop.commerce.fetch = async (request, ...rest) => {
+      const answer = await fetch(request, ...rest);
+      if (!release && path.test(new URL(request.url).pathname))
+        await new Promise<void>((resolve) => (release = resolve));
+      return answer;
+    };
+    await vi.waitFor(() => expect(release).toBeDefined());
+    said = [];
+    const leaving = backToStandardMode();
+    // The cart that is on its way comes first.
+    if (path.test('/carts')) release?.();
+    await act(() => leaving);
+    release?.();
+    await act(() => shop.rest());
+    expect(said).toEqual([]);
+    expect([cart().currentCart.code, cart().timeslotList]).toEqual([standard, null]);
+    expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('Tab');
+    await vi.waitFor(() => expect(store.getState().base.expressHomepageInitDone).toBeFalsy());
+  },
+);

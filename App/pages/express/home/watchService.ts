@@ -1,13 +1,11 @@
 import { checkNotInServiceAtHomePage, validateDeliveryAddress } from '@/components/express/serviceChecks';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
 import BaseActions from '@/store/base/slice';
 import { isExpressNow } from '@/store/cart/selectors';
-import CartActions from '@/store/cart/slice';
 import CategoryActions from '@/store/category/slice';
 import { backToStandardMode, staysInExpress } from '@/store/express/backToStandardMode';
 import { EventEmitter } from '@/utils/EventEmitter';
-import { askService, type Service } from './askService';
+import { askService, openExpressCart, type Service } from './askService';
 
 const { dispatch, getState } = AppStore;
 
@@ -21,7 +19,7 @@ export interface Shown {
 
 /** Another address can have been chosen elsewhere, and express does not reach every one. */
 async function checkAddress() {
-  await ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject)).catch(() => undefined);
+  await openExpressCart().catch(() => undefined);
   if (staysInExpress()) await validateDeliveryAddress();
 }
 

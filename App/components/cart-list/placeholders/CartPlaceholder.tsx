@@ -5,7 +5,7 @@ import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { hasTimes } from '@/utils/cart/timeslots';
-import { cartContent } from '../list/cartContent';
+import { cartContent } from '../cartContent';
 import { Bars, Card } from './Card';
 import { CartItemsSkeleton, ExpressCartItemsSkeleton } from './CartItemsSkeletons';
 import ClickAndCollectStoreDateSkeleton from './ClickAndCollectStoreDateSkeleton';

@@ -25,7 +25,7 @@ export function useServiceNews() {
     let timer: ReturnType<typeof setTimeout> | undefined;
     let isWanted = true;
     const check = async () => {
-      const { startTime, endTime, isOpening } = (await askService())();
+      const { startTime, endTime, isOpening } = await askService();
       if (!isWanted) return;
       if (isOpening) timer = setTimeout(() => void check(), timeOf(endTime) - Date.now());
       const news = `${isOpening} ${code} ${store}`;

@@ -36,16 +36,15 @@ function usualHours() {
   };
 }
 
-/** When express orders come. No answer, or one without a free time, leaves the days as they were. */
-export async function askService(): Promise<(before?: Service) => Service> {
+/** When express orders come. The days are left out when none has a free time, and when they are not known. */
+export async function askService() {
   const found = await ask<object | undefined>((resolve, reject) =>
     CartActions.getTimeslotList({}, resolve, reject),
   ).catch(() => undefined);
   const dateSlots = found && (getState().cart.timeslotList ?? []);
   const { startDate, endDate } = dateSlots?.[0]?.value?.slots?.[0] ?? {};
   const hours = startDate && endDate ? { startTime: startDate, endTime: endDate } : usualHours();
-  const isOpening = getStoreIsOpening(hours.startTime, hours.endTime);
-  return (before) => ({ ...hours, isOpening, dateSlots: dateSlots ?? before?.dateSlots ?? [] });
+  return { ...hours, isOpening: getStoreIsOpening(hours.startTime, hours.endTime), ...(dateSlots && { dateSlots }) };
 }
 
 /** Makes the member's express cart the current one, as the server has it now. */

@@ -18,7 +18,7 @@ import { expectCart, isUpToDate, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { conclude } from '../../outcomes';
 import { followStoreLink } from './redirection';
-import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart as selectCart } from '../selectors';
+import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart as selectCart, isExpressNow } from '../selectors';
 import CartActions from '../slice';
 import { inTurns, oneByOne } from './turns';
 import type { Workers } from '../../watch';
@@ -279,9 +279,13 @@ export function* mergeCart({ oldCartGuid = '', ...outcomes }: Parameters<typeof 
   );
 }
 
-/** The server no longer knows the cart: a member gets the standard one, and a guest a new one. */
+/** The server no longer knows the cart: a member gets the one of the shop that they are in, and a guest a new one. */
 export function* recoverCart() {
   const { isLogin } = yield* select(({ base }: RootState) => base);
+  if (yield* select(isExpressNow)) {
+    yield* put(CartActions.getExpressCart({}));
+    return;
+  }
   if (!isLogin) {
     yield* call(() => DeviceStore.removeItem(GUEST_CART));
     yield* put(CartActions.setAnonymousGUID());

@@ -2,7 +2,14 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { I18n } from '@/i18n';
 import { ask } from '@/store/ask';
 import PromotionActions from '@/store/promotions/slice';
-import type { Listing } from './describeListing';
+
+interface Listing {
+  isPromo: boolean;
+  code: string;
+  name?: string;
+  description?: string;
+  promotionTag?: string;
+}
 
 /** A listing's name and what is said above it. Links and carts know no more of a promotion than its code. */
 export function usePromotionTexts({ isPromo, code, name, description, promotionTag }: Listing) {

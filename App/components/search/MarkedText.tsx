@@ -2,12 +2,16 @@ import { Text, type TextProps } from 'react-native';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-type Key = 'search.notMatchResult' | 'search.noResult' | 'search.noResultFlagShip' | 'search.cannotFindExactMatch';
+export type SentenceKey =
+  | 'search.notMatchResult'
+  | 'search.noResult'
+  | 'search.noResultFlagShip'
+  | 'search.cannotFindExactMatch';
 
 const PLACE = '\u0000';
 
 /** A sentence about some words, in which these stand out. */
-export function MarkedText({ text, words, ...props }: TextProps & { text: Key; words: string }) {
+export function MarkedText({ text, words, ...props }: TextProps & { text: SentenceKey; words: string }) {
   const [before, after] = I18n.t(text, { n: PLACE }).split(`**${PLACE}**`);
   return (
     <Text {...props}>

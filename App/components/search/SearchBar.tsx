@@ -6,32 +6,41 @@ import { ArrowBack } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { ScanButton } from '@/components/scan/ScanButton';
-import { ISearch } from '@/components/search/ISearch';
 import { palette } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import { ISearch } from './ISearch';
+
+interface Props {
+  children: ReactNode;
+  backID?: string;
+  /** At the end of the box. */
+  button?: ReactNode;
+}
 
 /** Stands on top of the search: the way back, and the box with the words. */
-export function SearchBar({ children }: { children: ReactNode }) {
+export function SearchBar({ children, backID = TestIds.btnBack, button = <ScanButton /> }: Props) {
+  const isExpress = useIsExpress();
   const { top } = useSafeAreaInsets();
   const { goBack } = useAppNavigation();
   return (
     <View accessibilityRole="search" style={{ paddingTop: top }}>
-      <StatusBar barStyle="light-content" />
-      <HeaderBackground type="lmtBlue" style={styles.awning} />
+      <StatusBar barStyle={isExpress ? 'dark-content' : 'light-content'} />
+      <HeaderBackground type={isExpress ? 'express' : 'lmtBlue'} style={styles.awning} />
       <View style={styles.bar}>
         <CustomTouchableOpacity
-          {...testID(TestIds.btnBack)}
+          {...testID(backID)}
           {...accessibleSettings(I18n.t('accessibility_go_back_button'))}
           drawn={32}
           onPress={goBack}
         >
-          <ArrowBack color={palette.onDark} />
+          <ArrowBack color={isExpress ? palette.text : palette.onDark} />
         </CustomTouchableOpacity>
         <View style={styles.box}>
           <ISearch color={palette.brand} />
           {children}
-          <ScanButton />
+          {button}
         </View>
       </View>
     </View>

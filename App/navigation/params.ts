@@ -360,7 +360,14 @@ export type RouteParams = {
     /** The category's modules, as a JSON text. */
     configJson?: string;
   };
-  ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
+  /** A brand by its code or its name, or what a link of this kind (`contentType`) leads to. */
+  ExpressPromotionBrand: {
+    brandCode?: string;
+    name?: string;
+    contentType?: string;
+    value?: string;
+    comeFrom?: string;
+  };
   ExpressSearchScreen: undefined;
   ExpressTabs: (NavigatorScreenParams<ExpressTabParams> & { expressDefaultAddress?: Address }) | undefined;
   FlagshipStoreAvenueScreen: { routeFrom?: string } | undefined;

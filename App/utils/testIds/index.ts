@@ -6,6 +6,7 @@ import type { categoryTestIds } from './category';
 import type { checkoutTestIds } from './checkout';
 import type { couponsTestIds } from './coupons';
 import type { deliveryTestIds } from './delivery';
+import type { expressSearchTestIds } from './expressSearch';
 import type { expressListTestIds } from './expressList';
 import type { expressTestIds } from './express';
 import type { expressHomeTestIds } from './expressHome';
@@ -36,6 +37,7 @@ type Id =
   | (typeof checkoutTestIds)[number]
   | (typeof couponsTestIds)[number]
   | (typeof deliveryTestIds)[number]
+  | (typeof expressSearchTestIds)[number]
   | (typeof expressListTestIds)[number]
   | (typeof expressTestIds)[number]
   | (typeof expressHomeTestIds)[number]

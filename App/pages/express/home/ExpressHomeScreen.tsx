@@ -6,13 +6,11 @@ import { useSelector } from 'react-redux';
 import { getDiliveryStatus } from '@/components/express/getDiliveryStatus';
 import { getHomeConfig } from '@/components/express/serviceChecks';
 import { ExpressModeHeader, expressHomeHeaderHeight } from '@/components/header/ExpressModeHeader';
-import { Notice } from '@/components/kit/Notice';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { palette } from '@/components/theme';
 import { ModuleBoundary } from '@/custom-module/Module';
-import { I18n, inLanguage } from '@/i18n';
-import { Images } from '@/images';
+import { inLanguage } from '@/i18n';
 import type { ExpressTabParams } from '@/navigation/params';
 import type { BuConfig } from '@/services/base/records';
 import type { CartWsDTO } from '@/services/cart/records';
@@ -23,6 +21,10 @@ import { TestIds, testID } from '@/utils/testIds';
 import { EarliestDeliveryExpandedDialog } from './EarliestDeliveryExpandedDialog';
 import { EarliestDeliveryNarrowedDialog, type NarrowedDialog } from './EarliestDeliveryNarrowedDialog';
 import { ExpressLoadingHomeScreen } from './ExpressLoadingHomeScreen';
+import ExpressActivityModule from './modules/ExpressActivityModule';
+import ExpressHeroBannerModule from './modules/ExpressHeroBannerModule';
+import ExpressNavigationModule from './modules/ExpressNavigationModule';
+import ExpressRectangleBannerModule from './modules/ExpressRectangleBannerModule';
 import { watchService, type Shown } from './watchService';
 
 type ListProps = FlatListProps<CustomModuleConfig> & { ref?: Ref<FlatList<CustomModuleConfig>> };
@@ -35,7 +37,12 @@ interface ModuleProps {
   currentCart: CartWsDTO;
 }
 /** How each kind of module is drawn. Others take no room. */
-const renderers: Readonly<Record<string, ComponentType<ModuleProps> | undefined>> = {};
+const renderers: Readonly<Record<string, ComponentType<ModuleProps> | undefined>> = {
+  heroBannerModule: ExpressHeroBannerModule,
+  navigationModule: ExpressNavigationModule,
+  activityModule: ExpressActivityModule,
+  expressRectangleBannerModule: ExpressRectangleBannerModule,
+};
 
 /** The page begins with when the next order comes. */
 const SERVICE: CustomModuleConfig = { id: 'earliestDeliveryExpandedDialog' };
@@ -54,7 +61,7 @@ function useService() {
 /** The express shop's own front page. */
 export default function ExpressHomeScreen() {
   const window = useWindowDimensions();
-  const { service, hasFailed, isQuotaFull = false, load } = useService();
+  const { service, isQuotaFull = false, load } = useService();
   const config = useAnswer({ key: 'express', isPublic: true, ask: getHomeConfig });
   const orders = useAnswer({ key: 'orders', ask: getDiliveryStatus });
   const currentCart = useSelector(getCurrentCart);
@@ -96,15 +103,7 @@ export default function ExpressHomeScreen() {
     <View {...testID(TestIds.deliveryAddressExpressViewHomepage)} style={styles.page}>
       <ExpressModeHeader style={{ height: expressHomeHeaderHeight(window.width, window.height) }} />
       <View style={styles.content}>
-        {hasFailed ? (
-          <Notice
-            picture={Images.noNetwork}
-            title={I18n.t('express.home.failedTitle')}
-            text={I18n.t('express.home.failedText')}
-            onPress={() => void load()}
-            label={I18n.t('tryAgain')}
-          />
-        ) : service ? (
+        {service ? (
           <>
             <EarliestDeliveryNarrowedDialog
               ref={narrowed}

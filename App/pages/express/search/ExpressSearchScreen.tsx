@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { withExpressCart } from '@/components/express/withExpressCart';
+import { withExpressCart } from '@/components/express-list/withExpressCart';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { releaseSearchFocus } from '@/components/search/SearchFocusHelpers';
 import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';

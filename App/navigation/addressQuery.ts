@@ -99,3 +99,10 @@ export const tagQuery = inQuery<Partial<NonNullable<RouteParams['HashTagPlp']>>>
 export const promotionQuery = inQuery<Partial<NonNullable<RouteParams['SingleMultiBrandPromotionHelper']>>>({
   page: [({ url }) => /\/[sm]p\/[^/?#]+/.exec(url ?? '')?.[0], (url) => ({ url })],
 });
+
+/** What an express list is about, where that is no brand. */
+export const expressListQuery = inQuery<RouteParams['ExpressPromotionBrand']>({
+  type: [({ contentType }) => contentType, (contentType) => ({ contentType })],
+  of: [({ value }) => value, (value) => ({ value })],
+  name: [({ name }) => name, (name) => ({ name })],
+});

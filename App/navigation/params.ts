@@ -351,8 +351,23 @@ export type RouteParams = {
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
   ExpressOrderHistoryList: undefined;
-  ExpressProductListScreen: { categoryCode?: string; promotionData?: PromotionData; level?: number; cameFrom?: string };
-  ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
+  ExpressProductListScreen: {
+    categoryCode?: string;
+    promotionData?: PromotionData;
+    /** How deep the category stands in the menu. From 2 on its products are one list. */
+    level?: number;
+    cameFrom?: string;
+    /** The category's modules, as a JSON text. */
+    configJson?: string;
+  };
+  /** A brand by its code or its name, or what a link of this kind (`contentType`) leads to. */
+  ExpressPromotionBrand: {
+    brandCode?: string;
+    name?: string;
+    contentType?: string;
+    value?: string;
+    comeFrom?: string;
+  };
   ExpressSearchScreen: undefined;
   ExpressTabs: (NavigatorScreenParams<ExpressTabParams> & { expressDefaultAddress?: Address }) | undefined;
   FlagshipStoreAvenueScreen: { routeFrom?: string } | undefined;

@@ -3,6 +3,7 @@ import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
 import {
+  expressListQuery,
   listingQuery,
   promotionQuery,
   searchQuery,
@@ -257,7 +258,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/express/list/ExpressProductListScreen')),
   },
   ExpressPromotionBrand: {
-    path: 'express/brands/:brandCode',
+    path: 'express/brands/:brandCode?',
+    query: expressListQuery,
     membersOnly: true,
     component: screen(() => import('@/pages/express/brand/ExpressPromotionBrand')),
   },

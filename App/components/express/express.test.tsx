@@ -10,12 +10,12 @@ it('sorts by the place of what is chosen, and closes', async () => {
   const sortData = [{ code: 'secret' }, { code: 'bestSeller', selected: true }, { code: 'price-asc' }];
   renderUnderOverlays(<ExpressProductListSortView filterProps={{ sortData, onApplyBtnClick, onCancelBtnClick }} />);
   await pass(500);
-  const options = screen.getAllByRole('checkbox');
+  const options = screen.getAllByRole('radio');
   expect(options.map((option) => [option.textContent, option.getAttribute('aria-checked')])).toEqual([
     ['Popularity', 'true'],
     ['Price: low to high', 'false'],
   ]);
-  fireEvent.click(screen.getByRole('checkbox', { name: 'Price: low to high' }));
+  fireEvent.click(screen.getByRole('radio', { name: 'Price: low to high' }));
   expect(onApplyBtnClick.mock.calls).toEqual([[2]]);
   await pass(500);
   expect(onCancelBtnClick).toHaveBeenCalledOnce();

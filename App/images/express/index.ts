@@ -8,6 +8,8 @@ import preparing from './preparing.svg';
 import ready_for_ship from './ready_for_ship.svg';
 import scooter from './scooter.svg';
 import search from './search.svg';
+import step_title_left from './step_title_left.svg';
+import step_title_right from './step_title_right.svg';
 import track_all from './track_all.svg';
 
 export const expressImages = {
@@ -21,5 +23,7 @@ export const expressImages = {
   ready_for_ship,
   scooter,
   search,
+  step_title_left,
+  step_title_right,
   track_all,
 };

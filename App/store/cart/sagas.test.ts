@@ -274,6 +274,14 @@ describe('a member’s carts', () => {
     expect([first, await express()]).toEqual([second, second]);
   });
 
+  it('make good for each other in the same shop only', async () => {
+    await signIn();
+    const code = await express();
+    dispatch(CartActions.setCurrentCart({ code: 'ordered elsewhere', cartUsage: 'EXPRESS' }));
+    dispatch(CartActions.getCartMini());
+    await vi.waitFor(() => expect([cart().currentCart.code, usage()]).toEqual([code, 'EXPRESS']));
+  });
+
   it('are asked for again when one comes without its number, which every order needs', async () => {
     await signIn();
     const answer = { carts: [{ guid: 'g1', cartUsage: 'STANDARD' }] };

@@ -6,6 +6,8 @@ import type { categoryTestIds } from './category';
 import type { checkoutTestIds } from './checkout';
 import type { couponsTestIds } from './coupons';
 import type { deliveryTestIds } from './delivery';
+import type { expressSearchTestIds } from './expressSearch';
+import type { expressListTestIds } from './expressList';
 import type { expressTestIds } from './express';
 import type { expressHomeTestIds } from './expressHome';
 import type { filtersTestIds } from './filters';
@@ -35,6 +37,8 @@ type Id =
   | (typeof checkoutTestIds)[number]
   | (typeof couponsTestIds)[number]
   | (typeof deliveryTestIds)[number]
+  | (typeof expressSearchTestIds)[number]
+  | (typeof expressListTestIds)[number]
   | (typeof expressTestIds)[number]
   | (typeof expressHomeTestIds)[number]
   | (typeof filtersTestIds)[number]

@@ -1,0 +1,117 @@
+import { createContext, useContext, useMemo, useState, type ComponentProps } from 'react';
+import { StyleSheet } from 'react-native';
+import EmptyList from '@/components/kit/EmptyList';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { ListLoading } from '@/components/loading/ListLoading';
+import { ExpressProductCard } from '@/components/product/ExpressProductCard';
+import { usePlpPdpSplitPane } from '@/components/split/pane';
+import { getPlpCardWidth, PLP_NUM_COLUMNS } from '@/components/theme/ResponsiveLayout';
+import { I18n } from '@/i18n';
+import {
+  FilterSortViewStyle,
+  ProductList,
+  ProductSourceType,
+  type FilterSortBarProps,
+  type ProductListProps,
+} from '@/library';
+import { getProductListBaseSetting } from '@/services/product/searchClient';
+import { DeliveryModeType } from '@/utils/cart/modes';
+import { ExpressProductListLoading } from './ExpressProductListLoading';
+import { ExpressProductListSortAndFilterBar } from './ExpressProductListSortAndFilterBar';
+import { getFilterConfig } from './getFilterConfig';
+import { PlpTotalResult } from './PlpTotalResult';
+import { createStickyBars } from './stickyBars';
+import { useExpressStore } from './useExpressStore';
+
+type Config = ComponentProps<typeof ExpressProductCard>['config'];
+type List = ProductListProps<Config>;
+type Bars = ReturnType<typeof createStickyBars>;
+
+interface Props extends Omit<Partial<List>, 'source'>, Pick<List, 'source'> {
+  /** What kind of list it is: some can be narrowed by category too. */
+  cameFrom: string;
+  /** Told when products go under the bars. */
+  bars?: Bars;
+}
+
+const settings = {
+  ...getProductListBaseSetting(),
+  apiPageSize: 10,
+  defaultSortValue: 'bestSeller',
+  itemLeftRightSpacing: 8,
+  itemTopBottomSpacing: 8,
+  flatListPadding: { padding: 10, onlyApplyInProduct: true },
+  ProductComponent: ExpressProductCard,
+  loadingComponent: {
+    LoadingComponent: () => ExpressProductListLoading(true),
+    isCoverProductList: true,
+    dataUpdateReLoading: true,
+  },
+  // The bars.
+  stickyHeaderIndices: [1],
+  isDisableVerticalScrollIndicator: true,
+  renderFailure: (retry) => <NetErrorButton onPress={retry} style={styles.failure} />,
+} satisfies Partial<List>;
+
+/** What stands between the products. The library wants elements that stay the same, so they find their contents here. */
+const Contents = createContext<{ total?: number; holdBar?: Bars['hold'] }>({});
+
+const Bar = (props: FilterSortBarProps) => (
+  <ExpressProductListSortAndFilterBar ref={useContext(Contents).holdBar} props={props} />
+);
+const Total = () => <PlpTotalResult totalProductLength={useContext(Contents).total} />;
+const totalRow = { index: 0, component: <Total /> };
+
+/** Stands for the next products. */
+function More() {
+  const { numColumns, listWidth = 0 } = usePlpPdpSplitPane();
+  const cardWidth = numColumns && getPlpCardWidth(listWidth, numColumns);
+  return <ListLoading hasMore isProductPlaceHolder numColumns={numColumns} cardWidth={cardWidth} />;
+}
+
+/** The products of any express page. All settings of the library's list can be given, and come before those here. */
+export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', addCustomComponent, ...props }: Props) {
+  const { numColumns = PLP_NUM_COLUMNS, listWidth } = usePlpPdpSplitPane();
+  const store = useExpressStore();
+  const [own] = useState(createStickyBars);
+  const bars = given ?? own;
+  const [total, setTotal] = useState<number>();
+  const isOverview = props.source.type === ProductSourceType.multiSectionQueryOrSearch;
+  const rows = useMemo(
+    // Of rows with the same place, the last one stands on top.
+    () => (isOverview ? [] : [...(addCustomComponent ?? []), totalRow]),
+    [isOverview, addCustomComponent],
+  );
+  const contents = useMemo(() => ({ total, holdBar: bars.hold }), [total, bars]);
+  const place = `&deliveryMode=${DeliveryModeType.HDE}${store ? `&storeNumber=${store}` : ''}`;
+  return (
+    <Contents value={contents}>
+      <ProductList<Config>
+        {...settings}
+        addOnApiParam={`&curr=HKD${place}${addOnApiParam}`}
+        listWidth={listWidth}
+        itemDisplayType={{ columns: numColumns }}
+        setFilterSortView={{
+          ...getFilterConfig(),
+          FilterSortTopBarComponent: Bar,
+          type: FilterSortViewStyle[props.contentHeader ? 'inContentHeaderBottom' : 'inItemOnContentHeader'],
+          filterSortCustomConfig: { cameFrom },
+          getCallApiLoadingFromReRender: true,
+        }}
+        addCustomComponent={rows}
+        ScrollToEndLoadingComponent={<More />}
+        AllDataCompleteComponent={<ListLoading endDesc />}
+        APINoDataComponent={<EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
+        otherProps={{ viewabilityConfig, onViewableItemsChanged: bars.follow }}
+        {...props}
+        getTotalProductLength={(length) => {
+          setTotal(length);
+          props.getTotalProductLength?.(length);
+        }}
+      />
+    </Contents>
+  );
+}
+
+const viewabilityConfig = { itemVisiblePercentThreshold: 15 };
+const styles = StyleSheet.create({ failure: { paddingTop: 80 } });

@@ -98,8 +98,9 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
     const { cart, answer } = isGuest
       ? yield* guestCart(options)
       : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
-    const { routeName } = yield* select(({ base }: RootState) => base);
-    const staysExpress = options.isGetInitBuConfig && OPENS_EXPRESS.includes(routeName ?? '');
+    const { routeName = '' } = yield* select(({ base }: RootState) => base);
+    const isExpress = (yield* select(isExpressNow)) || OPENS_EXPRESS.includes(routeName);
+    const staysExpress = options.isGetInitBuConfig && isExpress;
     if (cart && !staysExpress && keep(cart)) {
       if (!isGuest) yield* addUsualAddress(cart);
       yield* followStoreLink();

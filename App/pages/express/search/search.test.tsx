@@ -4,6 +4,7 @@ import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
 import SearchActions from '@/store/search/slice';
 import { App, store } from '../../../../tests/app';
 import { BareStack } from '../../../../tests/BareStack';
@@ -21,6 +22,7 @@ const searched = () =>
 beforeEach(() => {
   requests.length = 0;
   store.dispatch(BaseActions.setIsLogin(true));
+  store.dispatch(CartActions.setCurrentCart({ cartUsage: 'EXPRESS' }));
   store.dispatch(SearchActions.clearExpressSearchHistory());
   render(
     <App>

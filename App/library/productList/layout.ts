@@ -107,7 +107,7 @@ function statusOf(isEmpty: boolean, props: LayoutProps, { isDone, manual, isFini
 }
 
 /** A product that has slipped to the next page meanwhile comes twice, and is shown once. */
-function productsOf(results: readonly ProductSearchResult[]) {
+export function productsOf(results: readonly ProductSearchResult[]) {
   const all = results.flatMap(({ products = [] }) => products);
   return results.length > 1 ? [...new Map(all.map((product) => [product.code ?? product, product])).values()] : all;
 }

@@ -18,6 +18,7 @@ import { addressBook } from './delivery/addressBook';
 import { delivery } from './delivery/routes';
 import { streetSearch } from './delivery/streets';
 import { introduction } from './express/introduction';
+import { express } from './express/routes';
 import { failures } from './failures';
 import { filters } from './filters/routes';
 import { flagshipStores } from './flagship/routes';
@@ -81,6 +82,7 @@ export function createSandbox(): Hosts & { members: Members; clock: ReturnType<t
   delivery(hosts);
   streetSearch(hosts);
   introduction(hosts);
+  express(hosts);
   filters(hosts);
   flagshipStores(hosts);
   forms(hosts, members);

@@ -35,12 +35,11 @@ export type TabRouteName = keyof TabParams;
 
 /** The express shop's own tabs. `lastIndex` is the place of the tab that was left for this one. */
 export type ExpressTabParams = {
-  ExpressHomeScreen: { mode: 'express'; expressDefaultAddress?: Address; lastIndex?: number };
-  Category: { mode: 'express'; lastIndex?: number };
+  ExpressHomeScreen: { mode?: 'express'; expressDefaultAddress?: Address; lastIndex?: number } | undefined;
+  Category: { mode?: 'express'; lastIndex?: number } | undefined;
   OrderHistoryIndex: { lastIndex?: number } | undefined;
   Cart: { lastIndex?: number } | undefined;
 };
-type ExpressTabName = keyof ExpressTabParams;
 
 /** What the list in the filter panel is of, such as a category and its code. */
 type FilteredList = Partial<Pick<ConditionOfItemFilter, 'type' | 'value'>>;
@@ -370,7 +369,7 @@ export type RouteParams = {
     comeFrom?: string;
   };
   ExpressSearchScreen: undefined;
-  ExpressTabs: { expressDefaultAddress?: Address; screen?: ExpressTabName } | undefined;
+  ExpressTabs: (NavigatorScreenParams<ExpressTabParams> & { expressDefaultAddress?: Address }) | undefined;
   FlagshipStoreAvenueScreen: { routeFrom?: string } | undefined;
   FlagshipStoreScreen:
     | {

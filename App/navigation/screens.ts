@@ -23,7 +23,7 @@ type Route = { params?: object };
 interface Screen extends TabScreen {
   /** What the address says after its path. */
   query?: AddressQuery;
-  options?: (props: { route: Route }) => { animation?: 'none' };
+  options?: (props: { route: Route }) => { animation?: 'none'; gestureEnabled?: false };
   getId?: (route: Route) => string | undefined;
 }
 
@@ -34,6 +34,9 @@ const withoutAnimation = ({ route: { params } }: { route: Route }) =>
 /** What was found takes the place of the words. */
 const withoutStep = ({ route: { params } }: { route: Route }) =>
   params && 'keyword' in params && params.keyword !== undefined ? ({ animation: 'none' } as const) : {};
+
+/** Swiping back would lead to the usual shop with the express cart. */
+const withoutSwipe = () => ({ gestureEnabled: false }) as const;
 
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
 const byParams = ({ params }: Route) => JSON.stringify(params);
@@ -265,7 +268,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/express/search/ExpressSearchScreen')),
   },
-  ExpressTabs: { membersOnly: true, component: ExpressTabs },
+  ExpressTabs: { path: 'express', membersOnly: true, options: withoutSwipe, component: ExpressTabs },
   FlagshipStoreAvenueScreen: {
     path: 'brand-stores',
     component: screen(() => import('@/pages/flagship/avenue/FlagshipStoreAvenueScreen')),

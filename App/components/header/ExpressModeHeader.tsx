@@ -42,7 +42,7 @@ const LeftButton = ({ backBtn }: Pick<Props, 'backBtn'>) => (
     )}
     {...accessibleSettings(I18n.t(backBtn ? 'accessibility_go_back_button' : 'express.leave'))}
     hitSlop={20}
-    onPress={backBtn ? NavigationService.goBack : askToLeaveExpress}
+    onPress={backBtn ? () => NavigationService.goBack() : askToLeaveExpress}
   >
     <Image source={backBtn ? Images.arrow_left : Images.close} style={styles.icon} />
   </CustomTouchableOpacity>
@@ -68,9 +68,8 @@ function Title({ titleComponent }: Pick<Props, 'titleComponent'>) {
 /** The yellow bar on top of the express shop's pages. */
 export function ExpressModeHeader({ style, backBtn, titleComponent, centerTitle = false, rightItem }: Props) {
   const insets = useSafeAreaInsets();
-  const window = useWindowDimensions();
+  const { width } = useWindowDimensions();
   const isDuo = useDuoLayoutEnabled();
-  const { height } = StyleSheet.flatten(style) ?? {};
   const left = <LeftButton backBtn={backBtn} />;
   const title = <Title titleComponent={titleComponent} />;
   return (
@@ -78,15 +77,12 @@ export function ExpressModeHeader({ style, backBtn, titleComponent, centerTitle 
       style={[
         styles.header,
         { paddingTop: insets.top + getDuoHeaderTopGap(isDuo, insets) },
-        isDuo && { maxWidth: contentWidthBetweenInsets(window.width, insets) },
+        isDuo && { maxWidth: contentWidthBetweenInsets(width, insets) },
         style,
       ]}
     >
       <StatusBar barStyle="dark-content" />
-      <HeaderBackground
-        type="express"
-        style={{ height: typeof height === 'number' ? height : window.height * SHARE }}
-      />
+      <HeaderBackground type="express" style={styles.ground} />
       <View style={styles.row}>
         {centerTitle ? (
           <>
@@ -115,6 +111,7 @@ export function ExpressModeHeader({ style, backBtn, titleComponent, centerTitle 
 
 const styles = StyleSheet.create({
   header: { alignSelf: 'stretch', width: '100%' },
+  ground: { height: '100%' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

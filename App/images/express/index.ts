@@ -5,6 +5,7 @@ import logo_express_en from './logo_express_en.svg';
 import logo_express_zh from './logo_express_zh.svg';
 import preparing from './preparing.svg';
 import ready_for_ship from './ready_for_ship.svg';
+import scooter from './scooter.svg';
 import search from './search.svg';
 import step_title_left from './step_title_left.svg';
 import step_title_right from './step_title_right.svg';
@@ -18,6 +19,7 @@ export const expressImages = {
   logo_express_zh,
   preparing,
   ready_for_ship,
+  scooter,
   search,
   step_title_left,
   step_title_right,

@@ -2,29 +2,43 @@ import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '../AppStore';
 import { ask } from '../ask';
 import BaseActions from '../base/slice';
+import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import CategoryActions from '../category/slice';
+
+const { dispatch, getState } = AppStore;
 
 /** The express screens keep their look until they have gone. */
 const LEAVING = 300;
 
+let isLeaving = false;
+/** Whether what concerns the express shop still concerns the shopper, who may have left while it was asked for. */
+export const staysInExpress = () => !isLeaving && isExpressNow(getState());
+
+const loadStandardCart = () =>
+  ask<unknown>((onSuccess, onFinally) =>
+    CartActions.getLatestCart({ cartUsages: 'STANDARD', isShow3DotLoading: true, onSuccess, onFinally }),
+  );
+
 /** Leaves express shopping for the home page, with the standard cart. Without an answer the shopper stays. */
-export const backToStandardMode = (done?: () => void) =>
-  ask((resolve) => {
-    const { expressStatus } = AppStore.getState().category;
-    AppStore.dispatch(CategoryActions.setExpressStatus('loading'));
-    AppStore.dispatch(CategoryActions.setStatus('done'));
-    AppStore.dispatch(CartActions.setLastRoute(''));
-    const request = {
-      cartUsages: 'STANDARD',
-      isShow3DotLoading: true,
-      onSuccess() {
-        NavigationService.popToHomeTab();
-        setTimeout(() => AppStore.dispatch(BaseActions.setExpressHomepageInitDone(false)), LEAVING);
-        done?.();
-      },
-      onFailure: () => AppStore.dispatch(CategoryActions.setExpressStatus(expressStatus)),
-      onFinally: resolve,
-    } as const;
-    return CartActions.getLatestCart(request);
-  });
+export async function backToStandardMode(done?: () => void) {
+  if (isLeaving) return;
+  isLeaving = true;
+  const { expressStatus } = getState().category;
+  dispatch(CategoryActions.setExpressStatus('loading'));
+  dispatch(CategoryActions.setStatus('done'));
+  dispatch(CartActions.setLastRoute(''));
+  try {
+    await loadStandardCart();
+    // An express cart that was still on its way can have come in between.
+    if (isExpressNow(getState())) await loadStandardCart();
+    NavigationService.popToHomeTab();
+    // Who is back by then needs it.
+    setTimeout(() => isExpressNow(getState()) || dispatch(BaseActions.setExpressHomepageInitDone(false)), LEAVING);
+    done?.();
+  } catch {
+    dispatch(CategoryActions.setExpressStatus(expressStatus));
+  } finally {
+    isLeaving = false;
+  }
+}

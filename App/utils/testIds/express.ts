@@ -5,4 +5,11 @@ export const expressTestIds = [
   'deliveryExpressModeButtonHeaderDialogCloseSearch',
   'deliveryExpressModeButtonHeaderDialogConfirm',
   'deliveryExpressModeButtonHeaderDialogConfirmSearch',
+
+  // The tabs
+  'deliveryAddressExpressButtonAddNewAddress',
+  'deliveryAddressExpressButtonNavigationTab',
+  'deliveryAddressExpressButtonPLPToExpressCart',
+  'deliveryAddressExpressTextQuickLinks',
+  'deliveryAddressExpressViewNavigationTab',
 ] as const;

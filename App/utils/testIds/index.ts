@@ -9,6 +9,7 @@ import type { deliveryTestIds } from './delivery';
 import type { expressSearchTestIds } from './expressSearch';
 import type { expressListTestIds } from './expressList';
 import type { expressTestIds } from './express';
+import type { expressHomeTestIds } from './expressHome';
 import type { filtersTestIds } from './filters';
 import type { flagshipTestIds } from './flagship';
 import type { formsTestIds } from './forms';
@@ -39,6 +40,7 @@ type Id =
   | (typeof expressSearchTestIds)[number]
   | (typeof expressListTestIds)[number]
   | (typeof expressTestIds)[number]
+  | (typeof expressHomeTestIds)[number]
   | (typeof filtersTestIds)[number]
   | (typeof flagshipTestIds)[number]
   | (typeof formsTestIds)[number]

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { ExpressCartBadge } from '@/components/express/ExpressCartBadge';
 import { withExpressCart } from '@/components/express/withExpressCart';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { releaseSearchFocus } from '@/components/search/SearchFocusHelpers';
@@ -66,6 +67,7 @@ function ExpressSearchScreen() {
             onSearchPress={onSearchPress}
           />
           {body()}
+          <ExpressCartBadge />
         </View>
       }
     />

@@ -62,7 +62,10 @@ const Contents = createContext<{ total?: number; holdBar?: Bars['hold'] }>({});
 const Bar = (props: FilterSortBarProps) => (
   <ExpressProductListSortAndFilterBar ref={useContext(Contents).holdBar} props={props} />
 );
-const Total = () => <PlpTotalResult totalProductLength={useContext(Contents).total} />;
+function Total() {
+  const { total } = useContext(Contents);
+  return total === undefined ? null : <PlpTotalResult totalProductLength={total} />;
+}
 const totalRow = { index: 0, component: <Total /> };
 
 /** Stands for the next products. */

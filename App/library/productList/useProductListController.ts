@@ -88,7 +88,8 @@ export function useProductListController(props: ControllerProps) {
   const sides = padding?.onlyApplyInProduct ? undefined : padding?.padding;
 
   const goOn = (isForced: boolean) => {
-    if (!isForced && props.onEndNextPage === false) return;
+    // A short list is at its end all the time: it would ask without end for what fails.
+    if (!isForced && (props.onEndNextPage === false || list.hasFailed)) return;
     props.onEndReached?.(apiData?.pagination?.currentPage ?? null);
     if (!isFinished) loadMore();
   };

@@ -3,6 +3,7 @@ import close from './close.svg';
 import delivering from './delivering.svg';
 import logo_express_en from './logo_express_en.svg';
 import logo_express_zh from './logo_express_zh.svg';
+import navigation_module_view_all from './navigation_module_view_all.svg';
 import preparing from './preparing.svg';
 import ready_for_ship from './ready_for_ship.svg';
 import scooter from './scooter.svg';
@@ -17,6 +18,7 @@ export const expressImages = {
   delivering,
   logo_express_en,
   logo_express_zh,
+  navigation_module_view_all,
   preparing,
   ready_for_ship,
   scooter,

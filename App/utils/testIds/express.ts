@@ -12,4 +12,11 @@ export const expressTestIds = [
   'deliveryAddressExpressButtonPLPToExpressCart',
   'deliveryAddressExpressTextQuickLinks',
   'deliveryAddressExpressViewNavigationTab',
+
+  // The modules of its home page
+  'deliveryExpressModeButtonHomeNavigationIcon',
+  'deliveryExpressModeButtonHomeNavigationViewAll',
+  'deliveryExpressModeButtonHomeRectangleBanner',
+  'deliveryExpressModeButtonHomeTitleOnPressLeft',
+  'deliveryExpressModeViewHomeCarouselHeroBanner',
 ] as const;

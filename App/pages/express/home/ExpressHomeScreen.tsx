@@ -23,6 +23,10 @@ import { TestIds, testID } from '@/utils/testIds';
 import { EarliestDeliveryExpandedDialog } from './EarliestDeliveryExpandedDialog';
 import { EarliestDeliveryNarrowedDialog, type NarrowedDialog } from './EarliestDeliveryNarrowedDialog';
 import { ExpressLoadingHomeScreen } from './ExpressLoadingHomeScreen';
+import ExpressActivityModule from './modules/ExpressActivityModule';
+import ExpressHeroBannerModule from './modules/ExpressHeroBannerModule';
+import ExpressNavigationModule from './modules/ExpressNavigationModule';
+import ExpressRectangleBannerModule from './modules/ExpressRectangleBannerModule';
 import { watchService, type Shown } from './watchService';
 
 type ListProps = FlatListProps<CustomModuleConfig> & { ref?: Ref<FlatList<CustomModuleConfig>> };
@@ -35,7 +39,12 @@ interface ModuleProps {
   currentCart: CartWsDTO;
 }
 /** How each kind of module is drawn. Others take no room. */
-const renderers: Readonly<Record<string, ComponentType<ModuleProps> | undefined>> = {};
+const renderers: Readonly<Record<string, ComponentType<ModuleProps> | undefined>> = {
+  heroBannerModule: ExpressHeroBannerModule,
+  navigationModule: ExpressNavigationModule,
+  activityModule: ExpressActivityModule,
+  expressRectangleBannerModule: ExpressRectangleBannerModule,
+};
 
 /** The page begins with when the next order comes. */
 const SERVICE: CustomModuleConfig = { id: 'earliestDeliveryExpandedDialog' };

@@ -3,7 +3,7 @@ import { expect, logIn, test } from './test';
 
 const enter = (page: Page) => page.evaluate(() => void Object(globalThis).openLink('lmtuat://zuvar/HOMEEXPRESS'));
 const field = (page: Page) => page.getByPlaceholder('Search express delivery');
-const cart = (page: Page) => page.getByTestId('deliveryAddressExpressButtonPLPToExpressCart');
+const cart = (page: Page) => page.getByRole('button', { name: 'My cart' });
 
 test('somebody new to express delivery is told what it is, once', async ({ page }) => {
   await logIn(page);
@@ -34,11 +34,14 @@ test('a suggestion leads to products, and one of them into the express cart', as
   await page.getByRole('button', { name: 'Add to cart' }).click();
   await page.goBack();
   await expect(cart(page)).toHaveText('1');
+  await page.reload();
+  await expect(page.getByText(/found for express delivery/)).toBeVisible();
 
   await page.goto('/express/search');
   await page.getByRole('button', { name: 'lemon tea' }).click();
-  await expect(field(page)).toHaveValue('lemon tea');
   await expect(page.getByText(/found for express delivery/)).toBeVisible();
+  await page.goBack();
+  await expect(field(page)).toHaveValue('lemon tea');
   await page.goto('/cart');
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 });

@@ -266,7 +266,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/express/brand/ExpressPromotionBrand')),
   },
   ExpressSearchScreen: {
-    path: 'express/search',
+    path: 'express/search/:keyword?',
+    options: withoutStep,
     membersOnly: true,
     component: screen(() => import('@/pages/express/search/ExpressSearchScreen')),
   },

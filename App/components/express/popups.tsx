@@ -11,11 +11,12 @@ import { TestIds, testID } from '@/utils/testIds';
 interface ConfirmModal {
   title?: string;
   content?: string;
-  /** Stands in place of the content. */
+  /** A text with parts of its own, in place of the content. */
   complexMessage?: React.ReactNode;
   okText?: string;
   cancelText?: string;
   callback?: () => void;
+  onCancel?: () => void;
   /** Called when nobody gets to answer. */
   onUnanswered?: () => void;
   animationType?: 'fade';
@@ -24,22 +25,26 @@ interface ConfirmModal {
 /** Made unshown: the caller shows it. */
 export const getExpressDeliveryConfirmModal = ({
   content,
-  complexMessage = content,
+  complexMessage,
   cancelText = '',
   callback,
+  onCancel,
   ...options
 }: ConfirmModal) =>
   Popup.ExpressConfirm({
     animationType: 'fade',
     ...options,
-    content: complexMessage,
+    content: complexMessage ? <Text style={PopupStyles.content}>{complexMessage}</Text> : content,
     cancelText,
     isExpressDelivery: true,
     onOk(hidden) {
       hidden();
       callback?.();
     },
-    onCancel: (hidden) => hidden(),
+    onCancel(hidden) {
+      hidden();
+      onCancel?.();
+    },
   });
 
 const shown = new Map<string, PopupHost | undefined>();
@@ -57,7 +62,7 @@ const catalogued = (code: string) => ({
   okText: MessageCatalog.getErrorButtonText(code, true),
 });
 
-type Choice = Pick<ConfirmModal, 'okText' | 'cancelText' | 'callback' | 'onUnanswered'>;
+type Choice = Pick<ConfirmModal, 'okText' | 'cancelText' | 'callback' | 'onCancel' | 'onUnanswered'>;
 
 export const TODAY_FULL = 'E119006';
 export const OUTSIDE_HOURS = 'E119015';
@@ -118,7 +123,7 @@ const withHours = (text: string, opening: number, closing: number) =>
 export function showOutsideServiceHoursPopup(
   opening: number,
   closing: number,
-  { okText, callback }: Choice = {},
+  { okText, ...choice }: Choice = {},
   noCancel = false,
 ) {
   const texts = catalogued(OUTSIDE_HOURS);
@@ -127,7 +132,7 @@ export function showOutsideServiceHoursPopup(
     content: withHours(texts.content, opening, closing),
     okText: okText || texts.okText,
     cancelText: noCancel ? '' : I18n.t('cancel'),
-    callback,
+    ...choice,
   });
 }
 

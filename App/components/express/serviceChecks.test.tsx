@@ -28,7 +28,8 @@ it.each([
   [false, undefined, 'Closed', 0],
   [true, undefined, undefined, 0],
 ])('while open is %s, a cart refused for %o is told "%s"', async (isOpening, codes, title, emitted) => {
-  const { store } = await goShopping(shop);
+  const { store } = await goShopping(shop, { isMember: true });
+  await new Promise<void>((resolve) => store.dispatch({ type: 'GET_EXPRESS_CART', onSuccess: resolve }));
   store.dispatch(BaseActions.setErrorMessage(texts));
   const opened: PopupOptions[] = [];
   let isOpen = true;
@@ -73,4 +74,14 @@ it('leaves express mode with the standard cart, or not at all', async () => {
   expect([home.mock.calls.length, done.mock.calls.length, overlay.isOpen]).toEqual([1, 1, false]);
   expect(cart().currentCart.code).toBe(standard);
   await vi.waitFor(() => expect(store.getState().base.expressHomepageInitDone).toBe(false));
+});
+
+it('leaves with the standard cart although the express one is still on its way', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true });
+  const standard = cart().currentCart.code;
+  vi.spyOn(NavigationService, 'popToHomeTab').mockReturnValue();
+  store.dispatch({ type: 'GET_EXPRESS_CART' });
+  await backToStandardMode();
+  await shop.rest();
+  expect(cart().currentCart.code).toBe(standard);
 });

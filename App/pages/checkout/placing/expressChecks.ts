@@ -1,5 +1,7 @@
+import { tellHours } from '@/components/cart/footer/expressRefusals';
 import {
   getExpressDeliveryConfirmModal,
+  OUTSIDE_HOURS,
   showExceedsTodayLimitPopup,
   showExceedsTodayTomorrowLimitPopup,
   TODAY_FULL,
@@ -61,6 +63,13 @@ export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, 
   else if (code === TODAY_FULL)
     return new Promise<boolean>((resolve) =>
       showExceedsTodayLimitPopup({ callback: () => resolve(true), onUnanswered: () => resolve(false) }),
+    );
+  else if (code === OUTSIDE_HOURS)
+    return new Promise<boolean>((resolve) =>
+      tellHours(
+        () => resolve(true),
+        () => resolve(false),
+      ),
     );
   else if (code === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopup(() => void backToStandardMode());
   else if (!AppStore.getState().cart.timeslotList?.length || !cart.deliveryAddress)

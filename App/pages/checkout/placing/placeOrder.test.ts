@@ -252,7 +252,7 @@ it.each<[code: string, orders: number]>([
   session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, cartUsage: 'EXPRESS' }));
   shop.failure = `code=${code}&path=/validate&times=1`;
   await press();
-  expect([sent().length, session.said.length > 0]).toEqual([orders, code !== 'E119015']);
+  expect([sent().length, session.said.length]).toEqual([orders, 1]);
 });
 
 it('ends the run when a link leads away from what an express order is asked', async () => {

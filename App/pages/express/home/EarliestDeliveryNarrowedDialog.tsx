@@ -5,6 +5,7 @@ import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -54,7 +55,7 @@ export function EarliestDeliveryNarrowedDialog({ currentCart, ref, ...service }:
   return (
     <Animated.View
       aria-hidden={!isShown}
-      style={[fading.dialog, isShown ? fading.shown : fading.hidden, { pointerEvents: isShown ? 'auto' : 'none' }]}
+      style={[fading.dialog, isShown ? fading.shown : fading.hidden, { pointerEvents: isShown ? 'box-none' : 'none' }]}
     >
       <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
         <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.place}>
@@ -87,6 +88,9 @@ export function EarliestDeliveryNarrowedDialog({ currentCart, ref, ...service }:
 
 const styles = StyleSheet.create({
   card: {
+    width: '100%',
+    maxWidth: COLUMN_WIDTH - 20,
+    alignSelf: 'center',
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
@@ -103,9 +107,9 @@ const fading = css.create({
   dialog: {
     position: 'absolute',
     top: 0,
-    left: 10,
-    right: 10,
     zIndex: 1,
+    width: '100%',
+    paddingHorizontal: 10,
     transitionProperty: 'opacity',
     transitionTimingFunction: 'linear',
   },

@@ -6,13 +6,11 @@ import { useSelector } from 'react-redux';
 import { getDiliveryStatus } from '@/components/express/getDiliveryStatus';
 import { getHomeConfig } from '@/components/express/serviceChecks';
 import { ExpressModeHeader, expressHomeHeaderHeight } from '@/components/header/ExpressModeHeader';
-import { Notice } from '@/components/kit/Notice';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { palette } from '@/components/theme';
 import { ModuleBoundary } from '@/custom-module/Module';
-import { I18n, inLanguage } from '@/i18n';
-import { Images } from '@/images';
+import { inLanguage } from '@/i18n';
 import type { ExpressTabParams } from '@/navigation/params';
 import type { BuConfig } from '@/services/base/records';
 import type { CartWsDTO } from '@/services/cart/records';
@@ -63,7 +61,7 @@ function useService() {
 /** The express shop's own front page. */
 export default function ExpressHomeScreen() {
   const window = useWindowDimensions();
-  const { service, hasFailed, isQuotaFull = false, load } = useService();
+  const { service, isQuotaFull = false, load } = useService();
   const config = useAnswer({ key: 'express', isPublic: true, ask: getHomeConfig });
   const orders = useAnswer({ key: 'orders', ask: getDiliveryStatus });
   const currentCart = useSelector(getCurrentCart);
@@ -105,15 +103,7 @@ export default function ExpressHomeScreen() {
     <View {...testID(TestIds.deliveryAddressExpressViewHomepage)} style={styles.page}>
       <ExpressModeHeader style={{ height: expressHomeHeaderHeight(window.width, window.height) }} />
       <View style={styles.content}>
-        {hasFailed ? (
-          <Notice
-            picture={Images.noNetwork}
-            title={I18n.t('express.home.failedTitle')}
-            text={I18n.t('express.home.failedText')}
-            onPress={() => void load()}
-            label={I18n.t('tryAgain')}
-          />
-        ) : service ? (
+        {service ? (
           <>
             <EarliestDeliveryNarrowedDialog
               ref={narrowed}

@@ -15,8 +15,6 @@ const PAUSE = 300_000;
 export interface Shown {
   service?: Service;
   isQuotaFull?: boolean;
-  /** There is no express cart, and so no service: what is added would go into the usual one. */
-  hasFailed?: boolean;
 }
 
 /** Another address can have been chosen elsewhere, and express does not reach every one. */
@@ -32,7 +30,6 @@ export function watchService(show: (news: Shown) => void) {
   let isFocused = false;
 
   async function check() {
-    if (!isExpressNow(getState())) return;
     const answer = await askService();
     if (!isOpen || !isExpressNow(getState())) return;
     const hasTurned = answer.isOpening !== Boolean(service?.isOpening);
@@ -44,13 +41,6 @@ export function watchService(show: (news: Shown) => void) {
   }
 
   async function load() {
-    show({ hasFailed: false });
-    if (!isExpressNow(getState())) {
-      service = undefined;
-      show({ service });
-      await openExpressCart().catch(() => isOpen && show({ hasFailed: true }));
-    }
-    if (!isOpen || !isExpressNow(getState())) return;
     dispatch(CategoryActions.getExpressCategories());
     await check();
   }
@@ -70,7 +60,7 @@ export function watchService(show: (news: Shown) => void) {
     /** Begins when the page comes to the front, and gives the end of that. */
     enter: () => {
       isFocused = true;
-      void (service && isExpressNow(getState()) ? checkAddress() : load());
+      void (service ? checkAddress() : load());
       const timer = setInterval(() => void check(), PAUSE);
       // Only one page hears of it, and until now that can have been the one before.
       EventEmitter.off('ExpressQuotaFull', onQuotaFull);

@@ -17,7 +17,7 @@ import type { Order } from '@/services/orders/records';
 import { isExpressMode } from '@/utils/cart/modes';
 import { expressOrderInBlueStyle } from '@/utils/cart/orders';
 import { shopTime } from '@/utils/dates/clock';
-import { Awaited } from '../Awaited';
+import { Awaited } from '@/components/orders/Awaited';
 import { DeliverySupply } from './DeliverySupply';
 import { HistorySummary } from './HistorySummary';
 import { OrderButtons } from './OrderButtons';

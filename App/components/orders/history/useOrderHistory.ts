@@ -1,19 +1,15 @@
-import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { usePagedList } from '@/components/kit/usePagedList';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { OrderApi } from '@/services/orders/OrderApi';
 import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 
-const PAGE = 10;
-const WAYS = ['HOME', 'PICKUP_IN_STORE', 'PICKUP_EXPRESS', 'PICKUP_MIXED'];
+export const PAGE = 10;
 
-/** The member's orders, the newest first, and all that is known of the latest one. */
-export function useOrderHistory() {
+/** The member's orders that come in one of these ways, the newest first, and all that is known of the latest one. */
+export function useOrderHistory(deliveryModeType: string) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
-  const deliveryModeType = [...WAYS, ...(FeatureFlags.enableCustomerFeedback() ? ['HOME_EXPRESS'] : [])].join(',');
   const list = usePagedList<Order, number>({
     key: `${lang} ${deliveryModeType}`,
     idOf: ({ code }) => code,
@@ -27,8 +23,6 @@ export function useOrderHistory() {
         () => end(),
       ),
   });
-  const { refresh } = list;
-  useEffect(refresh, [refresh]);
   const recent = useAnswer({
     key: lang ?? '',
     ask: () => OrderApi.getRecentOrder({ fields: 'FULL', lang: lang === 'ZT' ? 'zh_hk' : 'en_hk', curr: 'HKD' }),

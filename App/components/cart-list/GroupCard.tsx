@@ -4,6 +4,7 @@ import { shallowEqual, useSelector } from 'react-redux';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
 import { CartTime } from '@/components/times/CartTime';
 import { palette } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import type { CartValidationError } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
@@ -50,10 +51,13 @@ export const piecesOf = (groups: readonly DeliveryGroup[], known: Known) =>
     }));
   });
 
+/** Says who brings the group. All that comes by express comes together, and the page says where from. */
 function Head({ group }: { group: DeliveryGroup }) {
+  const isExpress = useIsExpress();
   const timeslot = useSelector(({ cart }: RootState) => cart.timeslotList);
   const flagshipStoreConfig = useSelector(({ base }: RootState) => base.flagshipStoreConfig);
   const isTimeShown = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
+  if (isExpress && !group.isFA) return null;
   return (
     <GroupHeaderCheckbox
       group={group}

@@ -13,7 +13,7 @@ import { AppContext } from '@/utils/resume/AppContext';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
-import { changePickup } from './times/delivery';
+import { changePickup } from './delivery';
 import { editOf } from '@/components/cart-rows/changeLine';
 import { useCartRefresh } from './useCartRefresh';
 

@@ -8,6 +8,7 @@ import { SwipeRow } from '@/components/kit/SwipeRow';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { OrderStatus } from '@/components/orders/OrderStatus';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -32,7 +33,8 @@ function wayOf({ entries, sddCartType, deliveryType = '' }: Order) {
 function timeOf({ deliveryType = '', pickUpTimeSlot }: Order, lang?: string) {
   if (FeatureFlags.displayCncPickupWording() && ['PICKUP_EXPRESS', 'PICKUP_MIXED'].includes(deliveryType))
     return I18n.t('order.cncPickupDate');
-  return pickUpTimeSlot ? formatDeliveryTimeslot(pickUpTimeSlot, lang) : I18n.t('order.noPickUpTimeSlot');
+  const mode = deliveryType === 'HOME_EXPRESS' ? 'express' : undefined;
+  return pickUpTimeSlot ? formatDeliveryTimeslot(pickUpTimeSlot, lang, false, mode) : I18n.t('order.noPickUpTimeSlot');
 }
 
 interface Props {
@@ -48,7 +50,9 @@ export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) =
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const navigation = useAppNavigation();
   const { displayCode = '', properStatus, placed, sddCartType, deliveryType, amountToPay } = data;
-  const open = () => navigation.navigate('OrderDetail', { orderNo: displayCode, comeFrom: 'OrderHistoryList' });
+  const isExpressDelivery = useIsExpress() || undefined;
+  const open = () =>
+    navigation.navigate('OrderDetail', { orderNo: displayCode, comeFrom: 'OrderHistoryList', isExpressDelivery });
   return (
     <View style={styles.card}>
       <SwipeRow actions={<OrderHistorySwipeBtnList data={data} />}>

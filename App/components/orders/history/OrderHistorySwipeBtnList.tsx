@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { Order } from '@/services/orders/records';
 import { TestIds, testID } from '@/utils/testIds';
@@ -10,6 +11,7 @@ import { TestIds, testID } from '@/utils/testIds';
 export function OrderHistorySwipeBtnList({ data }: { data: Order }) {
   const navigation = useAppNavigation();
   const { displayCode = '', trimmedOrderCode = displayCode, numberOfReviewableEntries = 0 } = data;
+  const isExpressDelivery = useIsExpress() || undefined;
   const open = Math.max(0, numberOfReviewableEntries);
   return (
     <View style={styles.buttons}>
@@ -23,7 +25,7 @@ export function OrderHistorySwipeBtnList({ data }: { data: Order }) {
       </Touchable>
       <Touchable
         {...testID(TestIds.btnOrderComponentsOrderhistoryswiperbtnsTouchableOpacity2)}
-        onPress={() => navigation.navigate('OrderDetail', { orderNo: displayCode })}
+        onPress={() => navigation.navigate('OrderDetail', { orderNo: displayCode, isExpressDelivery })}
         style={[styles.button, styles.details]}
       >
         <Text style={styles.label}>{I18n.t('checkout$.viewDetails')}</Text>

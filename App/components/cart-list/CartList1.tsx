@@ -14,19 +14,19 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { DeliveryTitle } from '@/components/cart/DeliveryTitle';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { palette, shade } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
-import AdjustMyCart from '../adjust/AdjustMyCart';
-import { DeliveryHeaderFee } from '../fees/DeliveryHeaderFee';
+import AdjustMyCart from './adjust/AdjustMyCart';
+import { DeliveryHeaderFee } from './fees/DeliveryHeaderFee';
 import { Footer } from '@/components/cart/footer/Footer';
 import OrderSummary from '@/components/cart/summary/OrderSummary';
-import { WorldCupPromotion } from '../times/WorldCupPromotion';
 import { GroupCard, piecesOf, type Piece } from './GroupCard';
 import { RowPlaceContext, useRowPlace, type RowPlace } from '@/components/cart-rows/RowPlace';
-import { useSwipeTutorial } from '../useTutorials';
+import { useSwipeTutorial } from './useTutorials';
 import { cartContent } from './cartContent';
 import { reportCart } from './reportCart';
 
@@ -43,6 +43,7 @@ const [USUAL, LOWEST] = [135, 400];
 function Above({ onHeight, children }: PropsWithChildren<{ onHeight: (height: number) => void }>) {
   const [height, setHeight] = useState<number>();
   useSwipeTutorial(height && Math.min(height, LOWEST) - USUAL + 120);
+  const isExpress = useIsExpress();
   const hasGoods = useSelector(({ cart }: RootState) => cart.currentCart.entries?.some(isBrought) === true);
   return (
     <View
@@ -58,7 +59,7 @@ function Above({ onHeight, children }: PropsWithChildren<{ onHeight: (height: nu
         </View>
       )}
       <AdjustMyCart />
-      <DeliveryHeaderFee isShowProgressBar={!hasGoods} />
+      {!isExpress && <DeliveryHeaderFee isShowProgressBar={!hasGoods} />}
     </View>
   );
 }
@@ -85,6 +86,8 @@ interface Props {
   refresh: () => void;
   /** Stands in place of the line that says how the cart is delivered. */
   Delivery?: ComponentType<DeliveryProps>;
+  /** Stands on top, whatever is scrolled. The bar that says how the cart is delivered can follow right below it. */
+  Tips?: ComponentType<{ isSticky: boolean }>;
   /** Stands between the lines and the sums. */
   offers?: ReactNode;
   /** Stands above the foot. A press leads to how the cart is delivered. */
@@ -94,7 +97,7 @@ interface Props {
 }
 
 /** The cart by who brings what, with its sums and the way to the checkout. */
-export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Notice }: Props) {
+export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, Tips, Notice }: Props) {
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const validateCartResponse = useSelector(({ cart }: RootState) => cart.validateCartResponse);
   const pieces = useMemo(
@@ -123,6 +126,7 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
   );
   return (
     <RowPlaceContext value={place}>
+      {Tips && <Tips isSticky={isTitleGone} />}
       <View style={styles.list}>
         <List
           ref={list}
@@ -139,10 +143,7 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
           }
           ListFooterComponent={
             <>
-              <View style={styles.offers}>
-                {offers}
-                <WorldCupPromotion />
-              </View>
+              <View style={styles.offers}>{offers}</View>
               <OrderSummary />
             </>
           }
@@ -165,7 +166,6 @@ export function CartList1({ entries, refresh, offers, isIncomplete, Delivery, No
       {Notice && <Notice onPress={showDelivery} />}
       <Footer
         checkedTotal={entries.length}
-
         scrollToTop={showDelivery}
         scrollToItemGroupLayout={scrollToGroups}
         scrollToAdjustCart={scrollToTop}

@@ -3,8 +3,8 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { timeslotText } from '@/store/delivery/chosenTimeslot';
 import { cncDeliveryMode } from '@/utils/cart/modes';
-import { openSandbox } from '../../../../tests/sandbox';
-import { goShopping } from '../../../../tests/shopper';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
 import { changePickup, loadTimes, restoreDelivery } from './delivery';
 
 const { expressPickUp, standardPickUp } = cncDeliveryMode;

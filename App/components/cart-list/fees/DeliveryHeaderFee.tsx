@@ -14,7 +14,7 @@ import { getSupplierName } from '@/utils/cart/deliveryLabels';
 import { DeliveryModeCodeType, DeliveryModeType } from '@/utils/cart/modes';
 import { getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
 import { TestIds, testID } from '@/utils/testIds';
-import { Progress } from '../Progress';
+import { Progress } from './Progress';
 
 /** Vouchers are sent by e-mail: a supplier of nothing else has no fee. */
 const sendsGoods = ({ entries = [] }: CartWsDTO, { rozoravoDelivery, supplier }: ConsignmentDelivery) => {

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { previousPage } from '@/analytics/events/items';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
-import type { CartEntry } from '@/services/cart/records';
+import type { CartEntry, CartUsage } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { CartAnswer } from '@/store/cart/linesSlice';
 import { isWhole } from '@/store/cart/loading/expectCart';
@@ -17,7 +17,7 @@ import { sameLines } from '@/utils/cart/sameLines';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { useAppContext } from '@/utils/resume/AppContext';
 import { isChanging } from './useBusyOverlay';
-import { loadStock, loadTimes, rememberDelivery, restoreDelivery } from './times/delivery';
+import { loadStock, loadTimes, rememberDelivery, restoreDelivery } from './delivery';
 
 /** An answer that came too late is not shown, and its sums are not those on the page. */
 function isShown(answer?: CartAnswer) {
@@ -61,7 +61,7 @@ const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 *
  * Loads the cart whenever the shopper comes to the page, and whenever its lines have changed since: what a change answers
  * often has the new lines, but not what the whole cart now costs, what is missing in stock and when it can come.
  */
-export function useCartRefresh() {
+export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
   const isBusy = useSelector(isChanging);
@@ -83,6 +83,7 @@ export function useCartRefresh() {
     trace.begin(isFirst);
     isLoading.current = true;
     const request = {
+      cartUsages,
       enterCart: isFirst,
       onSuccess(answer?: CartAnswer) {
         trace.end();
@@ -94,7 +95,9 @@ export function useCartRefresh() {
         loadStore();
         if (hasTimes()) loadTimes();
         AppStore.dispatch(
-          isFirst && !hasTimes() ? CartActions.enterCartSecondHalf() : CartActions.enterCartSecondHalfWithoutTimeslot(),
+          isFirst && !hasTimes() && cartUsages === 'STANDARD'
+            ? CartActions.enterCartSecondHalf()
+            : CartActions.enterCartSecondHalfWithoutTimeslot(),
         );
       },
       onFailure: () => void (failures.current += 1),
@@ -112,7 +115,7 @@ export function useCartRefresh() {
     }
     isUnchecked.current = false;
     restoreDelivery(send);
-  }, [trace]);
+  }, [trace, cartUsages]);
   const refresh = useCallback(() => {
     // A caller that asks for a refresh distrusts the shown sums, so they count as unchecked until an answer arrives.
     summed.current = undefined;

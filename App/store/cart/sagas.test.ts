@@ -268,6 +268,13 @@ describe('a member’s carts', () => {
     expect([usage(), await express()]).toEqual(['STANDARD', code]);
   });
 
+  it('stay the current one when the app starts in the express shop', async () => {
+    await signIn();
+    const code = await express();
+    await load({ isGetInitBuConfig: true });
+    expect([usage(), cart().currentCart.code]).toEqual(['EXPRESS', code]);
+  });
+
   it('are opened once, whoever else looks for them', async () => {
     await signIn();
     const [first, second] = await Promise.all([express(), express()]);

@@ -98,9 +98,10 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
     const { cart, answer } = isGuest
       ? yield* guestCart(options)
       : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
-    const { routeName = '' } = yield* select(({ base }: RootState) => base);
-    const isExpress = (yield* select(isExpressNow)) || OPENS_EXPRESS.includes(routeName);
-    const staysExpress = options.isGetInitBuConfig && isExpress;
+    const { routeName } = yield* select(({ base }: RootState) => base);
+    // A page that an address has opened may have the express cart before the app has started.
+    const staysExpress =
+      options.isGetInitBuConfig && (OPENS_EXPRESS.includes(routeName ?? '') || (yield* select(isExpressNow)));
     if (cart && !staysExpress && keep(cart)) {
       if (!isGuest) yield* addUsualAddress(cart);
       yield* followStoreLink();

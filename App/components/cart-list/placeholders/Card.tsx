@@ -7,8 +7,8 @@ type Width = number | `${number}%`;
 export const Bar = ({ width = '100%' }: { width?: Width }) => <Shimmer width={width} height={15} />;
 
 /** Two bars at the two ends of their row. */
-export const Bars = ({ widths: [left, right] }: { widths: readonly [Width, Width] }) => (
-  <View style={styles.row}>
+export const Bars = ({ widths: [left, right], style, ...props }: ViewProps & { widths: readonly [Width, Width] }) => (
+  <View {...props} style={[styles.row, style]}>
     <Bar width={left} />
     <Bar width={right} />
   </View>

@@ -6,16 +6,17 @@ import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { cartContent } from '../cartContent';
-import { Bars, Card } from './Card';
+import { Card } from './Card';
 import { CartItemsSkeleton, ExpressCartItemsSkeleton } from './CartItemsSkeletons';
 import ClickAndCollectStoreDateSkeleton from './ClickAndCollectStoreDateSkeleton';
+import DeliveryAddressSkeleton from './DeliveryAddressSkeleton';
 import DeliveryThresholdSkeleton from './DeliveryThresholdSkeleton';
 import HomeDeliveryAddressSkeleton from './HomeDeliveryAddressSkeleton';
 import OrderSummarySkeleton from './OrderSummarySkeleton';
 
 const DeliveryTitleSkeleton = () => (
   <Card style={styles.title}>
-    <Bars widths={['75%', '15%']} />
+    <DeliveryAddressSkeleton />
   </Card>
 );
 
@@ -33,8 +34,14 @@ export function CartPlaceholder() {
       contentContainerStyle={[cartContent, styles.cards]}
     >
       {isTimed ? <DeliverySkeleton /> : <DeliveryTitleSkeleton />}
-      <DeliveryThresholdSkeleton style={styles.fee} />
-      {isExpress ? <ExpressCartItemsSkeleton /> : <CartItemsSkeleton />}
+      {isExpress ? (
+        <ExpressCartItemsSkeleton />
+      ) : (
+        <>
+          <DeliveryThresholdSkeleton style={styles.fee} />
+          <CartItemsSkeleton />
+        </>
+      )}
       <OrderSummarySkeleton />
     </ScrollView>
   );

@@ -21,7 +21,15 @@ import { useWayBack } from '../useWayBack';
 import { CartTips } from './CartTips';
 import { useServiceNews } from './useServiceNews';
 
-const Tips = ({ isSticky }: { isSticky: boolean }) => <CartTips isSticky={isSticky} maximumLimit={expressLimit()} />;
+const Tips = ({ isSticky }: { isSticky?: boolean }) => <CartTips isSticky={isSticky} maximumLimit={expressLimit()} />;
+
+/** As the page most likely is once the cart has come. */
+const Awaited = () => (
+  <>
+    <Tips />
+    <CartPlaceholder />
+  </>
+);
 
 /** Stands only while the current cart is the express one: the other is never drawn here, nor loaded in its place. */
 function Content() {
@@ -33,7 +41,7 @@ function Content() {
   if (entries?.length)
     return <CartList1 entries={entries} refresh={refresh} Tips={Tips} offers={<FreeGiftSection />} />;
   if (entries) return <CartEmpty />;
-  return hasFailed && !isLoading ? <NetErrorButton onPress={refresh} /> : <CartPlaceholder />;
+  return hasFailed && !isLoading ? <NetErrorButton onPress={refresh} /> : <Awaited />;
 }
 
 /** What is to be brought within the hour, what it comes to, and the way to order it. */
@@ -45,7 +53,7 @@ export default function ExpressCart() {
   const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
   const leave = useWayBack();
   const title = I18n.t('expressTabMyCart');
-  const awaited = state === 'failed' ? <NetErrorButton onPress={refresh} /> : <CartPlaceholder />;
+  const awaited = state === 'failed' ? <NetErrorButton onPress={refresh} /> : <Awaited />;
   return (
     <View style={styles.page}>
       <ShopHeader

@@ -99,8 +99,9 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
       ? yield* guestCart(options)
       : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
     const { routeName } = yield* select(({ base }: RootState) => base);
-    const isExpress = (yield* select(isExpressNow)) || OPENS_EXPRESS.includes(routeName ?? '');
-    const staysExpress = options.isGetInitBuConfig && isExpress;
+    // A page that an address has opened may have the express cart before the app has started.
+    const staysExpress =
+      options.isGetInitBuConfig && (OPENS_EXPRESS.includes(routeName ?? '') || (yield* select(isExpressNow)));
     if (cart && !staysExpress && keep(cart)) {
       if (!isGuest) yield* addUsualAddress(cart);
       yield* followStoreLink();

@@ -82,9 +82,6 @@ export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
     return { cart: opened, answer: opened };
   });
 
-/** Pages that open the express cart by themselves, also when the app starts there. */
-const OPENS_EXPRESS = ['ExpressHomeScreen', 'ExpressCart'];
-
 type Load = LoadOptions & { askedBy: ReturnType<typeof standing>; lang: string };
 
 function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefined> {
@@ -99,7 +96,7 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
       ? yield* guestCart(options)
       : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
     const { routeName } = yield* select(({ base }: RootState) => base);
-    const staysExpress = options.isGetInitBuConfig && OPENS_EXPRESS.includes(routeName ?? '');
+    const staysExpress = options.isGetInitBuConfig && routeName === 'ExpressHomeScreen';
     if (cart && !staysExpress && keep(cart)) {
       if (!isGuest) yield* addUsualAddress(cart);
       yield* followStoreLink();

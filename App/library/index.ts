@@ -26,3 +26,19 @@ export { useFilterPopupController } from './productList/useFilterPopupController
 export { useFilterSortTopBarController, useSortPopupController } from './productList/useFilterSortTopBarController';
 export { useProductController } from './productList/useProductController';
 export { useProductListController } from './productList/useProductListController';
+export {
+  checkConstraint,
+  checkConstraints,
+  CONSTRAINT_TYPE_DYNAMIC,
+  CONSTRAINT_TYPE_EQUALSTO,
+  CONSTRAINT_TYPE_LENGTH,
+  CONSTRAINT_TYPE_PATTERN,
+  CONSTRAINT_TYPE_REQUIRED,
+  findInputValue,
+  letter,
+  mark,
+  number,
+  punctuation,
+  separator,
+} from './stepForm/constraints';
+export * from './stepForm/apiValues';

@@ -42,3 +42,7 @@ export {
   separator,
 } from './stepForm/constraints';
 export * from './stepForm/apiValues';
+export { FormView, type FormViewHandle } from './stepForm/FormView';
+export { FormType, SubmitType, type FormViewItem, type FormViewProps, type StepSubmitOptions } from './stepForm/props';
+export * from './stepForm/fieldTypes';
+export type * from './stepForm/types';

@@ -32,7 +32,7 @@ const FLOORS = {
 };
 /** What the component library is made of: the kit, and the words that servers use for their forms. */
 const FOR_LIBRARY =
-  /^(library|images|platform|utils)\b|^components\/(form-kit|icons|kit|popup|theme|toast|wheel)\b|^services\/(forms\/FormViewConstants|http\/paths)$/;
+  /^(library|i18n|images|platform|utils)\b|^components\/(form-kit|icons|kit|popup|theme|toast|wheel)\b|^services\/(forms\/FormViewConstants|http\/paths)$/;
 /** Packages that speak to the device; the platform room alone knows them. */
 const DEVICE = /^(@react-native-async-storage|@react-native-community\/netinfo|react-native-mmkv|expo-(?!image$))/;
 

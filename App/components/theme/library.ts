@@ -6,4 +6,7 @@ export const library = {
   line: '#ECEAE6',
   tagEdge: '#A4A4A4',
   toast: { success: '#2FA84F', failure: '#EA3D2F', warning: '#F3A72E', information: '#7B7B7B' },
+  /** Of a field for a code. */
+  code: { edge: 'grey', focused: '#1192F6', digit: '#222', cover: 'black' },
+  demo: { blue: '#87BBE0', green: '#A9DCD3', violet: '#B4B3DB' },
 };

@@ -6,46 +6,31 @@ import { addOverlay, type Overlay } from '@/components/popup/overlayList';
 import { special } from '@/components/theme';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
 
-interface Props extends Pick<HostOptions, 'align' | 'animationType' | 'backgroundID'> {
+interface Placement {
   visible: boolean;
-  /** A tap beside the content, and the back key. */
-  onOutside?: () => void;
-  backdrop?: { color?: string; opacity: number };
-  children: ReactNode;
+  onBack?: () => void;
+  /** How long it takes to leave, in ms. */
+  duration?: number;
 }
 
-/** Draws its content over the app while it is visible, where the app's own popups stand. */
-export function OverApp({ visible, onOutside, backdrop, children, ...look }: Props) {
+/** Draws something over the app while it is visible, where the app's own popups stand. */
+export function useOverApp(content: ReactNode, { visible, onBack, duration = DURATION }: Placement) {
   const route = useContext(NavigationRouteContext);
   const overlay = useRef<Overlay>(undefined);
   const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const leave = useEffectEvent(() => onOutside?.());
+  const goBack = useEffectEvent(() => onBack?.());
   useLayoutEffect(() => {
     if (!visible && !overlay.current) return;
-    const content = (
-      // What stands over the screens still belongs to one of them.
-      <NavigationRouteContext value={route}>
-        {backdrop && visible && (
-          <View
-            style={[
-              ComponentLibraryStyles.Modal.backdrop,
-              { backgroundColor: backdrop.color ?? special.black, opacity: backdrop.opacity },
-            ]}
-          />
-        )}
-        <ModalContent {...look} isOpen={visible} showMask={false} backgroundOnPress={onOutside}>
-          {children}
-        </ModalContent>
-      </NavigationRouteContext>
-    );
+    // What stands over the screens still belongs to one of them.
+    const placed = <NavigationRouteContext value={route}>{content}</NavigationRouteContext>;
     clearTimeout(leaving.current);
-    if (overlay.current) overlay.current.update(content);
-    else overlay.current = addOverlay(content, { level: 'popup', covers: true, onBack: () => leave() });
+    if (overlay.current) overlay.current.update(placed);
+    else overlay.current = addOverlay(placed, { level: 'popup', covers: true, onBack: () => goBack() });
     if (!visible)
       leaving.current = setTimeout(() => {
         overlay.current?.remove();
         overlay.current = undefined;
-      }, DURATION);
+      }, duration);
   });
   useLayoutEffect(
     () => () => {
@@ -54,6 +39,28 @@ export function OverApp({ visible, onOutside, backdrop, children, ...look }: Pro
       overlay.current = undefined;
     },
     [],
+  );
+}
+
+interface Props extends Pick<HostOptions, 'align' | 'animationType' | 'backgroundID'> {
+  visible: boolean;
+  /** A tap beside the content, and the back key. */
+  onOutside?: () => void;
+  backdrop: { color?: string; opacity: number };
+  children: ReactNode;
+}
+
+/** The same with the frame of the app's popups. */
+export function OverApp({ visible, onOutside, backdrop, children, ...look }: Props) {
+  const { color: backgroundColor = special.black, opacity } = backdrop;
+  useOverApp(
+    <>
+      {visible && <View style={[ComponentLibraryStyles.Modal.backdrop, { backgroundColor, opacity }]} />}
+      <ModalContent {...look} isOpen={visible} showMask={false} backgroundOnPress={onOutside}>
+        {children}
+      </ModalContent>
+    </>,
+    { visible, onBack: onOutside },
   );
   return null;
 }

@@ -1,21 +1,21 @@
-import { StyleSheet, Text } from 'react-native';
-import { RoundButton } from '@/components/kit/RoundButton';
-import { palette, textStyles } from '@/components/theme';
+import { Text } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette } from '@/components/theme';
+import { library } from '@/components/theme/library';
+import { testID } from '@/utils/testIds';
+import { ComponentLibraryStyles } from '../widgets/ComponentLibraryStyles';
 
-/** A button of the library's own demo screens. */
+const { button, buttonLabel } = ComponentLibraryStyles.Common;
+const look = {
+  alignSelf: 'center',
+  minWidth: 240,
+  borderColor: library.brand,
+  backgroundColor: library.brand,
+} as const;
+
+/** A button of the library's own demo screens, by the name that tests know. */
 export const DemoButton = ({ id, label, onPress }: { id: string; label: string; onPress: () => void }) => (
-  <RoundButton id={id} onPress={onPress} style={styles.button}>
-    <Text style={styles.label}>{label}</Text>
-  </RoundButton>
+  <Touchable {...testID(id)} onPress={onPress} style={[button, look]}>
+    <Text style={[buttonLabel, { color: palette.onDark }]}>{label}</Text>
+  </Touchable>
 );
-
-const styles = StyleSheet.create({
-  button: {
-    alignSelf: 'center',
-    minWidth: 220,
-    marginVertical: 4,
-    paddingHorizontal: 24,
-    backgroundColor: palette.brand,
-  },
-  label: textStyles.button,
-});

@@ -81,6 +81,7 @@ export function MovingModal({
     const direction = directionOf(dx, dy);
     return Math.hypot(dx, dy) > 8 && swipes.includes(direction) && !(direction === 'down' && scrollOffset > 0);
   };
+  const takeBack = () => Animated.spring(push, { toValue: { x: 0, y: 0 }, useNativeDriver: false }).start();
   const { panHandlers } = PanResponder.create({
     onMoveShouldSetPanResponder: (_, { dx, dy }) => isTaken(dx, dy),
     onPanResponderMove: (_, { dx, dy }) =>
@@ -88,8 +89,9 @@ export function MovingModal({
     onPanResponderRelease(_, { dx, dy }) {
       if (isTaken(dx, dy) && Math.hypot(dx, dy) > FAR) close();
       if (scrollOffset > scrollOffsetMax) scrollTo?.({ y: scrollOffsetMax, animated: true });
-      Animated.spring(push, { toValue: { x: 0, y: 0 }, useNativeDriver: false }).start();
+      takeBack();
     },
+    onPanResponderTerminate: takeBack,
   });
   useOverApp(
     <View role="dialog" aria-modal onAccessibilityEscape={close} style={styles.fill}>
@@ -99,10 +101,15 @@ export function MovingModal({
       </MovingView>
       <MovingView
         pointerEvents="box-none"
-        style={[styles.fill, isAtBottom ? styles.atBottom : styles.centred, isVisible ? looks.in : looks.out]}
+        style={[
+          styles.fill,
+          styles.pushed,
+          isAtBottom ? styles.atBottom : styles.centred,
+          isVisible ? looks.in : looks.out,
+        ]}
       >
         <Animated.View {...panHandlers} style={{ transform: push.getTranslateTransform() }}>
-          {children}
+          <View style={styles.pushed}>{children}</View>
         </Animated.View>
       </MovingView>
     </View>,
@@ -114,5 +121,7 @@ export function MovingModal({
 const styles = StyleSheet.create({
   fill: { position: 'absolute', inset: 0 },
   centred: { justifyContent: 'center', padding: 20 },
+  // A mouse would mark the words instead.
+  pushed: { width: '100%', userSelect: 'none' },
   atBottom: { justifyContent: 'flex-end' },
 });

@@ -41,5 +41,5 @@ const styles = StyleSheet.create({
   page: { paddingVertical: 50 },
   title: { ...textStyles.body, textAlign: 'center' },
   box: { marginBottom: 20 },
-  cell: { borderWidth: 0, borderBottomWidth: 1, paddingBottom: 0 },
+  cell: { borderWidth: 0, borderBottomWidth: 1, borderRadius: 0, paddingBottom: 0 },
 });

@@ -139,15 +139,15 @@ it('loads a form with its options, and those of another parent when that is chos
   const district = text('district', { fieldOptionType: 'DISTRICT', fieldOptionParentField: 'area' });
   const get = vi.fn(async (path: string) =>
     path.includes('/forms/')
-      ? { steps: [{ fields: [area, district] }] }
+      ? { steps: [{}, { fields: [area, district] }] }
       : { fieldOptions: [{ id: path.split('/').at(-1), label: '' }] },
   );
   const requestClient = { get, post: vi.fn(), put: vi.fn(), patch: vi.fn() };
-  const { ref, enter } = await open({ formData: 'address', requestClient });
+  const { ref } = await open({ formData: 'address', requestClient });
   const values = () => ['area', 'district'].map((name) => ref.current?.getFieldInputValue(name)?.value);
   expect(values()).toEqual(['AREA?lang=en', undefined]);
   await act(async () => ref.current?.setInputValueByName('district', 'Central'));
-  await enter('area', 'a/../b');
+  await act(async () => ref.current?.setInputValueByName('area', 'a/../b'));
   expect([values(), get.mock.calls.map(([path]) => path)]).toEqual([
     ['a/../b', undefined],
     [

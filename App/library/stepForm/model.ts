@@ -64,6 +64,7 @@ export function createStepForm(given: StepFormInputs) {
   }
   const fieldsOf = (step: number) => state.form?.steps?.[step]?.fields ?? [];
   const valuesOf = (step: number) => held[step]?.stepValues ?? [];
+  const allValues = () => held.flatMap(({ stepValues = [] }) => stepValues);
   const nextStep = (isSubmit: boolean) =>
     getNextStepNum(state.nowStep, state.form?.steps?.length ?? 0, inputs().skipSteps, isSubmit);
   const recordOf = (step: number, extra?: ApiRecord) =>
@@ -74,7 +75,7 @@ export function createStepForm(given: StepFormInputs) {
   async function loadOptions() {
     const sets: FieldOptionSet[] = [];
     try {
-      for (const { type, ...set } of missingOptions(state.form ?? {}, state.selectArrayData, valuesOf(state.nowStep)))
+      for (const { type, ...set } of missingOptions(state.form ?? {}, state.selectArrayData, allValues()))
         sets.push({ ...set, option: await requests.callFieldOptionTypeAPI(type, set.key) });
     } catch {
       return false;
@@ -109,7 +110,9 @@ export function createStepForm(given: StepFormInputs) {
     if (!state.form) return;
     if (!isOwn) onFormViewItemEdit?.(step, field, value, customData);
     show(insetDataToInputValue(field, value, step, held, state.form, customData));
-    const hasChildren = fieldsOf(step).some(({ fieldOptionParentField }) => fieldOptionParentField === field.name);
+    const hasChildren = state.form.steps?.some(({ fields }) =>
+      fields?.some(({ fieldOptionParentField }) => fieldOptionParentField === field.name),
+    );
     if (backgroundMode || !hasChildren || (await loadOptions())) tellErrors();
   }
 
@@ -252,11 +255,7 @@ export function createStepForm(given: StepFormInputs) {
       const before = held.length ? held : (form.steps ?? []).map(() => ({}));
       show(apiValueToFormViewInputValue(form, record, before, false));
     },
-    getFieldInputValue: (name: string) =>
-      findInputValue(
-        name,
-        held.flatMap(({ stepValues = [] }) => stepValues),
-      ) ?? null,
+    getFieldInputValue: (name: string) => findInputValue(name, allValues()) ?? null,
 
     registerFocusList: (fieldIndex: number, action: () => void) => {
       const known = focusList.find((one) => one.fieldIndex === fieldIndex);

@@ -81,13 +81,13 @@ export const hasOptions = (sets: readonly FieldOptionSet[], fieldName?: string, 
 export const missingOptions = (
   { steps = [] }: FormDefinition,
   sets: readonly FieldOptionSet[],
-  stepValues: readonly StepInputValue[],
+  values: readonly StepInputValue[],
 ) =>
   steps.flatMap(({ fields = [] }) =>
     fields.flatMap(({ name: fieldName, fieldOptionType: type, fieldOptionParentField: parentName }) => {
       if (!type) return [];
       if (!parentName) return hasOptions(sets, fieldName) ? [] : { fieldName, type, key: '' };
-      const parent = findInputValue(parentName, stepValues);
+      const parent = findInputValue(parentName, values);
       return !parent || hasOptions(sets, fieldName, parent.value)
         ? []
         : { fieldName, type, key: parent.value as string };

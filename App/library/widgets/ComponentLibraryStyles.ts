@@ -102,6 +102,7 @@ export const ComponentLibraryStyles = {
       textAlign: 'center',
     },
     list: { flexGrow: 0, flexShrink: 1 },
+    sheetList: { marginBottom: 16 },
     radio: { ...row, minHeight: 48, paddingHorizontal: 16, borderBottomWidth: 1, borderColor: library.line },
     borderless: { borderBottomWidth: 0 },
     radioLabel: { ...textStyles.body, flex: 1 },
@@ -121,7 +122,7 @@ export const ComponentLibraryStyles = {
       backgroundColor: library.brand,
     },
     applyLabel: { ...textStyles.label, color: palette.onDark },
-    buttons: { alignItems: 'center', width: '100%', marginTop: 'auto', paddingTop: 16 },
+    buttons: { width: '100%', marginTop: 'auto', paddingTop: 16, paddingHorizontal: 20, paddingBottom: 23 },
   }),
   Dialog: StyleSheet.create({
     box: {
@@ -151,6 +152,10 @@ export const ComponentLibraryStyles = {
       textAlign: 'center',
     },
     message: { ...textStyles.body, marginBottom: 22, textAlign: 'center' },
+  }),
+  Toast: StyleSheet.create({
+    // A browser would set it below the words.
+    icon: { ...icon, verticalAlign: 'middle' },
   }),
   Tag: StyleSheet.create({
     tag: {

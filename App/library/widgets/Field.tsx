@@ -1,5 +1,5 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { Animated, Pressable, type GestureResponderEvent, type StyleProp, type ViewStyle } from 'react-native';
+import { Animated, Pressable, View, type GestureResponderEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette } from '@/components/theme';
 import { library } from '@/components/theme/library';
@@ -32,6 +32,7 @@ interface Props extends FieldProps {
   children: ReactNode;
 }
 
+const column = { width: '100%' } as const;
 const { edge, focused, wrong, wrongGround } = library.field;
 const { field, fieldContent } = ComponentLibraryStyles.Common;
 
@@ -56,7 +57,7 @@ export function Field({
   const borderColor = isWrong ? wrong : focus.interpolate({ inputRange: [0, 1], outputRange: [edge, focused] });
   const backgroundColor = editable ? (isWrong ? wrongGround : palette.card) : palette.fill;
   return (
-    <>
+    <View style={column}>
       {renderFieldLabel(label, isRequired)}
       <Animated.View style={[field, { borderColor, backgroundColor }]}>
         {name === undefined ? (
@@ -80,6 +81,6 @@ export function Field({
       {hints.length > 0 && renderFieldBottomInfo(hints)}
       {renderFieldErrors(errors)}
       {showBottomPadding && renderFieldBottomClear()}
-    </>
+    </View>
   );
 }

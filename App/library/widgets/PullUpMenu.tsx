@@ -95,7 +95,7 @@ export function PullUpMenu({
           {optionTitle}
         </Text>
         {menuType === 'radio' && Array.isArray(option) && (
-          <ScrollView role="radiogroup" accessibilityLabel={optionTitle} style={styles.list}>
+          <ScrollView role="radiogroup" accessibilityLabel={optionTitle} style={[styles.list, styles.sheetList]}>
             {(option as readonly string[]).map((label, at) => (
               <RadioRow
                 key={at}

@@ -25,24 +25,26 @@ export function Toast({ visible = false, message = '', duration = 0, variant = '
     setBefore(visible);
     setShown(visible);
   }
-  const dismiss = useEffectEvent(() => {
+  const dismiss = () => {
+    if (!shown) return;
     setShown(false);
     onDismiss?.();
-  });
+  };
+  const expire = useEffectEvent(dismiss);
   const seconds = Math.max(1, duration);
   useEffect(() => {
     if (!visible) return undefined;
-    const timer = setTimeout(() => dismiss(), 1000 * seconds);
+    const timer = setTimeout(() => expire(), 1000 * seconds);
     return () => clearTimeout(timer);
   }, [visible, seconds]);
   return (
     <KitToast
       visible={shown}
       position={KitToast.positions.ABOVE_BOTTOMBAR}
-      hideOnPress={false}
+      onHide={dismiss}
       backgroundColor={grounds[variant] ?? library.toast.information}
     >
-      <Image source={ComponentLibraryIcons.icon_info_white()} style={ComponentLibraryStyles.Common.icon} /> {message}
+      <Image source={ComponentLibraryIcons.icon_info_white()} style={ComponentLibraryStyles.Toast.icon} /> {message}
     </KitToast>
   );
 }

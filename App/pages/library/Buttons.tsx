@@ -1,6 +1,8 @@
 import { useState } from 'react';
-import { Card } from '@/components/kit/Card';
-import { Button, Dialog, Stack, Tag, Toast } from '@/library';
+import { StyleSheet } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+import { Button, Dialog, Pressable, Stack, Tag, Text, TextInput, Toast } from '@/library';
+import { Section } from './Section';
 import { texts } from './texts';
 
 export function Buttons() {
@@ -8,11 +10,12 @@ export function Buttons() {
   const [isOpen, setOpen] = useState(false);
   const [variant, setVariant] = useState<string>();
   const [chosen, setChosen] = useState<readonly string[]>([]);
+  const [taps, setTaps] = useState(0);
   const close = () => setOpen(false);
   const toggle = (tag: string) =>
     setChosen(chosen.includes(tag) ? chosen.filter((one) => one !== tag) : [...chosen, tag]);
   return (
-    <Card>
+    <Section>
       <Stack vertical spacing={8}>
         <Button testId={{ id: 'filled' }} label={text.button} labelLeftIcon="video-white" />
         <Button testId={{ id: 'quiet' }} label={text.quietButton} invertColor />
@@ -29,6 +32,18 @@ export function Buttons() {
             <Tag key={tag} testId={{ id: tag }} label={tag} active={chosen.includes(tag)} onPress={() => toggle(tag)} />
           ))}
         </Stack>
+        <Pressable testId={{ id: 'taps' }} onPress={() => setTaps(taps + 1)} style={styles.line}>
+          <Text testId={{ id: 'taps' }} style={textStyles.link}>
+            {text.taps.replace('%{n}', String(taps))}
+          </Text>
+        </Pressable>
+        <TextInput
+          testId={{ id: 'bare' }}
+          accessibilityLabel={text.bare}
+          placeholder={text.bare}
+          placeholderTextColor={palette.quietText}
+          style={[textStyles.input, styles.line]}
+        />
       </Stack>
       <Dialog
         visible={isOpen}
@@ -48,6 +63,8 @@ export function Buttons() {
         duration={3}
         onDismiss={() => setVariant(undefined)}
       />
-    </Card>
+    </Section>
   );
 }
+
+const styles = StyleSheet.create({ line: { minHeight: 44, justifyContent: 'center' } });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { Card } from '@/components/kit/Card';
 import { Button, PullUpMenu, RadioMenu, SelectInput, SelectTextsInput, TextsInput } from '@/library';
+import { Section } from './Section';
 import { texts } from './texts';
 
 const wheel = (labels: readonly string[]) => labels.map((label, at) => ({ value: String(at), label }));
@@ -17,7 +17,7 @@ export function Fields() {
   const close = () => setOpen(false);
   const [day, part] = time ?? [];
   return (
-    <Card>
+    <Section>
       <TextsInput
         testId={{ id: 'name' }}
         label={text.name}
@@ -73,6 +73,6 @@ export function Fields() {
         optionButtonInvertColors={[false, true]}
         onDismiss={close}
       />
-    </Card>
+    </Section>
   );
 }

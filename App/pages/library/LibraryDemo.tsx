@@ -9,6 +9,7 @@ import { ShareDemoPage } from '@/library/demos/ShareDemoPage';
 import { VerifyCodeDemoScreen } from '@/library/demos/VerifyCodeDemoScreen';
 import { Buttons } from './Buttons';
 import { Fields } from './Fields';
+import { Section } from './Section';
 import { StepForm } from './StepForm';
 import { texts } from './texts';
 
@@ -33,9 +34,15 @@ export default function LibraryDemo() {
             <Buttons />
             <Fields />
             <StepForm />
-            <VerifyCodeDemoScreen />
-            <ModalDemoScreen />
-            <ShareDemoPage />
+            <Section>
+              <VerifyCodeDemoScreen />
+            </Section>
+            <Section>
+              <ModalDemoScreen />
+            </Section>
+            <Section>
+              <ShareDemoPage />
+            </Section>
           </Tab>
         </RootView>
       </ScrollView>

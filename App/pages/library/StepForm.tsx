@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react';
-import { Card } from '@/components/kit/Card';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import {
@@ -16,6 +15,7 @@ import {
   type FormViewProps,
 } from '@/library';
 import { ApiClient } from '@/services/http/ApiClient';
+import { Section } from './Section';
 import { texts } from './texts';
 
 const requestClient: FormViewProps['requestClient'] = {
@@ -70,7 +70,7 @@ export function StepForm() {
   const [step, setStep] = useState(0);
   const [outcome, setOutcome] = useState<'success' | 'failure'>();
   return (
-    <Card>
+    <Section>
       <FormView
         ref={form}
         formData="libraryDemoForm"
@@ -98,6 +98,6 @@ export function StepForm() {
         duration={3}
         onDismiss={() => setOutcome(undefined)}
       />
-    </Card>
+    </Section>
   );
 }

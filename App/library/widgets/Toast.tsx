@@ -25,6 +25,9 @@ export function Toast({ visible = false, message = '', duration = 0, variant = '
     setBefore(visible);
     setShown(visible);
   }
+  // Out of sight it would still be in the way of the keyboard.
+  const [isDrawn, setDrawn] = useState(shown);
+  if (shown && !isDrawn) setDrawn(true);
   const dismiss = () => {
     if (!shown) return;
     setShown(false);
@@ -37,11 +40,13 @@ export function Toast({ visible = false, message = '', duration = 0, variant = '
     const timer = setTimeout(() => expire(), 1000 * seconds);
     return () => clearTimeout(timer);
   }, [visible, seconds]);
+  if (!isDrawn) return null;
   return (
     <KitToast
       visible={shown}
       position={KitToast.positions.ABOVE_BOTTOMBAR}
       onHide={dismiss}
+      onHidden={() => setDrawn(false)}
       backgroundColor={grounds[variant] ?? library.toast.information}
     >
       <Image source={ComponentLibraryIcons.icon_info_white()} style={ComponentLibraryStyles.Toast.icon} /> {message}

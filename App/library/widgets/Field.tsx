@@ -70,7 +70,6 @@ export function Field({
             accessibilityLabel={name}
             aria-haspopup="dialog"
             disabled={!editable}
-            drawn={24}
             onPress={onPress}
             style={[fieldContent, style]}
           >

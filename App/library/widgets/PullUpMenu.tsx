@@ -68,6 +68,12 @@ export function PullUpMenu({
 }: Props) {
   const given = { selectIndex, selectIndices };
   const [held, setHeld] = useState<Selection>(given);
+  // What its owner has chosen meanwhile must not be undone by applying the sheet as it was.
+  const [before, setBefore] = useState(given);
+  if (before.selectIndex !== selectIndex || before.selectIndices?.join() !== selectIndices?.join()) {
+    setBefore(given);
+    setHeld(given);
+  }
   const title = useIdentifier(testId);
   const identifier = useIdentifier(testId ?? { id: 'PullUpMenu' });
   const buttons = extra.optionButtonLabels ?? [];

@@ -232,6 +232,8 @@ it('shows the choice before a field as its owner holds it', async () => {
   await pass(300);
   expect(onApplySelect.mock.lastCall?.[0]).toMatchObject({ selectIndex: 1 });
   expect(screen.queryByRole('button', { name: 'Country, +853' })).toBeNull();
-  redraw(field(1));
-  expect(screen.getByRole('button', { name: 'Country, +853' })).toBeInTheDocument();
+  redraw(field(0));
+  tap('Country, +852');
+  tap('Apply');
+  expect(onApplySelect.mock.lastCall?.[0]).toMatchObject({ selectIndex: 0 });
 });

@@ -49,8 +49,6 @@ function drawField({ type, component: field, stepValues, selectArrayData, onValu
   return (
     <SelectInput
       {...common}
-      // The list of another parent begins with nothing chosen.
-      key={option[0]?.id}
       menuType="radio"
       placeholder={texts().choose}
       select={option[chosen]?.label}

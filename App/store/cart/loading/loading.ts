@@ -98,8 +98,7 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
     const { routeName } = yield* select(({ base }: RootState) => base);
     // A page that an address has opened may have the express cart before the app has started.
     const staysExpress =
-      options.isGetInitBuConfig && (OPENS_EXPRESS.includes(routeName ?? '') || (yield* select(isExpressNow)));
-    const staysExpress = options.isGetInitBuConfig && routeName === 'ExpressHomeScreen';
+      options.isGetInitBuConfig && (routeName === 'ExpressHomeScreen' || (yield* select(isExpressNow)));
     if (cart && !staysExpress && keep(cart)) {
       if (!isGuest) yield* addUsualAddress(cart);
       yield* followStoreLink();

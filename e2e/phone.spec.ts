@@ -176,6 +176,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['VOPSMSVerification', '****5678'],
   ['VOPEnrolSuccess', ['Your card is linked', '信用卡綁定成功']],
   ['VOPEnrolFailed', 'Not this card', { title: 'Not this card', content: '', buttonText: 'OK' }],
+  ['LibraryDemo', ['Component library', '元件庫']],
   ['ProductRating', ['Prawn Dumplings', '水晶蝦餃']],
   ['PromotionListingPage', 'Two for $20', { data: [{ longDescription: 'Two for $20' }] }],
   ['AddOnOfferList', 'Lemons', { data: [{ code: '102001', name: 'Lemons' }] }],
@@ -219,6 +220,11 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
     ['Products found: 6', '找到 6 件貨品'],
     { receiptParams: { file_type: 'image/jpeg', file_content: 'data:image/jpeg;base64, AA' } },
   ],
+  ['ExpressIntroScreen', ['Try it now', '立即試用'], { showTryNowBtn: true }],
+  // From here on the member shops by express.
+  ['ExpressSearchScreen', ['Popular now', '熱門搜尋']],
+  ['ExpressPromotionBrand', ['Mistfold Tea', '霧間茶'], { brandCode: 'mistfold' }],
+  ['ExpressTabs', ['Forgot something?', '漏買咗？']],
   ['Protocol', ['Common questions', '常見問題'], { type: 'faq' }],
   // Nothing is chosen to pay with, so it leads back.
   ['PayUrlGatewayScreen', ['Common questions', '常見問題']],

@@ -368,7 +368,8 @@ export type RouteParams = {
     value?: string;
     comeFrom?: string;
   };
-  ExpressSearchScreen: undefined;
+  /** With a keyword it shows what was found; `query` then narrows that down. */
+  ExpressSearchScreen: { keyword?: string; query?: string } | undefined;
   ExpressTabs: (NavigatorScreenParams<ExpressTabParams> & { expressDefaultAddress?: Address }) | undefined;
   FlagshipStoreAvenueScreen: { routeFrom?: string } | undefined;
   FlagshipStoreScreen:
@@ -411,6 +412,7 @@ export type RouteParams = {
   /** With `value` a link has led there. */
   InboxDetail: { value?: true; id: string };
   /** The tab in front: 0 for what was bought before, 1 for the member's lists. */
+  LibraryDemo: undefined;
   MyList: { index?: number } | undefined;
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */

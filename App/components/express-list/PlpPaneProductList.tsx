@@ -37,7 +37,8 @@ interface Props extends Omit<Partial<List>, 'source'>, Pick<List, 'source'> {
   bars?: Bars;
 }
 
-const settings = {
+/** How lists of this kind look and ask, also those of other shops. */
+export const plpSettings = {
   ...getProductListBaseSetting(),
   apiPageSize: 10,
   defaultSortValue: 'bestSeller',
@@ -69,7 +70,7 @@ function Total() {
 const totalRow = { index: 0, component: <Total /> };
 
 /** Stands for the next products. */
-function More() {
+export function More() {
   const { numColumns, listWidth = 0 } = usePlpPdpSplitPane();
   const cardWidth = numColumns && getPlpCardWidth(listWidth, numColumns);
   return <ListLoading hasMore isProductPlaceHolder numColumns={numColumns} cardWidth={cardWidth} />;
@@ -99,7 +100,7 @@ export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', 
     <Contents value={contents}>
       <ProductList<Config>
         ref={list}
-        {...settings}
+        {...plpSettings}
         addOnApiParam={`&curr=HKD${place}${addOnApiParam}`}
         listWidth={listWidth}
         itemDisplayType={{ columns: numColumns }}

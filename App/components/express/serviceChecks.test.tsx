@@ -55,7 +55,7 @@ it.each([
 });
 
 it('leaves express mode with the standard cart, or not at all', async () => {
-  const { store, cart, overlay } = await goShopping(shop, { isMember: true, lines: { 301000: 1 } });
+  const { store, cart, overlay, said } = await goShopping(shop, { isMember: true, lines: { 301000: 1 } });
   const standard = cart().currentCart.code;
   await new Promise<void>((resolve) => store.dispatch({ type: 'GET_EXPRESS_CART', onSuccess: resolve }));
   expect(cart().currentCart.code).not.toBe(standard);
@@ -68,6 +68,7 @@ it('leaves express mode with the standard cart, or not at all', async () => {
   await backToStandardMode(done);
   expect([home.mock.calls.length, done.mock.calls.length, overlay.isOpen]).toEqual([0, 0, false]);
   expect(store.getState()).toMatchObject({ category: { expressStatus: 'done' } });
+  expect(said).toEqual(['You are still in the express shop. Please try again.']);
 
   shop.failure = '';
   await backToStandardMode(done);

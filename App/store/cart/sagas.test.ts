@@ -282,6 +282,13 @@ describe('a member’s carts', () => {
     expect(sent().filter((request) => request.endsWith('/deliverymode'))).toHaveLength(1);
   });
 
+  it('stay as they are when the app, which is still starting, finds the usual one', async () => {
+    await signIn();
+    const code = await express();
+    await load({ isGetInitBuConfig: true });
+    expect(cart().currentCart.code).toBe(code);
+  });
+
   it('make good for each other in the same shop only', async () => {
     await signIn();
     const code = await express();

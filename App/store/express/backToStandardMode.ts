@@ -1,3 +1,5 @@
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '../AppStore';
 import { ask } from '../ask';
@@ -38,6 +40,7 @@ export async function backToStandardMode(done?: () => void) {
     done?.();
   } catch {
     dispatch(CategoryActions.setExpressStatus(expressStatus));
+    Toast.show(I18n.t('express.leave.failed'));
   } finally {
     isLeaving = false;
   }

@@ -2,14 +2,9 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
-<<<<<<< HEAD
+import { ExpressCartBadge } from '@/components/express-list/ExpressCartBadge';
 import { PlpPaneProductList } from '@/components/express-list/PlpPaneProductList';
 import { withExpressCart } from '@/components/express-list/withExpressCart';
-=======
-import { ExpressCartBadge } from '@/components/express/ExpressCartBadge';
-import { PlpPaneProductList } from '@/components/express/PlpPaneProductList';
-import { withExpressCart } from '@/components/express/withExpressCart';
->>>>>>> h5
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';

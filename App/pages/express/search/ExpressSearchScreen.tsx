@@ -3,12 +3,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-<<<<<<< HEAD
+import { ExpressCartBadge } from '@/components/express-list/ExpressCartBadge';
 import { withExpressCart } from '@/components/express-list/withExpressCart';
-=======
-import { ExpressCartBadge } from '@/components/express/ExpressCartBadge';
-import { withExpressCart } from '@/components/express/withExpressCart';
->>>>>>> h5
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { releaseSearchFocus } from '@/components/search/SearchFocusHelpers';

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useState, type ComponentProps, type Ref } from 'react';
-import type { StickyBar } from '@/components/express-list/stickyBars';
+import type { StickyBar } from '@/components/express/stickyBars';
 import { CategoryChips } from '@/components/listing/categories/CategoryChips';
 import { TestIds } from '@/utils/testIds';
 

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useExpressStore } from '@/components/express-list/useExpressStore';
+import { useExpressStore } from '@/components/express/useExpressStore';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { getCategoryTagBarData } from '@/services/category/tagBar';
 import type { CategoryBarEntry } from '@/utils/listing/categoryBar';

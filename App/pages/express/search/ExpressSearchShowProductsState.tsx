@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { PlpPaneProductList } from '@/components/express-list/PlpPaneProductList';
+import { PlpPaneProductList } from '@/components/express/PlpPaneProductList';
 import { NothingFoundMessage } from '@/components/search/NothingFoundMessage';
 import { ProductSourceType } from '@/library';
 import { SortType } from '@/utils/listing/SortType';

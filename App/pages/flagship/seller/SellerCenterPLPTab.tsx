@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { ExpressProductListLoading } from '@/components/express-list/ExpressProductListLoading';
-import { ExpressProductListSortAndFilterBar } from '@/components/express-list/ExpressProductListSortAndFilterBar';
-import { getFilterConfig } from '@/components/express-list/getFilterConfig';
-import { More, plpSettings } from '@/components/express-list/PlpPaneProductList';
+import { ExpressProductListLoading } from '@/components/express/ExpressProductListLoading';
+import { ExpressProductListSortAndFilterBar } from '@/components/express/ExpressProductListSortAndFilterBar';
+import { getFilterConfig } from '@/components/express/getFilterConfig';
+import { More, plpSettings } from '@/components/express/PlpPaneProductList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useWishSheet } from '@/components/listing/grid/useWishSheet';
 import { ListLoading } from '@/components/loading/ListLoading';

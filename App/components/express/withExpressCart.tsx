@@ -4,7 +4,7 @@ import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
 import { ExpressProductListLoading } from './ExpressProductListLoading';
-import { useExpressCart } from '@/components/express/useExpressCart';
+import { useExpressCart } from './useExpressCart';
 
 /** A page of products in the express shop, which waits for the express cart where an address has opened it. */
 export const withExpressCart = (Page: ComponentType) =>

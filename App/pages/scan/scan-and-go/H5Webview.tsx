@@ -26,7 +26,19 @@ interface Props {
 /** The stores' pages, which are the only ones that it speaks with. */
 export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: Props) {
   const page = useRef<WebPageHandle>(null);
-  useImperativeHandle(ref, () => ({ run: (statement) => page.current?.injectJavaScript(guarded(statement)) }));
+  /** What it is told before it can hear; undefined since then. */
+  const waiting = useRef<string[] | undefined>([]);
+  const run = (statement: string) => page.current?.injectJavaScript(guarded(statement));
+  useImperativeHandle(ref, () => ({
+    run: (statement) => void (waiting.current ? waiting.current.push(statement) : run(statement)),
+  }));
+  function loaded(url: string) {
+    if (isWebApp(url)) {
+      waiting.current?.forEach(run);
+      waiting.current = undefined;
+    }
+    onShown(url);
+  }
   /** The page that speaks. It is known before anything in it runs. */
   const here = useRef('');
   function judge(url: string) {
@@ -49,7 +61,7 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: 
         androidLayerType="software"
         onShouldStartLoadWithRequest={({ url }) => judge(url)}
         onNavigationStateChange={({ url }) => void (here.current = url)}
-        onLoadEnd={({ nativeEvent }) => onShown(nativeEvent.url)}
+        onLoadEnd={({ nativeEvent }) => loaded(nativeEvent.url)}
         onMessage={({ nativeEvent: { data, url } }) => {
           const answer = isWebApp(url) ? answerIn(data) : undefined;
           if (answer) onAnswer(answer);

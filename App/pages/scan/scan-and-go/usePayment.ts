@@ -1,5 +1,7 @@
 import { useRef, useState } from 'react';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Loading } from '@/components/loading/Loading';
+import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { PaymentApi, type PaymentMethodItem } from '@/services/payment/PaymentApi';
 import { say } from './dialogs';
@@ -40,6 +42,7 @@ export function usePayment({ run, isAtBasket }: Basket) {
   async function open(wanted: number) {
     if (isOpening.current) return;
     isOpening.current = true;
+    Loading.show(true);
     try {
       const { data } = await PaymentApi.getPaymentMethod('SCAN_N_GO');
       if (!data || !isAtBasket()) return;
@@ -55,12 +58,20 @@ export function usePayment({ run, isAtBasket }: Basket) {
       // The next press asks again.
     } finally {
       isOpening.current = false;
+      Loading.hidden();
     }
   }
   async function removeCard({ id = '' }: Card) {
-    await UserApi.removeCredit(id, 'current');
-    setCards((before) => before.filter((card) => card.id !== id));
-    setChoice((before) => (before.card?.id === id ? { ...before, card: undefined } : before));
+    Loading.show(true);
+    try {
+      await UserApi.removeCredit(id, 'current');
+      setCards((before) => before.filter((card) => card.id !== id));
+      setChoice((before) => (before.card?.id === id ? { ...before, card: undefined } : before));
+    } catch {
+      say(I18n.t('scanAndGo_alertMessage_systemError'));
+    } finally {
+      Loading.hidden();
+    }
   }
   return {
     amount,
@@ -71,6 +82,11 @@ export function usePayment({ run, isAtBasket }: Basket) {
     open,
     removeCard,
     close: () => setAmount(undefined),
+    /** The shopper has left the basket. */
+    leave() {
+      setAmount(undefined);
+      till().talk.end();
+    },
     pay: () => void till().till.pay(choice),
     lookAgain: () => void till().till.lookAgain(),
     hear: (answer: Answer) => till().talk.hear(answer),

@@ -71,6 +71,7 @@ export function useShell() {
 
   function show(kind: PageKind, basketNumber?: string) {
     const address = addressOf(kind, { ...store.visit.current, basketNumber });
+    shown.current = '';
     setPage((before) => ({ address, opened: (before?.opened ?? 0) + 1 }));
     setScanning(kind.startsWith('INDEX'));
   }
@@ -134,7 +135,7 @@ export function useShell() {
     }
   }
   function backToScanning() {
-    payment.close();
+    payment.leave();
     arm();
     if (isInStore) show('INDEX_BACK');
     else setScanning(true);
@@ -152,7 +153,11 @@ export function useShell() {
     if (isBasket) show('BASKET');
     else if (pathname.endsWith('/order_details.html')) show('ORDER_DETAILS', searchParams?.get('basketNumber') ?? '');
     else if (pathname.includes('failed')) say(I18n.t('scan.paymentMessage'));
-    else return true;
+    else {
+      // What has been paid is not to be paid again, however slowly its page comes.
+      if (pathname.includes('thanks')) shown.current = url;
+      return true;
+    }
     return false;
   }
 
@@ -163,7 +168,7 @@ export function useShell() {
       if (url.startsWith('http') && !url.includes('mshare')) say(I18n.t('scan.invalidStoreCode'), toStores);
       return undefined;
     }
-    if (/thanks|fail/.test(url)) payment.close();
+    if (/thanks|fail/.test(url)) payment.leave();
     if (url.includes('thanks')) {
       settlePayment();
       setCartCount(0);
@@ -182,7 +187,17 @@ export function useShell() {
   }
 
   function onAnswer(answer: Answer) {
-    if (!payment.hear(answer) && !answer.isSuccess) say(answer.message || I18n.t('scan.noAnswer'), arm);
+    if (payment.hear(answer) || answer.isSuccess) return;
+    if (answer.message || !isScanning) {
+      say(answer.message || I18n.t('scan.noAnswer'), arm);
+      return;
+    }
+    // What was asked may have been done all the same, so the page tells anew.
+    isMemberTold.current = false;
+    say(I18n.t('scan.noAnswer'), () => {
+      show('INDEX_BACK');
+      arm();
+    });
   }
 
   const isAsked = useRef(false);

@@ -30,7 +30,10 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: 
   const waiting = useRef<string[] | undefined>([]);
   const run = (statement: string) => page.current?.injectJavaScript(guarded(statement));
   useImperativeHandle(ref, () => ({
-    run: (statement) => void (waiting.current ? waiting.current.push(statement) : run(statement)),
+    run(statement) {
+      if (waiting.current) waiting.current.push(statement);
+      else run(statement);
+    },
   }));
   function loaded(url: string) {
     if (isWebApp(url)) {

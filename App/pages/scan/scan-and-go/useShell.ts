@@ -1,11 +1,10 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Linking } from 'react-native';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import type { Read } from '@/components/scan/Scan';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import { onBackKey } from '@/platform/backKey';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { parseAddress } from '@/utils/links/address';
 import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
@@ -16,6 +15,7 @@ import { isPaymentOpen, settlePayment } from './payment';
 import { meaningOf } from './reads';
 import { usePayment } from './usePayment';
 import { useStore } from './useStore';
+import { useWayBack } from './useWayBack';
 import { isCancelPage } from './ways';
 import { addressOf, calls, isWebApp, type Answer, type PageKind, type Wish } from './webApp';
 
@@ -200,35 +200,8 @@ export function useShell() {
     });
   }
 
-  const isAsked = useRef(false);
-  function goBack() {
-    // A page that was lost has no links of its own.
-    if (!isScanning) return backToScanning();
-    if (isAsked.current) return undefined;
-    isAsked.current = true;
-    const free = () => void (isAsked.current = false);
-    ask({
-      title: 'scan.areYouSureTitle',
-      content: 'scan.areYouSureContent',
-      okText: 'scan.quit',
-      cancelText: 'cancel',
-      onOk() {
-        free();
-        leave();
-      },
-      onCancel: free,
-    });
-    return undefined;
-  }
-  const onBack = useEffectEvent(goBack);
-  useEffect(() => {
-    navigation.setOptions({ gestureEnabled: false });
-    return onBackKey(() => {
-      if (!navigation.isFocused()) return false;
-      setTimeout(() => onBack());
-      return true;
-    });
-  }, [navigation]);
+  // A page that was lost has no links of its own.
+  const goBack = useWayBack({ toScanning: isScanning ? undefined : backToScanning, leave });
   useAppStateListener((before, next) => {
     if (isAppResumeFromBackground(before, next) && isAtBasket()) payment.lookAgain();
   });

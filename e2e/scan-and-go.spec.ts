@@ -12,12 +12,15 @@ async function shopIn(page: Page) {
 }
 const storePage = (page: Page) => page.frameLocator('iframe[title="Scan & Go"]');
 
-async function toBank(page: Page, card?: string) {
+async function chooseCard(page: Page, card?: string) {
   await storePage(page).getByRole('button', { name: 'Pay' }).click();
   await page.getByRole('radio', { name: 'Visa / Mastercard' }).click();
   if (card) await page.getByRole('radio', { name: card }).click();
   await page.getByRole('checkbox', { name: /terms of sale/ }).click();
   await page.getByRole('button', { name: 'Checkout' }).dblclick();
+}
+async function toBank(page: Page, card?: string) {
+  await chooseCard(page, card);
   return bankPage(page, 'iframe[title="Payment"]');
 }
 
@@ -90,5 +93,22 @@ test('a payment of which nothing was heard is looked up, and not made again', as
   // As if the app had been closed.
   await page.reload();
   await page.getByRole('button', { name: 'Start' }).click();
+  await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
+});
+
+test('a basket can be paid although the network went just before the bank came', async ({ page }) => {
+  await shopIn(page);
+  await page.getByRole('button', { name: 'Basket, 1' }).click();
+  await page.route('**/Basket/Pay*', async (route) => {
+    const response = await route.fetch();
+    await page.context().setOffline(true);
+    await route.fulfill({ response });
+  });
+  await chooseCard(page);
+  await page.getByRole('button', { name: 'Go back' }).last().click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.unroute('**/Basket/Pay*');
+  await page.context().setOffline(false);
+  await (await toBank(page)).getByRole('button', { name: 'Pay now' }).click();
   await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
 });

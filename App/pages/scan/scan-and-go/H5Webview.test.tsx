@@ -1,22 +1,11 @@
 import { render } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import type { WebPageProps } from '@/components/web-view/WebPage';
 import { EnvConfig } from '@/config/EnvConfig';
 import '@/store';
+import { phone } from '../../../../tests/webPage';
 import { H5Webview, type H5WebviewHandle } from './H5Webview';
 
-/** The page as a phone shows it, and what runs in it. */
-const phone = vi.hoisted(() => ({ page: {} as WebPageProps, run: vi.fn() }));
-vi.mock('@/components/web-view/WebPage', async () => {
-  const { useImperativeHandle } = await import('react');
-  return {
-    WebPage(props: WebPageProps) {
-      useImperativeHandle(props.ref, () => ({ injectJavaScript: phone.run }) as never);
-      phone.page = props;
-      return null;
-    },
-  };
-});
+vi.mock('@/components/web-view/WebPage', () => import('../../../../tests/webPage'));
 
 const index = `${EnvConfig.SNG_BASE_URL}sng/index.html`;
 const stranger = `https://stranger.example/?${index}`;
@@ -57,7 +46,7 @@ it('keeps what was scanned until the page is there to hear of it', () => {
   expect(phone.run).not.toHaveBeenCalled();
   go(index);
   run('addItem(2);');
-  expect(phone.run.mock.calls.map(([script]) => /addItem\(\d\)/.exec(script as string)?.[0])).toEqual([
+  expect(phone.run.mock.calls.map(([script]) => /addItem\(\d\)/.exec(script)?.[0])).toEqual([
     'addItem(1)',
     'addItem(2)',
   ]);

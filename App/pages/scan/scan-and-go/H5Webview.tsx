@@ -1,5 +1,6 @@
-import { useImperativeHandle, useRef, type Ref } from 'react';
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
 import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
 import { I18n } from '@/i18n';
@@ -35,7 +36,10 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: 
       else run(statement);
     },
   }));
+  /** Whether the next page is on its way. */
+  const [isLeaving, setLeaving] = useState(false);
   function loaded(url: string) {
+    setLeaving(false);
     if (isWebApp(url)) {
       waiting.current?.forEach(run);
       waiting.current = undefined;
@@ -45,7 +49,12 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: 
   /** The page that speaks. It is known before anything in it runs. */
   const here = useRef('');
   function judge(url: string) {
-    if (!/^sag:/i.test(url)) return mayLoad(url);
+    if (!/^sag:/i.test(url)) {
+      const isNext = mayLoad(url);
+      // A place on the same page is there at once.
+      setLeaving(isNext && !url.includes('#'));
+      return isNext;
+    }
     const wish = isWebApp(here.current) ? wishIn(url) : undefined;
     if (wish) onWish(wish);
     return false;
@@ -70,6 +79,7 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: 
           if (answer) onAnswer(answer);
         }}
       />
+      {isLeaving && renderWaterDrop()}
     </View>
   );
 }

@@ -1,24 +1,13 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import type { WebPageProps } from '@/components/web-view/WebPage';
 import { EnvConfig } from '@/config/EnvConfig';
 import { BareStack } from '../../../../tests/BareStack';
 import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { phone } from '../../../../tests/webPage';
 import PaymentGateway from './PaymentGateway';
 
-/** The bank's page as a phone shows it, and what runs in it. */
-const phone = vi.hoisted(() => ({ page: {} as WebPageProps, run: vi.fn() }));
-vi.mock('@/components/web-view/WebPage', async () => {
-  const { useImperativeHandle } = await import('react');
-  return {
-    WebPage(props: WebPageProps) {
-      useImperativeHandle(props.ref, () => ({ injectJavaScript: phone.run }) as never);
-      phone.page = props;
-      return null;
-    },
-  };
-});
+vi.mock('@/components/web-view/WebPage', () => import('../../../../tests/webPage'));
 
 const bank = 'https://bank.example/pay';
 const result = `${EnvConfig.SNG_BASE_URL}Payment/CreditCardNotify`;

@@ -25,7 +25,8 @@ function open(answers: Record<string, Answer | undefined>, hasResult = true) {
     asked.push(name);
     return answers[name];
   };
-  const payment = createPayment({ ask, say, openGateway, isAtBasket: () => isAtBasket });
+  const renew = vi.fn();
+  const payment = createPayment({ ask, say, renew, openGateway, isAtBasket: () => isAtBasket });
   return { payment, asked, say, openGateway, answers, goOn: () => void (isAtBasket = false) };
 }
 

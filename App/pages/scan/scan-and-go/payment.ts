@@ -19,6 +19,8 @@ interface Till {
   ask: ReturnType<typeof createTalk>['ask'];
   /** Whether the basket is still there to be paid: a page whose basket is paid goes on by itself. */
   isAtBasket: () => boolean;
+  /** Loads the basket's page anew. */
+  renew: () => void;
   /** Whether the bank's page has ended with a result. */
   openGateway: (page: GatewayPage) => Promise<boolean>;
   say: (text: string) => void;
@@ -89,6 +91,8 @@ export function createPayment(till: Till) {
     const question = calls.getPaymentConfig(...configFor(way, choice, accessToken() ?? '', email));
     const answer = await till.ask(question, ({ params }) => params !== undefined);
     if (!answer && !till.isAtBasket()) return undefined;
+    // An answer that comes late must not be taken for that about the next way to pay.
+    if (!answer) till.renew();
     if (!answer?.isSuccess) return till.say(answer?.message || I18n.t('scan.noAnswer'));
     storage.set(KEY, MemberUtils.getMemberId());
     await handOver(way, answer.params ?? []);

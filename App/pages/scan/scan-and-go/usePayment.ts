@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useRef, useState } from 'react';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
@@ -10,25 +11,32 @@ import { createTalk } from './talk';
 import { wayOf, type Card, type Choice } from './ways';
 import type { Answer } from './webApp';
 
-/** Both must stay good for as long as the screen is there. */
+/** All of it must stay good for as long as the screen is there. */
 interface Basket {
   run: (statement: string) => void;
   isAtBasket: () => boolean;
+  renew: () => void;
 }
 
 /** How the shopper pays for the basket. */
-export function usePayment({ run, isAtBasket }: Basket) {
+export function usePayment({ run, isAtBasket, renew }: Basket) {
   const navigation = useAppNavigation();
   const made = useRef<{ talk: ReturnType<typeof createTalk>; till: ReturnType<typeof createPayment> }>(undefined);
+  // Without a network, or a login, another screen opens in the bank's place, and says nothing when it goes.
+  const endGateway = useRef<() => void>(undefined);
+  useFocusEffect(useCallback(() => endGateway.current?.(), []));
   /** One for as long as the screen is there: it knows of the payment that is under way. */
   function till() {
     if (made.current) return made.current;
     const talk = createTalk(run);
     const openGateway = (page: GatewayPage) =>
-      new Promise<boolean>((onEnd) => navigation.navigate('CheckoutSagPaymentGateway', { ...page, onEnd }));
+      new Promise<boolean>((onEnd) => {
+        endGateway.current = () => onEnd(false);
+        navigation.navigate('CheckoutSagPaymentGateway', { ...page, onEnd });
+      });
     made.current = {
       talk,
-      till: createPayment({ ask: talk.ask, isAtBasket, openGateway, say: (text) => void say(text) }),
+      till: createPayment({ ask: talk.ask, isAtBasket, renew, openGateway, say: (text) => void say(text) }),
     };
     return made.current;
   }

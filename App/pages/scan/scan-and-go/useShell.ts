@@ -42,7 +42,7 @@ export function useShell() {
   const arm = () => void (isArmed.current = true);
   const run = (statement: string) => web.current?.run(statement);
   const isAtBasket = () => isWebApp(shown.current) && shown.current.includes('basket.html');
-  const payment = usePayment({ run, isAtBasket });
+  const payment = usePayment({ run, isAtBasket, renew: () => show('BASKET') });
 
   const hasLeft = useRef(false);
   const leave = () => {

@@ -221,6 +221,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ],
   ['ExpressIntroScreen', ['Try it now', '立即試用'], { showTryNowBtn: true }],
   // From here on the member shops by express.
+  ['ExpressTabs', ['Eggs & butter', '蛋及牛油']],
   ['ExpressSearchScreen', ['Popular now', '熱門搜尋']],
   ['ExpressPromotionBrand', ['Mistfold Tea', '霧間茶'], { brandCode: 'mistfold' }],
   ['Protocol', ['Common questions', '常見問題'], { type: 'faq' }],

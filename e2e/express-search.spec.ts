@@ -5,6 +5,9 @@ const enter = (page: Page) => page.evaluate(() => void Object(globalThis).openLi
 const field = (page: Page) => page.getByPlaceholder('Search express delivery');
 const cart = (page: Page) => page.getByRole('button', { name: 'My cart' });
 
+// Riders are on their way.
+test.beforeEach(({ page, shop }) => page.context().addCookies([{ name: 'sandbox-time', value: '14:00', url: shop }]));
+
 test('somebody new to express delivery is told what it is, once', async ({ page }) => {
   await logIn(page);
   await enter(page);

@@ -225,6 +225,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['ExpressTabs', ['Eggs & butter', '蛋及牛油']],
   ['ExpressSearchScreen', ['Popular now', '熱門搜尋']],
   ['ExpressPromotionBrand', ['Mistfold Tea', '霧間茶'], { brandCode: 'mistfold' }],
+  ['ExpressTabs', ['Forgot something?', '漏買咗？']],
   ['Protocol', ['Common questions', '常見問題'], { type: 'faq' }],
   // Nothing is chosen to pay with, so it leads back.
   ['PayUrlGatewayScreen', ['Common questions', '常見問題']],

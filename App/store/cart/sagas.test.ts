@@ -276,9 +276,10 @@ describe('a member’s carts', () => {
   });
 
   it('are opened once, whoever else looks for them', async () => {
-    await signIn();
+    await signIn('yip.tsz.kin@larchmart.example');
     const [first, second] = await Promise.all([express(), express()]);
     expect([first, await express()]).toEqual([second, second]);
+    expect(sent().filter((request) => request.endsWith('/deliverymode'))).toHaveLength(1);
   });
 
   it('stay as they are when the app, which is still starting, finds the usual one', async () => {

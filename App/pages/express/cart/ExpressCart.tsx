@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { expressLimit } from '@/components/cart/footer/expressRefusals';
@@ -8,15 +7,14 @@ import { FreeGiftSection } from '@/components/cart-list/FreeGiftSection';
 import { CartPlaceholder } from '@/components/cart-list/placeholders/CartPlaceholder';
 import { useBusyOverlay } from '@/components/cart-list/useBusyOverlay';
 import { useCartRefresh } from '@/components/cart-list/useCartRefresh';
+import { useExpressCart } from '@/components/express/useExpressCart';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { useAnswer } from '@/components/kit/useAnswer';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
-import { openExpressCart } from '../home/askService';
 import { useWayBack } from '../useWayBack';
 import { CartTips } from './CartTips';
 import { useServiceNews } from './useServiceNews';
@@ -47,13 +45,11 @@ function Content() {
 /** What is to be brought within the hour, what it comes to, and the way to order it. */
 export default function ExpressCart() {
   const isOpen = useSelector(isExpressNow);
-  // An address can open the page while the usual cart is the current one. Who leaves express shopping is not brought back.
-  const [wasOpen] = useState(isOpen);
-  const { state, refresh } = useAnswer({ key: wasOpen ? undefined : 'cart', ask: openExpressCart });
+  const { hasFailed, retry } = useExpressCart();
   const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
   const leave = useWayBack();
   const title = I18n.t('expressTabMyCart');
-  const awaited = state === 'failed' ? <NetErrorButton onPress={refresh} /> : <Awaited />;
+  const awaited = hasFailed ? <NetErrorButton onPress={retry} /> : <Awaited />;
   return (
     <View style={styles.page}>
       <ShopHeader

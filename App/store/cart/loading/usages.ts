@@ -8,7 +8,7 @@ import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import AccountActions from '../../account/slice';
 import { userId } from '../../base/slice';
-import { expectCart } from './expectCart';
+import { expectCart, standing } from './expectCart';
 import { getCart, getDeliveryMode, memberCart, NO_CART } from './loading';
 import { conclude } from '../../outcomes';
 import { currentCartId } from '../selectors';
@@ -38,8 +38,9 @@ const openInOrder = oneByOne();
 /** Opens the member's express cart, and sees to it that it is delivered as one. */
 function* openExpressCart(usage?: string) {
   const user = yield* memberOnly();
+  const askedBy = standing();
   const cartId = yield* openInOrder(function* () {
-    const keep = expectCart();
+    const keep = expectCart(askedBy);
     const { cart } = yield* memberCart('EXPRESS');
     if (!cart || !keep(cart)) throw NO_CART;
     const id = yield* select(currentCartId);

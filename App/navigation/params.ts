@@ -411,6 +411,7 @@ export type RouteParams = {
   /** With `value` a link has led there. */
   InboxDetail: { value?: true; id: string };
   /** The tab in front: 0 for what was bought before, 1 for the member's lists. */
+  LibraryDemo: undefined;
   MyList: { index?: number } | undefined;
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */

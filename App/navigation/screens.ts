@@ -284,6 +284,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   Inbox: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/Inbox')) },
   InboxDetail: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/InboxDetail')) },
+  LibraryDemo: { path: 'library', component: screen(() => import('@/pages/library/LibraryDemo')) },
   MyList: { path: 'lists-to-buy', membersOnly: true, component: screen(() => import('@/pages/wishlist/MyList')) },
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
   NewPromotionIndex: {

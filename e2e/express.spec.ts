@@ -52,3 +52,24 @@ test('who leaves with a full express cart finds both carts as they were', async 
   await page.getByRole('button', { name: 'My cart' }).click();
   await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Milk/);
 });
+
+test('a reload shows the same tab, and the browser does not step out of the express shop unasked', async ({ page }) => {
+  await page.goto('/express/orders');
+  await page.getByRole('textbox').first().fill('tse.mei.ling@larchmart.example');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true });
+  await expect(tab('Orders')).toHaveAttribute('aria-selected', 'true');
+  await tab('Categories').click();
+  await page.reload();
+  await expect(tab('Categories')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByText('Apples & Pears')).toBeVisible();
+
+  await tab('Home').click();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Stay' }).click();
+  await expect(tab('Home')).toHaveAttribute('aria-selected', 'true');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Leave', exact: true }).click();
+  await expect(tab('My List')).toBeVisible();
+});

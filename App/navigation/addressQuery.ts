@@ -106,3 +106,8 @@ export const expressListQuery = inQuery<RouteParams['ExpressPromotionBrand']>({
   of: [({ value }) => value, (value) => ({ value })],
   name: [({ name }) => name, (name) => ({ name })],
 });
+
+/** Whether the introduction leads on into the express shop. */
+export const introQuery = inQuery<NonNullable<RouteParams['ExpressIntroScreen']>>({
+  start: [({ showTryNowBtn }) => flag(showTryNowBtn), () => ({ showTryNowBtn: true })],
+});

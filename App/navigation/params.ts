@@ -368,7 +368,8 @@ export type RouteParams = {
     value?: string;
     comeFrom?: string;
   };
-  ExpressSearchScreen: undefined;
+  /** With a keyword it shows what was found; `query` then narrows that down. */
+  ExpressSearchScreen: { keyword?: string; query?: string } | undefined;
   ExpressTabs: (NavigatorScreenParams<ExpressTabParams> & { expressDefaultAddress?: Address }) | undefined;
   FlagshipStoreAvenueScreen: { routeFrom?: string } | undefined;
   FlagshipStoreScreen:

@@ -4,6 +4,7 @@ import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
 import {
   expressListQuery,
+  introQuery,
   listingQuery,
   promotionQuery,
   searchQuery,
@@ -249,6 +250,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ExpressCart: { path: 'express/my-cart', membersOnly: true, component: ExpressCart },
   ExpressIntroScreen: {
     path: 'express/about',
+    query: introQuery,
     component: screen(() => import('@/pages/express/intro/ExpressIntroScreen')),
   },
   ExpressOrderHistoryList: { path: 'express/my-orders', membersOnly: true, component: ExpressOrderHistoryList },
@@ -264,7 +266,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/express/brand/ExpressPromotionBrand')),
   },
   ExpressSearchScreen: {
-    path: 'express/search',
+    path: 'express/search/:keyword?',
+    options: withoutStep,
     membersOnly: true,
     component: screen(() => import('@/pages/express/search/ExpressSearchScreen')),
   },

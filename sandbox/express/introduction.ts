@@ -26,7 +26,7 @@ export function introduction({ app, commerce }: Hosts) {
     const language = languageOf(c);
     const conditions = terms.list.map((title) => ({ title }));
     const parts = [
-      { type: 'EXPRESS_BANNER', image: bannerPath('express', language) },
+      { type: 'EXPRESS_BANNER', image: bannerPath('rider', language) },
       { type: 'EXPRESS_STEPS', title: steps.title, image: `/medias/express/steps-${language}.svg` },
       { type: 'EXPRESS_FAQ', title: questions.title, subComponent: questions.list },
       {

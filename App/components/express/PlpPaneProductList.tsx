@@ -1,10 +1,11 @@
-import { createContext, useContext, useMemo, useState, type ComponentProps } from 'react';
+import { createContext, useContext, useMemo, useRef, useState, type ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { ExpressProductCard } from '@/components/product/ExpressProductCard';
 import { usePlpPdpSplitPane } from '@/components/split/pane';
+import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';
 import { getPlpCardWidth, PLP_NUM_COLUMNS } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
 import {
@@ -12,10 +13,12 @@ import {
   ProductList,
   ProductSourceType,
   type FilterSortBarProps,
+  type ProductListHandle,
   type ProductListProps,
 } from '@/library';
 import { getProductListBaseSetting } from '@/services/product/searchClient';
 import { DeliveryModeType } from '@/utils/cart/modes';
+import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { ExpressProductListLoading } from './ExpressProductListLoading';
 import { ExpressProductListSortAndFilterBar } from './ExpressProductListSortAndFilterBar';
 import { getFilterConfig } from './getFilterConfig';
@@ -34,7 +37,8 @@ interface Props extends Omit<Partial<List>, 'source'>, Pick<List, 'source'> {
   bars?: Bars;
 }
 
-const settings = {
+/** How lists of this kind look and ask, also those of other shops. */
+export const plpSettings = {
   ...getProductListBaseSetting(),
   apiPageSize: 10,
   defaultSortValue: 'bestSeller',
@@ -59,11 +63,14 @@ const Contents = createContext<{ total?: number; holdBar?: Bars['hold'] }>({});
 const Bar = (props: FilterSortBarProps) => (
   <ExpressProductListSortAndFilterBar ref={useContext(Contents).holdBar} props={props} />
 );
-const Total = () => <PlpTotalResult totalProductLength={useContext(Contents).total} />;
+function Total() {
+  const { total } = useContext(Contents);
+  return total === undefined ? null : <PlpTotalResult totalProductLength={total} />;
+}
 const totalRow = { index: 0, component: <Total /> };
 
 /** Stands for the next products. */
-function More() {
+export function More() {
   const { numColumns, listWidth = 0 } = usePlpPdpSplitPane();
   const cardWidth = numColumns && getPlpCardWidth(listWidth, numColumns);
   return <ListLoading hasMore isProductPlaceHolder numColumns={numColumns} cardWidth={cardWidth} />;
@@ -82,12 +89,18 @@ export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', 
     () => (isOverview ? [] : [...(addCustomComponent ?? []), totalRow]),
     [isOverview, addCustomComponent],
   );
+  // A product that opens beside the list leaves it fewer columns, and finds its card in sight.
+  const list = useRef<ProductListHandle>(null);
+  const [itemCodes, setItemCodes] = useState<readonly string[]>([]);
+  const leadingRows = rows.length + 1;
+  const anchor = usePlpSelectedCardAnchor({ listRef: list, itemCodes, numColumns, leadingRows });
   const contents = useMemo(() => ({ total, holdBar: bars.hold }), [total, bars]);
   const place = `&deliveryMode=${DeliveryModeType.HDE}${store ? `&storeNumber=${store}` : ''}`;
   return (
     <Contents value={contents}>
       <ProductList<Config>
-        {...settings}
+        ref={list}
+        {...plpSettings}
         addOnApiParam={`&curr=HKD${place}${addOnApiParam}`}
         listWidth={listWidth}
         itemDisplayType={{ columns: numColumns }}
@@ -102,7 +115,15 @@ export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', 
         ScrollToEndLoadingComponent={<More />}
         AllDataCompleteComponent={<ListLoading endDesc />}
         APINoDataComponent={<EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
-        otherProps={{ viewabilityConfig, onViewableItemsChanged: bars.follow }}
+        otherProps={{
+          viewabilityConfig,
+          onViewableItemsChanged(seen) {
+            bars.follow(seen);
+            anchor.listProps?.onViewableItemsChanged(seen);
+          },
+          onScrollBeginDrag: anchor.onUserScrollBegin,
+        }}
+        onProductsChange={(products) => setItemCodes(products.map(getPlpCardItemCode))}
         {...props}
         getTotalProductLength={(length) => {
           setTotal(length);

@@ -1,7 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
 import { StatusBar, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { askToLeaveExpress } from '@/components/express/leaveExpress';
+import { askToLeaveExpress } from './leaveExpress';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
 import { font, textStyles } from '@/components/theme';

@@ -16,7 +16,7 @@ export const BrandRow = ({ name, nameID, logo, children }: Props) => (
   <View style={styles.brand}>
     {!!logo && <Image source={{ uri: logo }} resizeMode="contain" style={styles.logo} />}
     <View style={styles.words}>
-      <Text testID={nameID} numberOfLines={2} style={textStyles.heading}>
+      <Text role="heading" testID={nameID} numberOfLines={2} style={textStyles.heading}>
         {name}
       </Text>
       {children}

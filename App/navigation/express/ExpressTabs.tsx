@@ -19,11 +19,12 @@ const Tabs = USE_NATIVE_TABS ? AdaptiveExpressTabs : LegacyExpressTabs;
 export default function ExpressTabs() {
   const route = useRoute<ExpressTabsProps['route']>();
   const { isOpen, hasFailed, retry } = useExpressEntry(route);
-  useStayInExpress();
+  // Without the express cart there is nothing to leave it with.
+  useStayInExpress(!hasFailed);
   if (isOpen) return <Tabs route={route} />;
   return (
     <View style={styles.page}>
-      <ExpressModeHeader />
+      <ExpressModeHeader backBtn={hasFailed} />
       {hasFailed ? (
         <NetErrorButton onPress={retry} />
       ) : (

@@ -12,7 +12,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { LandingPanel } from './landing/LandingPanel';
 import { useScanTooltip } from './landing/useScanTooltip';
-import { SearchBar } from '@/components/search/SearchBar';
+import { SearchBar } from '@/components/header/SearchBar';
 import { AssociationPanel } from './typing/AssociationPanel';
 import { belongTogether } from '@/components/search/belongTogether';
 import { SuggestionPanel } from './typing/SuggestionPanel';

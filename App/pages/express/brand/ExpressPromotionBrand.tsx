@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
+import { ExpressCartBadge } from '@/components/express/ExpressCartBadge';
 import { PlpPaneProductList } from '@/components/express/PlpPaneProductList';
 import { withExpressCart } from '@/components/express/withExpressCart';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
@@ -58,6 +59,7 @@ function ExpressPromotionBrand() {
         <View style={styles.page}>
           <ExpressModeHeader backBtn titleComponent="" />
           <View style={styles.page}>{body()}</View>
+          <ExpressCartBadge />
         </View>
       }
     />

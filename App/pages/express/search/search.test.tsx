@@ -4,6 +4,7 @@ import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
 import SearchActions from '@/store/search/slice';
 import { App, store } from '../../../../tests/app';
 import { BareStack } from '../../../../tests/BareStack';
@@ -21,6 +22,7 @@ const searched = () =>
 beforeEach(() => {
   requests.length = 0;
   store.dispatch(BaseActions.setIsLogin(true));
+  store.dispatch(CartActions.setCurrentCart({ cartUsage: 'EXPRESS' }));
   store.dispatch(SearchActions.clearExpressSearchHistory());
   render(
     <App>
@@ -48,14 +50,16 @@ it.each([
 
 it('offers categories, and what was found before the words were changed is gone', async () => {
   vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
-  const field = screen.getByRole('textbox');
-  await userEvent.type(field, 'tea');
+  await userEvent.type(screen.getByRole('textbox'), 'tea');
   await userEvent.click(await screen.findByRole('button', { name: /^tea\s?in Drinks/ }));
   await waitFor(() => expect(searched()).toEqual([expect.stringMatching(/^tea:mostRelevant:category:/)]));
   expect(await screen.findByText('express delivery')).toBeVisible();
+
+  const [, field] = screen.getAllByRole('textbox');
+  if (!field) throw new Error('There is no other field above the products');
   await userEvent.type(field, 'xyzzy');
   expect(screen.queryByText('express delivery')).toBeNull();
-  await userEvent.click(screen.getByRole('button', { name: 'Search' }));
+  await userEvent.type(field, '{Enter}');
   expect(await screen.findByRole('status')).toHaveTextContent('Nothing found for “teaxyzzy”');
   await userEvent.clear(field);
   await userEvent.click(screen.getByRole('button', { name: 'teaxyzzy' }));

@@ -13,6 +13,7 @@ import { getCart, getDeliveryMode, memberCart, NO_CART } from './loading';
 import { conclude } from '../../outcomes';
 import { currentCartId } from '../selectors';
 import CartActions from '../slice';
+import { oneByOne } from './turns';
 import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Partial<ReturnType<(typeof CartActions)[Name]>>;
@@ -31,18 +32,24 @@ function* loadAddresses() {
   return addresses;
 }
 
+/** Of two pages that open a new express cart, the second would else show it as it was before it had a store. */
+const openInOrder = oneByOne();
+
 /** Opens the member's express cart, and sees to it that it is delivered as one. */
 function* openExpressCart(usage?: string) {
   const user = yield* memberOnly();
-  const keep = expectCart();
-  const { cart } = yield* memberCart('EXPRESS');
-  if (!cart || !keep(cart)) throw NO_CART;
-  const cartId = yield* select(currentCartId);
-  if (cart.deliveryMode?.code !== DeliveryModeType.HDE) {
-    yield* call(CartApi.setDeliveryMode, user, cartId ?? '', { deliveryModeId: DeliveryModeType.HDE });
-    yield* getCart();
-  }
-  if (!getDeliveryDistrict(cart)) yield* getDeliveryMode();
+  const cartId = yield* openInOrder(function* () {
+    const keep = expectCart();
+    const { cart } = yield* memberCart('EXPRESS');
+    if (!cart || !keep(cart)) throw NO_CART;
+    const id = yield* select(currentCartId);
+    if (cart.deliveryMode?.code !== DeliveryModeType.HDE) {
+      yield* call(CartApi.setDeliveryMode, user, id ?? '', { deliveryModeId: DeliveryModeType.HDE });
+      yield* getCart();
+    }
+    if (!getDeliveryDistrict(cart)) yield* getDeliveryMode();
+    return id;
+  });
   return { cartId, addresses: usage === 'TO_EXPRESS' ? yield* loadAddresses() : undefined };
 }
 

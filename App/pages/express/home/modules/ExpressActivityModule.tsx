@@ -20,7 +20,13 @@ const COLUMNS = 3;
 const GAP = 8;
 const NARROWEST = 122;
 const WIDEST = 160;
-const card = { hideRatingSalesPerPeriod: true, isHomepagePLP: true };
+const card = {
+  hideRatingSalesPerPeriod: true,
+  isHomepagePLP: true,
+  toastBottom: false,
+  // The price moves up there when the stepper opens.
+  unitStyle: { marginBottom: 38 },
+};
 
 /** Products that the cart's store has something to say about. */
 export default function ExpressActivityModule({

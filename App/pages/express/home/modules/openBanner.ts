@@ -16,10 +16,9 @@ export function openBanner(
 ) {
   const link = linkIn(lang, targetConfigV2);
   if (!link) return;
-  const { params } = link;
+  const { label, startDate, endDate, value = '' } = link.params ?? {};
   try {
-    if (params) {
-      const { label, startDate, endDate, value = '' } = params;
+    if (link.params) {
       FAEventLogger.sendSelectPromotionEventLog(
         promotionOf({ name: label, startDate, endDate, slotPosition: 'herobanner', bannerPosition: position }),
       );
@@ -32,8 +31,8 @@ export function openBanner(
         creative: uri?.[lang],
       });
     }
-    handleModuleLink(comeFrom ? { ...link, comeFrom } : link);
   } catch (error) {
     reportError(error, 'express banner');
   }
+  handleModuleLink(comeFrom ? { ...link, comeFrom } : link);
 }

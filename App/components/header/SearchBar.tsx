@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { HeaderBackground } from './HeaderBackground';
 import { ArrowBack } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -10,7 +10,7 @@ import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
-import { ISearch } from './ISearch';
+import { ISearch } from '@/components/search/ISearch';
 
 interface Props {
   children: ReactNode;

@@ -14,7 +14,7 @@ import {
   showOutsideServiceHoursPopup,
   TODAY_FULL,
   TWO_DAYS_FULL,
-} from './popups';
+} from '@/components/popup/expressPopups';
 
 const FULL = [TODAY_FULL, TWO_DAYS_FULL];
 

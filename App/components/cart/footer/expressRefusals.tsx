@@ -7,7 +7,7 @@ import {
   showOutsideServiceHoursPopup,
   TODAY_FULL,
   TWO_DAYS_FULL,
-} from '@/components/express/popups';
+} from '@/components/popup/expressPopups';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { font, palette } from '@/components/theme';

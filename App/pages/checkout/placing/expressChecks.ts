@@ -6,7 +6,7 @@ import {
   showExceedsTodayTomorrowLimitPopup,
   TODAY_FULL,
   TWO_DAYS_FULL,
-} from '@/components/express/popups';
+} from '@/components/popup/expressPopups';
 import type { ConfirmOptions } from '@/components/popup/bodies/Confirm';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';

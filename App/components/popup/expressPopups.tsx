@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
-import { Popup, type PopupHost } from '@/components/popup/Popup';
-import { PopupStyles } from '@/components/popup/PopupStyles';
+import { Popup, type PopupHost } from './Popup';
+import { PopupStyles } from './PopupStyles';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';

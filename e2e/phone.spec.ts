@@ -226,6 +226,8 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['ExpressSearchScreen', ['Popular now', '熱門搜尋']],
   ['ExpressPromotionBrand', ['Mistfold Tea', '霧間茶'], { brandCode: 'mistfold' }],
   ['ExpressTabs', ['Forgot something?', '漏買咗？']],
+  ['ExpressCart', ['Go shopping', '去購物']],
+  ['ExpressOrderHistoryList', ['No. 91000002', '編號 91000002']],
   ['Protocol', ['Common questions', '常見問題'], { type: 'faq' }],
   // Nothing is chosen to pay with, so it leads back.
   ['PayUrlGatewayScreen', ['Common questions', '常見問題']],

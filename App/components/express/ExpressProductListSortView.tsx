@@ -40,7 +40,9 @@ const Options = ({ sortData = [], choose }: OptionsProps) => (
             onPress={() => choose(index)}
             style={styles.option}
           >
-            <Text style={textStyles.bodyLarge}>{I18n.textOf(`sorterFilterBar.${label}`)}</Text>
+            <Text {...testID(TestIds.deliveryExpressModeTextPLPSortCheckbox)} style={textStyles.bodyLarge}>
+              {I18n.textOf(`sorterFilterBar.${label}`)}
+            </Text>
             <Image source={selected ? Images.checkBoxOn : Images.checkBoxOff} style={styles.box} />
           </Touchable>
         )

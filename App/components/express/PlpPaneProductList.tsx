@@ -90,7 +90,7 @@ export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', 
   const isOverview = props.source.type === ProductSourceType.multiSectionQueryOrSearch;
   const rows = useMemo(
     // Of rows with the same place, the last one stands on top.
-    () => (isOverview ? [] : [...(addCustomComponent ?? []), totalRow]),
+    () => [...(addCustomComponent ?? []), ...(isOverview ? [] : [totalRow])],
     [isOverview, addCustomComponent],
   );
   // A product that opens beside the list leaves it fewer columns, and finds its card in sight.

@@ -7,6 +7,7 @@ import { OverlayHost } from '@/components/popup/Overlays';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
@@ -72,6 +73,12 @@ it('goes from part to part in place where the category is one list', async () =>
   fireEvent.click(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]!);
   await waitFor(() => expect(searches()).toEqual([':bestSeller:category:03010000', ':bestSeller:category:03010200']));
   expect(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]).toHaveAttribute('aria-selected', 'true');
+});
+
+it.each([1, 2])('warns of alcohol at level %i of the menu', async (level) => {
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ ALCOHOL: { ALCOHOL_WARNING: 'Not for minors' } }));
+  open({ categoryCode: '08010000', level, configJson: '[{"id":"alcoholModule"}]' });
+  expect(await screen.findByText('Not for minors')).toBeInTheDocument();
 });
 
 it('says what an offer is about, also where only its code is known', async () => {

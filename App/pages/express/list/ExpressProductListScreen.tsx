@@ -1,6 +1,7 @@
 import { useFocusEffect, useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
@@ -20,6 +21,7 @@ import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { ProductSourceType, type ProductSource } from '@/library';
 import type { RouteParams } from '@/navigation/params';
+import type { RootState } from '@/store/reducers';
 import { hasAlcoholModule, type CategoryBarEntry } from '@/utils/listing/categoryBar';
 import { getLevelByCode } from '@/utils/listing/facets';
 import { TestIds, testID } from '@/utils/testIds';
@@ -73,7 +75,11 @@ function ExpressProductListScreen() {
     showDropdown: isTagListOpen,
     setShowDropdown: setTagListOpen,
   };
-  const hasWarning = hasAlcoholModule(configJson);
+  // The law wants it on every list with alcohol, also on one that an address has opened.
+  const places = useSelector(({ goods }: RootState) => goods.categoriesReverseMap);
+  const hasWarning = [configJson, ...tagBar.categories.map((tag) => places[tag.categoryCode ?? '']?.configJson)].some(
+    hasAlcoholModule,
+  );
   const rows = useMemo(() => [...(hasWarning ? [parts.warningRow] : []), parts.offerRow], [hasWarning]);
 
   useFocusEffect(

@@ -1,5 +1,5 @@
 import { createContext, useContext, type ComponentProps } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import AlcoholModule from '@/components/kit/AlcoholModule';
 import { palette, textStyles } from '@/components/theme';
 import { ExpressProductListCategoryTagBar } from './ExpressProductListCategoryTagBar';
@@ -40,9 +40,18 @@ export function Heading({ index, title }: Section) {
 export const name = <Name />;
 export const tagBar = <Tags />;
 export const offerRow = { index: 0, component: <Offer /> };
-export const warningRow = { index: 0, component: <AlcoholModule isPLP /> };
 
 const styles = StyleSheet.create({
+  warning: { paddingBottom: 8 },
   // A list that is told of no change does not look how high its head is.
   name: { ...textStyles.heading, height: 44, padding: 10, color: palette.brand },
 });
+
+export const warningRow = {
+  index: 0,
+  component: (
+    <View style={styles.warning}>
+      <AlcoholModule isPLP />
+    </View>
+  ),
+};

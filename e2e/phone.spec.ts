@@ -224,6 +224,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   // From here on the member shops by express.
   ['ExpressSearchScreen', ['Popular now', '熱門搜尋']],
   ['ExpressPromotionBrand', ['Mistfold Tea', '霧間茶'], { brandCode: 'mistfold' }],
+  ['ExpressProductListScreen', ['Fresh Milk', '鮮奶'], { categoryCode: '03010000' }],
   ['ExpressTabs', ['Forgot something?', '漏買咗？']],
   ['Protocol', ['Common questions', '常見問題'], { type: 'faq' }],
   // Nothing is chosen to pay with, so it leads back.

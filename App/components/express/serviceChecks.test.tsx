@@ -4,7 +4,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { ExpressApi } from '@/services/express/ExpressApi';
 import BaseActions from '@/store/base/slice';
 import CategoryActions from '@/store/category/slice';
-import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { backToStandardMode, leaveExpressBehind } from '@/store/express/backToStandardMode';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -85,4 +85,19 @@ it('leaves with the standard cart although the express one is still on its way',
   await backToStandardMode();
   await shop.rest();
   expect(cart().currentCart.code).toBe(standard);
+});
+
+it('does not keep the express cart among the usual tabs, or not the shopper there', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true });
+  const standard = cart().currentCart.code;
+  await new Promise<void>((resolve) => store.dispatch({ type: 'GET_EXPRESS_CART', onSuccess: resolve }));
+  const express = cart().currentCart.code;
+  const push = vi.spyOn(NavigationService, 'push').mockReturnValue();
+  shop.failure = 'lost=1';
+  leaveExpressBehind();
+  await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('ExpressTabs'));
+  expect(cart().currentCart.code).toBe(express);
+  shop.failure = '';
+  leaveExpressBehind();
+  await vi.waitFor(() => expect(cart().currentCart.code).toBe(standard));
 });

@@ -6,7 +6,8 @@ import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 
-const openExpressCart = () => ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
+/** Makes the member's express cart the current one, as the server has it now. */
+export const openExpressCart = () => ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
 
 /**
  * For pages of the express shop that an address can open: the usual cart is the current one then, and what is added would

@@ -22,8 +22,8 @@ const loadStandardCart = () =>
     CartActions.getLatestCart({ cartUsages: 'STANDARD', isShow3DotLoading: true, onSuccess, onFinally }),
   );
 
-/** Leaves express shopping for the home page, with the standard cart. Without an answer the shopper stays. */
-export async function backToStandardMode(done?: () => void) {
+/** Changes to the standard cart. Without an answer the express one stays, and the shopper is told. */
+async function changeCart(then: () => void, otherwise?: () => void) {
   if (isLeaving) return;
   isLeaving = true;
   const { expressStatus } = getState().category;
@@ -34,14 +34,30 @@ export async function backToStandardMode(done?: () => void) {
     await loadStandardCart();
     // An express cart that was still on its way can have come in between.
     if (isExpressNow(getState())) await loadStandardCart();
-    NavigationService.popToHomeTab();
+    then();
     // Who is back by then needs it.
     setTimeout(() => isExpressNow(getState()) || dispatch(BaseActions.setExpressHomepageInitDone(false)), LEAVING);
-    done?.();
   } catch {
     dispatch(CategoryActions.setExpressStatus(expressStatus));
     Toast.show(I18n.t('express.leave.failed'));
+    otherwise?.();
   } finally {
     isLeaving = false;
   }
+}
+
+/** Leaves express shopping for the home page. */
+export const backToStandardMode = (done?: () => void) =>
+  changeCart(() => {
+    NavigationService.popToHomeTab();
+    done?.();
+  });
+
+/** A link, or a way back, can have led out of the express shop already: its cart is not for what stands there. */
+export function leaveExpressBehind() {
+  if (staysInExpress())
+    void changeCart(
+      () => {},
+      () => NavigationService.push('ExpressTabs'),
+    );
 }

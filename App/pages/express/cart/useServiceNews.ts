@@ -1,13 +1,13 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
+import { askService } from '@/components/express/askService';
 import { checkNotInService } from '@/components/express/serviceChecks';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { expressStore } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { timeOf } from '@/utils/dates/clock';
 import { formatTimeToNum } from '@/utils/express/hours';
-import { askService } from '../home/askService';
 
 /**
  * Tells who looks into a filled cart that its store cannot bring it now: once, and anew when another store is to bring it

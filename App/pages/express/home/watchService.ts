@@ -1,11 +1,12 @@
+import { askService, type Service } from '@/components/express/askService';
 import { checkNotInServiceAtHomePage, validateDeliveryAddress } from '@/components/express/serviceChecks';
+import { openExpressCart } from '@/components/express/useExpressCart';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { isExpressNow } from '@/store/cart/selectors';
 import CategoryActions from '@/store/category/slice';
 import { backToStandardMode, staysInExpress } from '@/store/express/backToStandardMode';
 import { EventEmitter } from '@/utils/EventEmitter';
-import { askService, openExpressCart, type Service } from './askService';
 
 const { dispatch, getState } = AppStore;
 

@@ -82,6 +82,9 @@ export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
     return { cart: opened, answer: opened };
   });
 
+/** Pages that open the express cart by themselves, also when the app starts there. */
+const OPENS_EXPRESS = ['ExpressHomeScreen', 'ExpressCart'];
+
 type Load = LoadOptions & { askedBy: ReturnType<typeof standing>; lang: string };
 
 function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefined> {
@@ -98,7 +101,7 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
     const { routeName } = yield* select(({ base }: RootState) => base);
     // A page that an address has opened may have the express cart before the app has started.
     const staysExpress =
-      options.isGetInitBuConfig && (routeName === 'ExpressHomeScreen' || (yield* select(isExpressNow)));
+      options.isGetInitBuConfig && (OPENS_EXPRESS.includes(routeName ?? '') || (yield* select(isExpressNow)));
     if (cart && !staysExpress && keep(cart)) {
       if (!isGuest) yield* addUsualAddress(cart);
       yield* followStoreLink();

@@ -46,6 +46,3 @@ export async function askService() {
   const hours = startDate && endDate ? { startTime: startDate, endTime: endDate } : usualHours();
   return { ...hours, isOpening: getStoreIsOpening(hours.startTime, hours.endTime), ...(dateSlots && { dateSlots }) };
 }
-
-/** Makes the member's express cart the current one, as the server has it now. */
-export const openExpressCart = () => ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));

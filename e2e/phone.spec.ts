@@ -176,6 +176,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['VOPSMSVerification', '****5678'],
   ['VOPEnrolSuccess', ['Your card is linked', '信用卡綁定成功']],
   ['VOPEnrolFailed', 'Not this card', { title: 'Not this card', content: '', buttonText: 'OK' }],
+  ['LibraryDemo', ['Component library', '元件庫']],
   ['ProductRating', ['Prawn Dumplings', '水晶蝦餃']],
   ['PromotionListingPage', 'Two for $20', { data: [{ longDescription: 'Two for $20' }] }],
   ['AddOnOfferList', 'Lemons', { data: [{ code: '102001', name: 'Lemons' }] }],

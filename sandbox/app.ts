@@ -11,6 +11,7 @@ import { buyItAgain } from './buy-it-again/routes';
 import { carts } from './cart/routes';
 import { categories } from './category/routes';
 import { checkout } from './checkout/routes';
+import { visitorsClock } from './clock';
 import { coupons } from './coupons/routes';
 import { stamps } from './coupons/stamps';
 import { addressBook } from './delivery/addressBook';
@@ -24,12 +25,12 @@ import { home } from './home/routes';
 import { news } from './news/routes';
 import { orders } from './orders/routes';
 import { payments } from './payment/routes';
-import { restocking } from './product/restocked';
 import { products } from './product/routes';
 import { promotions } from './promotions/routes';
 import { scanAndGo } from './scan/routes';
 import { scanning } from './scan/scanning';
 import { updates } from './updates/routes';
+import { visiting } from './visitor';
 import { waitingRoom } from './waiting-room/routes';
 import { wishlists } from './wishlist/routes';
 import { webPages } from './web-view/routes';
@@ -41,14 +42,15 @@ export interface Hosts {
 }
 
 /** Each sandbox is a shop of its own, with its own members, carts and orders. */
-export function createSandbox(): Hosts & { members: Members } {
+export function createSandbox(): Hosts & { members: Members; clock: ReturnType<typeof visitorsClock> } {
   const app = new Hono();
   const commerce = new Hono();
+  const clock = visitorsClock();
   for (const host of [app, commerce]) {
     host.onError((error) => {
       throw error;
     });
-    host.use(restocking);
+    host.use(visiting, clock.runs);
     host.use(
       cors({
         origin: (origin) => origin,
@@ -92,5 +94,5 @@ export function createSandbox(): Hosts & { members: Members } {
   waitingRoom(hosts);
   wishlists(hosts, members, shoppingCarts);
   webPages(hosts, members);
-  return { ...hosts, members };
+  return { ...hosts, members, clock };
 }

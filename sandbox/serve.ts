@@ -1,8 +1,10 @@
+import { readFileSync } from 'node:fs';
 import { createServer, type Server } from 'node:http';
 import { getRequestListener } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
-import { Hono, type Context } from 'hono';
+import { Hono, type Context, type MiddlewareHandler } from 'hono';
 import { compress } from 'hono/compress';
+import { getCookie } from 'hono/cookie';
 import { cors } from 'hono/cors';
 import { createSandbox } from './app';
 
@@ -31,11 +33,16 @@ const cached = (path: string, c: Context) =>
 
 /** Serves one sandbox shop, and the app itself, until `close` is called. */
 export async function serveSandbox({ port, commercePort, hostname = 'localhost', web }: Options) {
-  const { app, commerce } = createSandbox();
+  const { app, commerce, clock } = createSandbox();
   const site = new Hono();
   site.use(compress());
   // A login of the commerce platform ends with a redirect to the first page, and a browser asks that page for leave.
   site.use('/', cors({ origin: (origin) => origin, credentials: true }));
+  const page: MiddlewareHandler = (c, next) =>
+    getCookie(c, 'sandbox-time')
+      ? Promise.resolve(c.html(clock.inPage(readFileSync(`${web}/index.html`, 'utf8'), c)))
+      : serveStatic({ root: web, path: 'index.html', onFound: cached, precompressed: true })(c, next);
+  if (web) site.get('/', page);
   // The app's own files stand in front, where requested failures don't reach them.
   if (web) site.use(serveStatic({ root: web, onFound: cached, precompressed: true }));
   site.route('/', app);
@@ -43,7 +50,7 @@ export async function serveSandbox({ port, commercePort, hostname = 'localhost',
   if (web)
     site.get('*', (c, next) =>
       c.req.header('Accept')?.includes('text/html') && c.req.header('Sec-Fetch-Dest') !== 'iframe'
-        ? serveStatic({ root: web, path: 'index.html', onFound: cached, precompressed: true })(c, next)
+        ? page(c, next)
         : next(),
     );
 

@@ -33,6 +33,15 @@ export type TabParams = {
 };
 export type TabRouteName = keyof TabParams;
 
+/** The express shop's own tabs. `lastIndex` is the place of the tab that was left for this one. */
+export type ExpressTabParams = {
+  ExpressHomeScreen: { mode: 'express'; expressDefaultAddress?: Address; lastIndex?: number };
+  Category: { mode: 'express'; lastIndex?: number };
+  OrderHistoryIndex: { lastIndex?: number } | undefined;
+  Cart: { lastIndex?: number } | undefined;
+};
+type ExpressTabName = keyof ExpressTabParams;
+
 /** What the list in the filter panel is of, such as a category and its code. */
 type FilteredList = Partial<Pick<ConditionOfItemFilter, 'type' | 'value'>>;
 
@@ -342,9 +351,11 @@ export type RouteParams = {
   EStampList: undefined;
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
+  ExpressOrderHistoryList: undefined;
   ExpressProductListScreen: { categoryCode?: string; promotionData?: PromotionData; level?: number; cameFrom?: string };
   ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
-  ExpressTabs: { expressDefaultAddress?: Address } | undefined;
+  ExpressSearchScreen: undefined;
+  ExpressTabs: { expressDefaultAddress?: Address; screen?: ExpressTabName } | undefined;
   FlagshipStoreAvenueScreen: { routeFrom?: string } | undefined;
   FlagshipStoreScreen:
     | {
@@ -386,6 +397,7 @@ export type RouteParams = {
   /** With `value` a link has led there. */
   InboxDetail: { value?: true; id: string };
   /** The tab in front: 0 for what was bought before, 1 for the member's lists. */
+  LibraryDemo: undefined;
   MyList: { index?: number } | undefined;
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */

@@ -15,6 +15,7 @@ import { setScreenRules } from './AppRouterIntercepts';
 import type { RouteName } from './params';
 import { screen } from './screen';
 import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
+import { ExpressCart, ExpressOrderHistoryList } from './express/expressTabScreens';
 import { MyList, tabScreens, type TabScreen } from './tabs/tabScreens';
 
 type Route = { params?: object };
@@ -36,9 +37,8 @@ const withoutStep = ({ route: { params } }: { route: Route }) =>
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
-const NeutralPage = screen(() => import('@/pages/neutral/NeutralPage'));
 const TimeslotSelect = screen(() => import('@/pages/checkout/choices/TimeslotSelect'));
-const unbuilt = { component: NeutralPage };
+const ExpressTabs = screen(() => import('./express/ExpressTabs'));
 const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
 export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
 
@@ -242,11 +242,28 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/coupons/stamps/EStampList')),
   },
-  ExpressCart: unbuilt,
-  ExpressIntroScreen: unbuilt,
-  ExpressProductListScreen: unbuilt,
-  ExpressPromotionBrand: unbuilt,
-  ExpressTabs: unbuilt,
+  ExpressCart: { path: 'express/my-cart', membersOnly: true, component: ExpressCart },
+  ExpressIntroScreen: {
+    path: 'express/about',
+    component: screen(() => import('@/pages/express/intro/ExpressIntroScreen')),
+  },
+  ExpressOrderHistoryList: { path: 'express/my-orders', membersOnly: true, component: ExpressOrderHistoryList },
+  ExpressProductListScreen: {
+    path: 'express/products/:categoryCode',
+    membersOnly: true,
+    component: screen(() => import('@/pages/express/list/ExpressProductListScreen')),
+  },
+  ExpressPromotionBrand: {
+    path: 'express/brands/:brandCode',
+    membersOnly: true,
+    component: screen(() => import('@/pages/express/brand/ExpressPromotionBrand')),
+  },
+  ExpressSearchScreen: {
+    path: 'express/search',
+    membersOnly: true,
+    component: screen(() => import('@/pages/express/search/ExpressSearchScreen')),
+  },
+  ExpressTabs: { membersOnly: true, component: ExpressTabs },
   FlagshipStoreAvenueScreen: {
     path: 'brand-stores',
     component: screen(() => import('@/pages/flagship/avenue/FlagshipStoreAvenueScreen')),
@@ -262,6 +279,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   Inbox: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/Inbox')) },
   InboxDetail: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/InboxDetail')) },
+  LibraryDemo: { path: 'library', component: screen(() => import('@/pages/library/LibraryDemo')) },
   MyList: { path: 'lists-to-buy', membersOnly: true, component: screen(() => import('@/pages/wishlist/MyList')) },
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
   NewPromotionIndex: {

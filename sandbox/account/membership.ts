@@ -1,3 +1,4 @@
+import { now } from '../clock';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { inLanguage, languageOf } from '../language';
@@ -36,7 +37,7 @@ export function membership(commerce: Hosts['commerce'], members: Members) {
       c.json({
         entries: transactions.map(({ daysAgo, ...transaction }) => ({
           ...(inLanguage(transaction, languageOf(c)) as object),
-          transactionDate: new Date(Date.now() - daysAgo * DAY).toISOString(),
+          transactionDate: new Date(now() - daysAgo * DAY).toISOString(),
         })),
       }),
     ),

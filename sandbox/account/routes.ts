@@ -1,3 +1,4 @@
+import { now } from '../clock';
 import { createHash, randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
@@ -84,7 +85,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
           overallPointsBalance: points,
           overallAllowRedeemMoney: { formattedValue: `HK$${(points / 200).toFixed(2)}` },
           entries: expiring.map(({ inDays, points: pointsBalance }) => ({
-            expirationDate: new Date(Date.now() + inDays * DAY).toISOString(),
+            expirationDate: new Date(now() + inDays * DAY).toISOString(),
             pointsBalance,
           })),
         },

@@ -1,3 +1,4 @@
+import { now } from '../clock';
 import { createHash } from 'node:crypto';
 import type { Context } from 'hono';
 import settings from '../../settings.json';
@@ -41,7 +42,7 @@ function isSigned(c: Context) {
   const token = c.req.header('Authorization')?.replace('bearer ', '') ?? '';
   const end = Number.parseInt(token, 10);
   return (
-    end > Date.now() &&
+    end > now() &&
     token === tokenUntil(end) &&
     c.req.header('sign') === md5(`${signingKey}${c.req.header('timestamp')}`)
   );
@@ -78,11 +79,9 @@ function bidFor(
 export function advertising({ app }: Hosts) {
   app.post('/mp/oauth2/token', async (c) =>
     isClient(await c.req.json())
-      ? c.json(
-          { access_token: tokenUntil(Date.now() + LIFETIME * 1000), expires_in: LIFETIME, token_type: 'bearer' },
-          200,
-          { Date: new Date().toUTCString() },
-        )
+      ? c.json({ access_token: tokenUntil(now() + LIFETIME * 1000), expires_in: LIFETIME, token_type: 'bearer' }, 200, {
+          Date: new Date(now()).toUTCString(),
+        })
       : c.json({ error: 'invalid_client' }, 401),
   );
 
@@ -98,7 +97,7 @@ export function advertising({ app }: Hosts) {
           : [],
       ),
     );
-    return c.json({ data: { id: md5(`${Date.now()}`), seatbid: [{ bid }] } });
+    return c.json({ data: { id: md5(`${now()}`), seatbid: [{ bid }] } });
   });
 
   app.get('/mp/count', (c) => c.body(null, 204));

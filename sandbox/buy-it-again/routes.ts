@@ -2,7 +2,7 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { languageOf, type Language } from '../language';
 import { products, type Product } from '../product/catalogue';
-import { DAY } from '../product/clock';
+import { DAY, now } from '../clock';
 import { luck } from '../product/deals';
 import { productRecord } from '../product/record';
 
@@ -40,7 +40,7 @@ export function buyItAgain({ commerce }: Hosts) {
     return c.json({
       products: sorted.slice(first, first + size).map((product) => ({
         ...productRecord(product, languageOf(c)),
-        lastPurchaseDate: new Date(Date.now() - Math.ceil(luck(product.code, 'when') * 90) * DAY),
+        lastPurchaseDate: new Date(now() - Math.ceil(luck(product.code, 'when') * 90) * DAY),
       })),
       pagination: { currentPage: Number(currentPage) || 0, pageSize: size, totalResults: bought.length },
       facets: [categoryFacet(languageOf(c))],

@@ -83,7 +83,8 @@ function faultsIn(cart: CartWsDTO, isMember: boolean) {
       rest -
         missing -
         prices.getRoundingPrice(cart) +
-        sum(prices.getEachDeliveryFee(cart), prices.getEachDeliveryFeeCharge),
+        sum(prices.getEachDeliveryFee(cart), prices.getEachDeliveryFeeCharge) +
+        prices.getSmallOrderFee(cart),
       prices.getAmountToPayValue(cart),
     ],
     'less than nothing': [

@@ -17,12 +17,14 @@ export function chargeFor({ product, quantity, donation }: Line, isMember: boole
   return { before, bought, donated: cents(total - bought), total, saved: cents(before - total) };
 }
 
+const isExpress = ({ type }: Cart['mode']) => type === 'HOME_EXPRESS';
+
 /** What the shop and its supplier each ask for bringing their part. */
 function deliveriesOf({ lines, mode, order }: Cart, charged: readonly { line: Line; total: number }[]) {
   const isHome = mode.type.startsWith('HOME');
   const isSupplied = ({ product }: Line) => product.delivery === 'supplier';
   const part = (bySupplier: boolean) => {
-    const { freeFrom, deliveryFee } = bySupplier ? data.supplier : data;
+    const { freeFrom, deliveryFee } = bySupplier ? data.supplier : isExpress(mode) ? data.express : data;
     const brought = charged.filter(
       ({ line }) => isSupplied(line) === bySupplier && line.product.delivery !== 'voucher',
     );
@@ -44,6 +46,9 @@ export function billOf(cart: Cart) {
   const goods = sum(charged.map(({ total }) => total));
   const deliveries = deliveriesOf(cart, charged);
   const fee = sum(deliveries.map((delivery) => delivery.fee));
+  const { below, fee: extra } = data.express.smallOrder;
+  /** What riders ask for bringing next to nothing. */
+  const smallOrder = isExpress(cart.mode) && goods > 0 && goods < below ? extra : 0;
 
   let left = goods;
   const take = (amount: number) => {
@@ -76,7 +81,7 @@ export function billOf(cart: Cart) {
     ? take(Math.min(owner?.staffAllowance ?? 0, cents((left * offers.staffDiscount.percent) / 100)))
     : 0;
   const price = left;
-  left = cents(left + fee);
+  left = cents(left + fee + smallOrder);
   const vouchers = takeAll(false);
   const mostPoints = Math.min(Math.floor((owner?.points ?? 0) / offers.pointsPerDollar), Math.floor(left));
   const points = take(Math.min(wanted, mostPoints));
@@ -96,6 +101,7 @@ export function billOf(cart: Cart) {
     mostPoints,
     deliveries,
     fee,
+    smallOrder,
     due: left,
   };
 }

@@ -6,7 +6,7 @@ import type { Hosts } from '../app';
 import type { Book } from '../orders/book';
 import { inLanguage, languageOf } from '../language';
 import type { Where } from '../product/stock';
-import { isRecipient, written } from '../delivery/addressBook';
+import { isOutOfReach, isRecipient, written } from '../delivery/addressBook';
 import { storeOf, stores } from '../delivery/stores';
 import { lossesOf } from '../checkout/offers/bankOffers';
 import { bareCode } from '../product/catalogue';
@@ -16,7 +16,7 @@ import { linesFrom, offers, sharedLists } from './extras';
 import { fulfilment } from './fulfilment';
 import { lines, refuse, type Register } from './lines';
 import { cartRecord, miniRecord } from './record';
-import { slotsFor, timeslots } from './timeslots';
+import { refusalOfRiders, slotsFor, timeslots } from './timeslots';
 
 /** The order that a cart was to add to is being packed. */
 export const TOO_LATE = 'E110051';
@@ -73,6 +73,9 @@ export function carts({ commerce }: Hosts, members: Members, book: Book) {
     const problems = problemsOf(cart);
     const time = c.req.query('deliverySlotId');
     const isFree = slotsFor(cart).some(({ id, status }) => id === time && status === 'AVAILABLE');
+    const isRidden = cart.mode.type === 'HOME_EXPRESS' && !isFree;
+    const late = isRidden ? refusalOfRiders() : undefined;
+    if (!problems.length && late) return refuse(c, { msgCode: late });
     if (!problems.length && time && time !== 'null' && !isFree && !cart.order) return refuse(c, { msgCode: 'E119002' });
     return problems.length ? refuse(c, ...problems) : c.json({});
   });
@@ -126,20 +129,27 @@ export function carts({ commerce }: Hosts, members: Members, book: Book) {
 }
 export type Carts = ReturnType<typeof carts>;
 
+/** The store that sends express orders to where the cart goes. */
+const sender = ({ district }: Cart) =>
+  stores.find(({ isHKExpressStore, addressData }) => isHKExpressStore && addressData.districtCode === district) ??
+  stores.find(({ isHKExpressStore }) => isHKExpressStore);
+
 function delivery(on: Register) {
   on('PUT', '/deliverymode', async (c, cart) => {
     const { deliveryModeId, storeId } = await c.req.json<{ deliveryModeId?: string; storeId?: string }>();
     const mode = modeOf(deliveryModeId);
     const store = storeOf(storeId) ?? cart.store;
     if (!mode || (mode.type.startsWith('PICKUP') && !store)) return refuse(c, { msgCode: 'E110030' });
-    Object.assign(cart, { mode, store, isUndecided: false });
+    Object.assign(cart, { mode, store: mode.type === 'HOME_EXPRESS' ? sender(cart) : store, isUndecided: false });
     return c.json({});
   });
   on('PUT', '/addresses/delivery', async (c, cart) => {
     const { addressId } = await c.req.json<{ addressId?: string }>();
     const address = cart.owner?.addresses.find(({ id }) => id === addressId);
-    if (!address) return refuse(c, { msgCode: 'E140004' });
+    const isRidden = cart.mode.type === 'HOME_EXPRESS';
+    if (!address || (isRidden && isOutOfReach(address))) return refuse(c, { msgCode: 'E140004' });
     Object.assign(cart, isRecipient(address) ? { recipient: address } : { address, district: address.district });
+    if (isRidden) cart.store = sender(cart);
     return c.json({});
   });
   on('PUT', '/addresses/billing', async (c, cart) => {

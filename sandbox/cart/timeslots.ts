@@ -1,7 +1,8 @@
+import base from '../base/data.json';
+import { DAY, HOUR, now } from '../clock';
+import { wish } from '../visitor';
 import type { Cart } from './carts';
 
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
 /** Hours at which the vans come, with the places that are left in each. */
 const HOURS = [
   ['09:00', '11:00', 0],
@@ -14,7 +15,7 @@ const OPEN = [['10:00', '21:00', 20]] as const;
 const inHongKong = (time: number) => new Date(time + 8 * HOUR).toISOString();
 
 function dayOf(inDays: number, hours: readonly (readonly [string, string, number])[]) {
-  const day = inHongKong(Date.now() + inDays * DAY).slice(0, 10);
+  const day = inHongKong(now() + inDays * DAY).slice(0, 10);
   const slots = hours.map(([from, to, quota]) => ({
     id: `${day}-${from.slice(0, 2)}`,
     startDate: `${day}T${from}:00+08:00`,
@@ -28,13 +29,37 @@ function dayOf(inDays: number, hours: readonly (readonly [string, string, number
   return { key: day, value: { slots } };
 }
 
+const { STORE_START_TIME, STORE_END_TIME } = base.configuration.HOME_EXPRESS;
+/** Riders are out all day long, as long as the shop is open. */
+const RIDES = [[`${STORE_START_TIME}:00`, `${STORE_END_TIME}:00`, 20]] as const;
+const ridesOn = (inDays: number) => dayOf(inDays, RIDES);
+
+/** With the cookie `sandbox-quota=today` the riders have no more time today, with `sandbox-quota=tomorrow` on both days. */
+const fullDays = () => ['today', 'tomorrow'].indexOf(wish('quota') ?? '') + 1;
+
+/** Today's time, until it is over, and tomorrow's. */
+const rides = () =>
+  [0, 1]
+    .slice(fullDays())
+    .map(ridesOn)
+    .filter(({ value }) => value.slots.some(({ endDate }) => Date.parse(endDate) > now()));
+
+/** Why riders do not bring it today. */
+export function refusalOfRiders() {
+  const full = fullDays();
+  if (full) return full === 2 ? 'E119016' : 'E119006';
+  const hour = Number(inHongKong(now()).slice(11, 13));
+  return hour < STORE_START_TIME || hour >= STORE_END_TIME ? 'E119015' : undefined;
+}
+
 /**
  * When a cart can come: on one of the next three days; or the first day on which a store has it ready from its own stock,
  * and the first on which it has come from the warehouse.
  */
 export function timeslots({ mode, store }: { mode: { type: string }; store?: Cart['store'] }) {
+  if (mode.type === 'HOME_EXPRESS') return rides();
   if (!['PICKUP_EXPRESS', 'PICKUP_MIXED'].includes(mode.type)) return [1, 2, 3].map((inDays) => dayOf(inDays, HOURS));
-  const closesSoon = Number(inHongKong(Date.now()).slice(11, 13)) >= 18;
+  const closesSoon = Number(inHongKong(now()).slice(11, 13)) >= 18;
   return [
     store?.pickupExpressEligible ? dayOf(closesSoon ? 1 : 0, OPEN) : null,
     store?.zuduPayCollect ? dayOf(3, OPEN) : null,

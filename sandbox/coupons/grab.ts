@@ -2,7 +2,7 @@ import type { Member } from '../account/members';
 import { bannerPath } from '../home/expand';
 import type { Language } from '../language';
 import { coupons, couponRecord, hasCollected } from './wallet';
-import { localTime, midnight } from '../product/clock';
+import { localTime, midnight } from '../clock';
 import { productPath } from '../product/media';
 
 const TERMS = {

@@ -1,3 +1,4 @@
+import { now } from '../clock';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import { forbidden, type Members } from '../account/members';
 import type { Hosts } from '../app';
@@ -56,7 +57,7 @@ export function coupons({ commerce }: Hosts, { caller, only }: Members) {
       const isReady = voucher?.status === 'READY';
       // Each code is another one, so that an old one is worth nothing.
       return c.json({
-        qrcode: isReady ? `LM${voucher.voucherCode}-${Date.now().toString(36)}` : '',
+        qrcode: isReady ? `LM${voucher.voucherCode}-${now().toString(36)}` : '',
         expired: !isReady,
       });
     }),

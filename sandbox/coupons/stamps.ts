@@ -5,7 +5,7 @@ import type { Hosts } from '../app';
 import { bannerPath } from '../home/expand';
 import { inLanguage, languageOf, type Language } from '../language';
 import { findProduct } from '../product/catalogue';
-import { localTime, midnight } from '../product/clock';
+import { localTime, midnight } from '../clock';
 import { iconPath, productPath } from '../product/media';
 import { page } from '../web-view/page';
 import data from './stamps.json';

@@ -1,7 +1,7 @@
 import type { Member } from '../account/members';
 import type { Cart } from '../cart/carts';
 import type { Language } from '../language';
-import { localTime, midnight } from '../product/clock';
+import { localTime, midnight } from '../clock';
 import type { Text } from '../product/catalogue';
 import { money } from '../product/record';
 import data from '../checkout/offers/data.json';

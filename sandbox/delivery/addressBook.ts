@@ -67,6 +67,9 @@ export function keepAddress({ addresses }: Member, sent: Address, id?: unknown) 
   return address;
 }
 
+/** Express riders do not leave the city. */
+export const isOutOfReach = (address?: Address) => address?.area === 'NT';
+
 /** The address books of the members. */
 export function addressBook({ commerce }: Hosts, members: Members) {
   const { only } = members;
@@ -83,10 +86,9 @@ export function addressBook({ commerce }: Hosts, members: Members) {
       return c.json({ addresses: inLanguage(shown, languageOf(c)) });
     }),
   );
-  // Express riders do not cross the water.
   book.get(
     '/validate',
-    only((c, member) => (find(c, member)?.area === 'NT' ? refuse(c, { msgCode: 'E140004' }) : c.json({}))),
+    only((c, member) => (isOutOfReach(find(c, member)) ? refuse(c, { msgCode: 'E140004' }) : c.json({}))),
   );
   book.post(
     '/',

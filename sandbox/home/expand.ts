@@ -1,6 +1,6 @@
 import type { Language } from '../language';
 import { brands, categories, type Category, type Text } from '../product/catalogue';
-import { localTime, midnight } from '../product/clock';
+import { localTime, midnight } from '../clock';
 import { iconPath, logoPath } from '../product/media';
 import { findBanner } from './banners';
 

@@ -1,5 +1,5 @@
 import { inLanguage, type Language } from '../language';
-import { localTime, midnight } from '../product/clock';
+import { localTime, midnight } from '../clock';
 import { money } from '../product/record';
 import { setPrice } from '../product/sets';
 import { campaignPage } from './advertisements';

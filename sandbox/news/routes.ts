@@ -1,3 +1,4 @@
+import { now } from '../clock';
 import type { Context } from 'hono';
 import { APP_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
@@ -13,7 +14,7 @@ export function news({ app }: Hosts) {
   let messages = data.map(({ daysAgo, ...message }, i) => ({
     ...message,
     id: i + 1,
-    postDate: new Date(Date.now() - daysAgo * DAY).toISOString(),
+    postDate: new Date(now() - daysAgo * DAY).toISOString(),
   }));
 
   const count = (c: Context) =>

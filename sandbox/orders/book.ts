@@ -7,7 +7,7 @@ import { slotsFor } from '../cart/timeslots';
 import { storeOf } from '../delivery/stores';
 import { inLanguage, type Language } from '../language';
 import { paymentModeOf } from '../payment/modes';
-import { DAY, localTime } from '../product/clock';
+import { DAY, localTime, now } from '../clock';
 import data from './data.json';
 import { detailsOf, progressOf } from './details';
 import { earlierOrders } from './earlier';
@@ -102,7 +102,7 @@ function placedBefore(members: Members, preset: PresetOrder): Order[] {
     address: owner.addresses[0],
     payMode: 'CreditCardFullMPGS',
   };
-  const placed = Date.now() - daysAgo * DAY;
+  const placed = now() - daysAgo * DAY;
   return [{ ...known, owner, cart, slot: slotOf(cart, daysAgo), placed, payId: randomUUID(), payment: 'paid' }];
 }
 
@@ -155,7 +155,7 @@ export function createBook(members: Members) {
         // What the member spends afterwards changes no order.
         cart: { ...copyOf(cart), owner: { ...owner } },
         slot,
-        placed: Date.now(),
+        placed: now(),
         status: 'Processing',
         payId: `P${randomUUID()}`,
         payment: 'open',
@@ -176,7 +176,7 @@ export const takesMore = (order: Order) =>
   order.cart.usage === 'STANDARD' &&
   !order.addition &&
   isForLater(order) &&
-  Date.now() < closesAt(order);
+  now() < closesAt(order);
 
 /** What the app is told of an order to which something may be added. */
 export const additionsRecord = (order: Order) => ({

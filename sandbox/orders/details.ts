@@ -1,6 +1,6 @@
 import type { cartRecord } from '../cart/record';
 import { inLanguage, type Language } from '../language';
-import { HOUR, localTime } from '../product/clock';
+import { HOUR, localTime, now } from '../clock';
 import { money } from '../product/record';
 import type { Order } from './book';
 import data from './data.json';
@@ -49,7 +49,7 @@ export function progressOf(order: Order) {
   const due = slot ? Date.parse(slot.startDate) : placed;
   const timeOf = (step: Step) =>
     step === 'extractTime' || status === 'Cancelled' ? placed + HOUR : due + HOURS[step] * HOUR;
-  return Object.fromEntries(stepsOf(order).map((step) => [step, localTime(Math.min(Date.now(), timeOf(step)))]));
+  return Object.fromEntries(stepsOf(order).map((step) => [step, localTime(Math.min(now(), timeOf(step)))]));
 }
 
 /** A line with who it came from and, once it has come, how much of it did. */

@@ -3,7 +3,7 @@ import type { Members } from '../account/members';
 import { stores } from '../delivery/stores';
 import { languageOf, type Language } from '../language';
 import { bareCode } from '../product/catalogue';
-import { HOUR, localTime, midnight } from '../product/clock';
+import { HOUR, localTime, midnight, now } from '../clock';
 import { luck } from '../product/deals';
 import { sellingPrice } from '../product/facets';
 import { money } from '../product/record';
@@ -63,7 +63,7 @@ export function receipts(shop: Hono, members: Members, reviewed: Reviewed) {
         : [];
       const found = all.filter(({ sold }) => {
         const day = localTime(sold).slice(0, 10);
-        return day >= startDate && day <= endDate && sold < Date.now();
+        return day >= startDate && day <= endDate && sold < now();
       });
       const page = Number(currentPage);
       return c.json({

@@ -2,7 +2,7 @@ import tree from '../category/data.json';
 import type { Language } from '../language';
 import brandList from './brands.json';
 import { dealsFor, luck, type Deals } from './deals';
-import { isRestocked } from './restocked';
+import { wish } from '../visitor';
 import { shelves } from './shelves';
 import tints from './tints.json';
 
@@ -157,7 +157,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
       ],
       facts: { ...shelf.facts, ...family.facts },
       get stock() {
-        return stock || (isRestocked(bareCode(code)) ? RESTOCKED : 0);
+        return stock || (wish('restocked')?.split(',').includes(bareCode(code)) ? RESTOCKED : 0);
       },
       maxOrderQuantity: traits.limit ?? (price > 300 ? 6 : 24),
       refusal: traits.refusal,

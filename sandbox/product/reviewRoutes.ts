@@ -1,7 +1,7 @@
 import type { Hono } from 'hono';
 import { languageOf, type Language } from '../language';
 import { findProduct, type Product } from './catalogue';
-import { DAY, localTime } from './clock';
+import { DAY, localTime, now } from '../clock';
 import { productRecord } from './record';
 import data from './reviews.json';
 import { reviewsOf, type Review } from './reviews';
@@ -27,11 +27,11 @@ export function reviewing(shop: Hono) {
   const added = new Map<Product, Review[]>();
   const add = (product: Product, { comment = '', rating, alias = '' }: Written) => {
     const review = {
-      id: `new${Date.now()}`,
+      id: `new${now()}`,
       alias,
       comment,
       rating: Number(rating),
-      date: Date.now(),
+      date: now(),
       isAnswered: false,
     };
     added.set(product, [review, ...(added.get(product) ?? [])]);

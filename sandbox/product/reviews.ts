@@ -1,5 +1,5 @@
 import { bareCode, products, type Product } from './catalogue';
-import { DAY, midnight } from './clock';
+import { DAY, midnight } from '../clock';
 import { luck } from './deals';
 import data from './reviews.json';
 

@@ -1,3 +1,4 @@
+import { now } from '../clock';
 import type { Context, Hono } from 'hono';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
@@ -79,7 +80,7 @@ function pages(shop: Hono, carts: Carts) {
       ...(inLanguage(store, language) as typeof store),
       stockStatus: stockRecord(stockIn(product, { storeNumber: store.zuduStoreNumber })).stockLevelStatus,
     })),
-    updateTime: new Date().toISOString(),
+    updateTime: new Date(now()).toISOString(),
   }));
   answer('/config/productpagebreadcrumb/:code', ({ categories, name, code }, language) => ({
     breadcrumbs: [

@@ -4,9 +4,10 @@ const path = require('node:path');
 const GROUND = 0;
 const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
-  /^components\/(kit\/usePagedList|loading\/Loading|popup\/(Popup|alerts)|theme\/(Fonts|palette|special|textStyles)|toast\/Toast)$/,
+  /^components\/(loading\/Loading|popup\/(Popup|alerts)|theme\/(Fonts|palette|special|textStyles)|toast\/Toast)$/,
   // Banners, popups and web views follow links; the screens that these lead to stand above them.
   /^navigation\/links\/DeepLinkRouter$/,
+  /^library\/nullChecks$/,
   /^navigation\/(AppRouterIntercepts|NavigationService|params)$/,
   /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,
 ];
@@ -15,6 +16,7 @@ const FLOORS = {
   analytics: 2,
   store: 3,
   components: 4,
+  library: 4,
   forms: 5,
   'custom-module': 5,
   pages: 6,
@@ -27,8 +29,10 @@ const FLOORS = {
   i18n: GROUND,
   images: GROUND,
   utils: GROUND,
-  library: GROUND,
 };
+/** What the component library is made of: the kit, and the words that servers use for their forms. */
+const FOR_LIBRARY =
+  /^(library|i18n|images|platform|utils)\b|^components\/(form-kit|icons|kit|popup|theme|toast|wheel)\b|^services\/(forms\/FormViewConstants|http\/paths)$/;
 /** Packages that speak to the device; the platform room alone knows them. */
 const DEVICE = /^(@react-native-async-storage|@react-native-community\/netinfo|react-native-mmkv|expo-(?!image$))/;
 
@@ -62,8 +66,8 @@ function breach(file, source) {
   if (floor(to, target) > floor(from, room)) return `App/${from} may not import from App/${to}, which stands above it.`;
   if (room === 'pages' && target === 'pages' && from.split('/')[1] !== to.split('/')[1])
     return 'Pages do not import each other: what two of them need moves to App/components.';
-  if (room === 'library' && target !== 'library' && to !== 'components/kit/usePagedList')
-    return 'App/library imports nothing else of App than the hook for lists that come by pages.';
+  if (room === 'library' && !FOR_LIBRARY.test(to))
+    return 'App/library is made of the kit, and knows nothing of the shop.';
   return undefined;
 }
 

@@ -11,6 +11,7 @@ import type { flagshipTestIds } from './flagship';
 import type { formsTestIds } from './forms';
 import type { homeTestIds } from './home';
 import type { kitTestIds } from './kit';
+import type { libraryTestIds } from './library';
 import type { listingTestIds } from './listing';
 import type { newsTestIds } from './news';
 import type { ordersTestIds } from './orders';
@@ -38,6 +39,7 @@ type Id =
   | (typeof formsTestIds)[number]
   | (typeof homeTestIds)[number]
   | (typeof kitTestIds)[number]
+  | (typeof libraryTestIds)[number]
   | (typeof listingTestIds)[number]
   | (typeof newsTestIds)[number]
   | (typeof ordersTestIds)[number]

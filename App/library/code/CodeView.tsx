@@ -1,0 +1,123 @@
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+import { Colors, Constants } from './settings';
+
+export interface CodeLook {
+  codeViewHeight?: number;
+  focusedCodeViewBorderColor?: string;
+  codeFontSize?: number;
+  secureTextEntry?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  containerPaddingVertical?: number;
+  containerPaddingTop?: number;
+  containerPaddingBottom?: number;
+  containerPaddingHorizontal?: number;
+  containerPaddingLeft?: number;
+  containerPaddingRight?: number;
+  containerBackgroundColor?: string;
+  codeViewStyle?: StyleProp<ViewStyle>;
+  codeViewBorderColor?: string;
+  codeViewBorderWidth?: number;
+  codeViewBorderRadius?: number;
+  codeViewBackgroundColor?: string;
+  codeStyle?: StyleProp<TextStyle>;
+  codeColor?: string;
+}
+interface Props extends CodeLook {
+  focused?: boolean;
+  /** What stands in each cell. */
+  codeArray?: readonly string[];
+  /** What each digit is covered with. */
+  coverBGColorList: readonly string[];
+  gapWidth?: number;
+  codeViewWidth: number;
+  coverStyle?: StyleProp<ViewStyle>;
+  coverRadius?: number;
+}
+
+/** Without the looks that nobody has asked for: they would undo those below them. */
+const given = (style: Readonly<Record<string, number | string | undefined>>) =>
+  Object.fromEntries(Object.entries(style).filter(([, value]) => value)) as ViewStyle;
+
+/** A code, with a cell for each digit. */
+export function CodeView({
+  focused = false,
+  codeArray = [],
+  coverBGColorList,
+  gapWidth = 0,
+  codeViewWidth,
+  codeViewHeight = codeViewWidth,
+  focusedCodeViewBorderColor = Colors.focusedCodeViewBorderColor,
+  codeFontSize,
+  codeColor,
+  codeStyle,
+  secureTextEntry = false,
+  coverStyle,
+  coverRadius = (Constants.codeFontSize * 1.15) / 2,
+  ...look
+}: Props) {
+  const next = codeArray.filter(Boolean).length;
+  const cover = { width: 2 * coverRadius, height: 2 * coverRadius, borderRadius: coverRadius };
+  return (
+    <View
+      aria-hidden
+      style={[
+        styles.row,
+        look.containerStyle,
+        given({
+          paddingVertical: look.containerPaddingVertical,
+          paddingTop: look.containerPaddingTop,
+          paddingBottom: look.containerPaddingBottom,
+          paddingHorizontal: look.containerPaddingHorizontal,
+          paddingLeft: look.containerPaddingLeft,
+          paddingRight: look.containerPaddingRight,
+          backgroundColor: look.containerBackgroundColor,
+        }),
+      ]}
+    >
+      {codeArray.map((code, at) => (
+        <View
+          key={at}
+          style={[
+            styles.cell,
+            look.codeViewStyle,
+            given({
+              backgroundColor: look.codeViewBackgroundColor,
+              borderWidth: look.codeViewBorderWidth,
+              borderRadius: look.codeViewBorderRadius,
+              borderColor: focused && at === next ? focusedCodeViewBorderColor : look.codeViewBorderColor,
+            }),
+            { width: codeViewWidth, height: codeViewHeight, marginLeft: at ? gapWidth : 0 },
+          ]}
+        >
+          <Text
+            style={[
+              styles.code,
+              codeStyle,
+              !!codeFontSize && { fontSize: codeFontSize },
+              !!codeColor && { color: codeColor },
+            ]}
+          >
+            {code}
+          </Text>
+          {secureTextEntry && (
+            <View style={[styles.cover, cover, coverStyle, { backgroundColor: coverBGColorList[at] }]} />
+          )}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', width: '100%', backgroundColor: palette.card },
+  cell: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: Constants.codeViewBorderWidth,
+    borderColor: Colors.codeViewBorderColor,
+    borderRadius: Constants.codeViewBorderRadius,
+  },
+  code: { ...textStyles.input, color: Colors.codeColor },
+  cover: { position: 'absolute' },
+});

@@ -1,0 +1,145 @@
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type ComponentRef, type Ref } from 'react';
+import { AppState, Keyboard, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
+import { Popup } from '@/components/popup/Popup';
+import { CodeView, type CodeLook } from './CodeView';
+import { Colors, Constants, getCodeArray } from './settings';
+
+interface VerifyCodeHandle {
+  reset: () => void;
+  focus: () => void;
+  blur: () => void;
+}
+interface Props extends CodeLook {
+  ref?: Ref<VerifyCodeHandle>;
+  /** What the code is for, to screen readers. */
+  accessibilityLabel?: string;
+  verifyCodeLength?: number;
+  autoFocus?: boolean;
+  initialCodes?: readonly (number | string)[];
+  onInputChangeText?: (text: string) => void;
+  onInputCompleted?: (text: string) => void;
+  coverColor?: string;
+  /** What is said when something else than digits is entered. */
+  warningTitle?: string;
+  warningContent?: string;
+  warningButtonText?: string;
+  codeViewWidth?: number;
+}
+
+/** For so long the newest digit can be read. */
+const COVERED_AFTER = 500;
+
+/** How wide a cell and the gap before it are, so that they fill the row. */
+function widthsOf(room: number, count: number, cell?: number) {
+  if (cell) return { codeViewWidth: cell, gapWidth: (room - count * cell) / (count - 1) };
+  const gapWidth = room / (3 * count - 1);
+  return { codeViewWidth: 2 * gapWidth, gapWidth };
+}
+
+/** A field for a short code, with a cell for each digit. */
+export function VerifyCode({
+  ref,
+  accessibilityLabel,
+  verifyCodeLength: length = Constants.verifyCodeLength,
+  autoFocus = Constants.autoFocus,
+  initialCodes = [],
+  onInputChangeText,
+  onInputCompleted,
+  coverColor = Colors.coverColor,
+  warningTitle = Constants.warningTitle,
+  warningContent = Constants.warningContent,
+  warningButtonText = Constants.warningButtonText,
+  codeViewWidth,
+  ...look
+}: Props) {
+  const [codes, setCodes] = useState(() => initialCodes.map(String).filter((code) => code.trim()));
+  /** The newest digit is still to be read. */
+  const [isFresh, setFresh] = useState(false);
+  const [focused, setFocused] = useState(autoFocus);
+  const window = useWindowDimensions();
+  const [width, setWidth] = useState(window.width);
+  const input = useRef<ComponentRef<typeof TextInput>>(null);
+  const text = codes.join('');
+
+  useEffect(() => {
+    if (!isFresh) return undefined;
+    const timer = setTimeout(() => setFresh(false), COVERED_AFTER);
+    return () => clearTimeout(timer);
+  }, [isFresh, codes]);
+
+  function take(next: string) {
+    const isLonger = next.length > text.length;
+    if (isLonger && next.length === length) onInputCompleted?.(next);
+    setCodes(next.split(''));
+    setFresh(isLonger);
+    onInputChangeText?.(next);
+  }
+  function change(next: string) {
+    const digits = next.replace(/\D/g, '');
+    if (digits === next || next.length <= text.length) return take(digits);
+    Popup.Alert({
+      title: warningTitle,
+      content: warningContent,
+      cancelText: warningButtonText,
+      onCancel(hidden) {
+        // Something that was pasted may have digits, too.
+        if (digits !== text) take(digits);
+        hidden();
+      },
+    });
+  }
+
+  useImperativeHandle(ref, () => ({
+    reset() {
+      setCodes([]);
+      setFresh(false);
+    },
+    focus: () => input.current?.focus(),
+    blur: () => input.current?.blur(),
+  }));
+
+  // The keyboard can go while the field still has the focus, and with it whatever comes over the app.
+  const highlight = useEffectEvent((isShown: boolean) => setFocused(isShown && Boolean(input.current?.isFocused())));
+  useEffect(() => {
+    const listeners = [
+      Keyboard.addListener('keyboardDidShow', () => highlight(true)),
+      Keyboard.addListener('keyboardDidHide', () => highlight(false)),
+      AppState.addEventListener('change', (state) => state === 'active' && highlight(true)),
+    ];
+    return () => {
+      for (const listener of listeners) listener.remove();
+    };
+  }, []);
+
+  const { containerPaddingHorizontal: aside = 0, containerPaddingLeft, containerPaddingRight } = look;
+  const room = width - (containerPaddingLeft || aside) - (containerPaddingRight || aside);
+  const isCovered = (at: number) => at < codes.length - (isFresh ? 1 : 0);
+  return (
+    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <CodeView
+        {...look}
+        {...widthsOf(room, length, codeViewWidth)}
+        focused={focused}
+        codeArray={getCodeArray([...codes], length)}
+        coverBGColorList={Array.from({ length }, (_, at) => (isCovered(at) ? coverColor : 'transparent'))}
+      />
+      <TextInput
+        ref={input}
+        accessibilityLabel={accessibilityLabel}
+        value={text}
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        autoFocus={autoFocus}
+        caretHidden
+        maxLength={length}
+        onChangeText={change}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        style={styles.entry}
+      />
+    </View>
+  );
+}
+
+// Over the cells: there a finger can tap it, and hold it to paste.
+const styles = StyleSheet.create({ entry: { position: 'absolute', inset: 0, opacity: 0 } });

@@ -1,0 +1,127 @@
+import { useState, type ReactNode } from 'react';
+import { Animated, PanResponder, Pressable, StyleSheet, View } from 'react-native';
+import { special } from '@/components/theme';
+import { createMotions, MovingView } from '@/platform/motion';
+import { useOverApp } from '../widgets/OverApp';
+
+type Direction = 'up' | 'down' | 'left' | 'right';
+export interface ModalLook {
+  /** How the content comes and goes; one of `motions`. */
+  motion?: keyof typeof motions;
+  backdropColor?: string;
+  backdropOpacity?: number;
+  /** Takes the place of the coloured backdrop. */
+  customBackdrop?: ReactNode;
+  isAtBottom?: boolean;
+  closesOnBackdrop?: boolean;
+  /** Ways in which a finger can push it out. */
+  swipes?: readonly Direction[];
+}
+interface Props extends ModalLook {
+  isVisible: boolean;
+  close: () => void;
+  /** How far the content has been scrolled: it is pushed out from its top only. */
+  scrollOffset?: number;
+  /** How far it can be scrolled at all. */
+  scrollOffsetMax?: number;
+  scrollTo?: (place: { y: number; animated: boolean }) => void;
+  children: ReactNode;
+}
+
+const there = { opacity: 1, transform: [{ translateX: '0%' }, { translateY: '0%' }, { scale: 1 }] };
+const away = (translateX: string, translateY: string, scale = 1) => ({
+  opacity: scale,
+  transform: [{ translateX }, { translateY }, { scale }],
+});
+const move = (from: object, to: object, animationDuration: number) =>
+  ({ animationName: { from, to }, animationDuration, animationFillMode: 'both' }) as const;
+const motion = (start: object, end: object, duration = 300, fade = duration) => ({
+  duration: Math.max(duration, fade),
+  looks: createMotions({
+    in: move(start, there, duration),
+    out: move(there, end, duration),
+    backdropIn: move({ opacity: 0 }, { opacity: 1 }, fade),
+    backdropOut: move({ opacity: 1 }, { opacity: 0 }, fade),
+  }),
+});
+const below = away('0%', '100%');
+const motions = {
+  usual: motion(below, below),
+  aside: motion(away('-100%', '0%'), away('100%', '0%')),
+  slow: motion(below, below, 1000, 800),
+  zoom: motion(away('0%', '-100%', 0.1), away('0%', '-100%', 0.1), 600),
+};
+
+/** A push shorter than this (points) is taken back. */
+const FAR = 100;
+function directionOf(dx: number, dy: number): Direction {
+  if (Math.abs(dx) > Math.abs(dy)) return dx > 0 ? 'right' : 'left';
+  return dy > 0 ? 'down' : 'up';
+}
+
+/** Content over the app that comes, goes and can be pushed away in many ways. */
+export function MovingModal({
+  isVisible,
+  close,
+  motion: name = 'usual',
+  backdropColor = special.black,
+  backdropOpacity = 0.7,
+  customBackdrop,
+  isAtBottom = false,
+  closesOnBackdrop = false,
+  swipes = [],
+  scrollOffset = 0,
+  scrollOffsetMax = 0,
+  scrollTo,
+  children,
+}: Props) {
+  const { duration, looks } = motions[name];
+  const [push] = useState(() => new Animated.ValueXY());
+  const isTaken = (dx: number, dy: number) => {
+    const direction = directionOf(dx, dy);
+    return Math.hypot(dx, dy) > 8 && swipes.includes(direction) && !(direction === 'down' && scrollOffset > 0);
+  };
+  const takeBack = () => Animated.spring(push, { toValue: { x: 0, y: 0 }, useNativeDriver: false }).start();
+  const { panHandlers } = PanResponder.create({
+    onMoveShouldSetPanResponder: (_, { dx, dy }) => isTaken(dx, dy),
+    onPanResponderMove: (_, { dx, dy }) =>
+      push.setValue(Math.abs(dx) > Math.abs(dy) ? { x: dx, y: 0 } : { x: 0, y: dy }),
+    onPanResponderRelease(_, { dx, dy }) {
+      if (isTaken(dx, dy) && Math.hypot(dx, dy) > FAR) close();
+      if (scrollOffset > scrollOffsetMax) scrollTo?.({ y: scrollOffsetMax, animated: true });
+      takeBack();
+    },
+    onPanResponderTerminate: takeBack,
+  });
+  useOverApp(
+    <View role="dialog" aria-modal onAccessibilityEscape={close} style={styles.fill}>
+      <MovingView style={[styles.fill, isVisible ? looks.backdropIn : looks.backdropOut]}>
+        {customBackdrop ?? <View style={[styles.fill, { backgroundColor: backdropColor, opacity: backdropOpacity }]} />}
+        {closesOnBackdrop && <Pressable tabIndex={-1} aria-hidden onPress={close} style={styles.fill} />}
+      </MovingView>
+      <MovingView
+        pointerEvents="box-none"
+        style={[
+          styles.fill,
+          styles.pushed,
+          isAtBottom ? styles.atBottom : styles.centred,
+          isVisible ? looks.in : looks.out,
+        ]}
+      >
+        <Animated.View {...panHandlers} style={{ transform: push.getTranslateTransform() }}>
+          <View style={styles.pushed}>{children}</View>
+        </Animated.View>
+      </MovingView>
+    </View>,
+    { visible: isVisible, onBack: close, duration },
+  );
+  return null;
+}
+
+const styles = StyleSheet.create({
+  fill: { position: 'absolute', inset: 0 },
+  centred: { justifyContent: 'center', padding: 20 },
+  // A mouse would mark the words instead.
+  pushed: { width: '100%', userSelect: 'none' },
+  atBottom: { justifyContent: 'flex-end' },
+});

@@ -1,0 +1,184 @@
+import type { FormDefinition, FormField } from '@/services/forms/records';
+import { isNull, isNullArray, isNullString } from '../nullChecks';
+import { checkConstraints, findInputValue } from './constraints';
+import type { ApiRecord, CombineValueRule, FieldOptionSet, InputValues, StepInputValue } from './types';
+
+const isTree = (value: unknown): value is ApiRecord => typeof value === 'object' && value !== null;
+
+/** Records join, lists are strung together, and of everything else the last one counts. */
+export function mergeDeep(...records: readonly ApiRecord[]): ApiRecord {
+  const merged: Record<string, unknown> = {};
+  for (const [key, next] of records.flatMap(Object.entries)) {
+    const former = merged[key];
+    if (Array.isArray(former) && Array.isArray(next)) merged[key] = [...(former as unknown[]), ...next.flat()];
+    else merged[key] = isTree(former) && isTree(next) ? mergeDeep(former, next) : next;
+  }
+  return merged;
+}
+
+/** Puts a list, or its first value, under a path such as "address.mobile". */
+export const getObjectValueFromRuleFullStop = (path: string, values: readonly unknown[], isWhole = false) =>
+  path.split('.').reduceRight<unknown>((value, key) => ({ [key]: value }), isWhole ? values : values[0]) as ApiRecord;
+
+export const checkAllUpperCase = (text: string) => /^[A-Z_,]*$/.test(text.replace(/\s/g, ''));
+
+/** "EMAIL,SMS" are the elements of a list. "type,MARKETING,granted" is a record whose last name takes the value. */
+function listOf(specification: string, value: unknown): unknown[] {
+  const names = specification.split(',');
+  if (checkAllUpperCase(specification)) return value && value !== 'false' ? names : [];
+  const record: Record<string, unknown> = {};
+  for (const [at, name] of names.entries()) {
+    const before = names[at - 1];
+    if (!checkAllUpperCase(name)) record[name] = at === names.length - 1 ? value : '';
+    else if (before !== undefined) record[before] = name;
+  }
+  return [record];
+}
+
+/** What a server is sent for a value, along all paths of its field. */
+export const getApiValueFromDtoField = (paths: readonly string[], value: unknown) =>
+  mergeDeep(
+    ...paths.map((path) => {
+      const [keys = '', ...rest] = path.split('#');
+      if (rest.length)
+        return getObjectValueFromRuleFullStop(keys, listOf(rest.join('#').replace('#', ''), value), true);
+      return path.includes(',') ? {} : getObjectValueFromRuleFullStop(path, [value]);
+    }),
+  );
+
+function isSent({ field }: StepInputValue, stepValues: readonly StepInputValue[]) {
+  const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
+  if (!dependsOnField) return true;
+  const other = findInputValue(dependsOnField, stepValues)?.value;
+  const isIn = (list?: readonly unknown[]) => Boolean(list?.includes(other));
+  if (isIn(unwanted)) return false;
+  return !isNullArray(unwanted) || isNullArray(wanted) || isIn(wanted);
+}
+
+/** What a server is sent for a step. */
+export function getApiParamsFromInputValue(
+  stepValues: readonly StepInputValue[] = [],
+  rules: readonly CombineValueRule[] = [],
+  extra: ApiRecord = {},
+) {
+  const consumed = new Set<string | undefined>();
+  const records: ApiRecord[] = [];
+  for (const entry of stepValues) {
+    const { field, value } = entry;
+    if (!value || consumed.has(field.name)) continue;
+    const leading = rules.filter(({ targetFieldName: [first] }) => first === field.name);
+    for (const { targetFieldName: names, dtoFieldName: written } of leading) {
+      const others = stepValues.filter(({ field: { name = '' } }) => name !== field.name && names.includes(name));
+      const parts = [entry, ...others.slice(0, names.length - 1)];
+      for (const part of parts) consumed.add(part.field.name);
+      const paths = parts.flatMap(({ field: { name = '', dtoFields = [] } }) =>
+        written.includes(name) ? dtoFields : [],
+      );
+      const joined = parts.slice(1).reduce((text, part) => `${text as string}${(part.value ?? '') as string}`, value);
+      records.push(getApiValueFromDtoField(paths, joined));
+    }
+    if (!leading.length && isSent(entry, stepValues))
+      records.push(getApiValueFromDtoField(field.dtoFields ?? [], value));
+  }
+  return mergeDeep(...records, extra);
+}
+
+/** Enters a value. What depends on the field is emptied, as it belonged to the old one. */
+export function insetDataToInputValue(
+  field: FormField,
+  value: unknown,
+  stepIndex: number,
+  inputValues: InputValues,
+  form?: FormDefinition,
+  customData?: unknown,
+  keepsDependents = false,
+): InputValues {
+  const { name } = field;
+  const all = inputValues.length ? inputValues : (form?.steps ?? []).map(() => ({ stepValues: [] }));
+  return all.map((step, at) => {
+    if (at !== stepIndex) return step;
+    const before = step.stepValues ?? [];
+    const entered = (one: FormField) => ({
+      field: one,
+      value,
+      customData,
+      error: checkConstraints(one, value, before),
+    });
+    const after = before.map((entry) => (entry.field.name === name ? entered(entry.field) : entry));
+    if (!findInputValue(name, before)) after.push(entered(field));
+    const depends = ({ field: { dependsOnField, fieldOptionParentField } }: StepInputValue) =>
+      dependsOnField === name || fieldOptionParentField === name;
+    return { ...step, stepValues: keepsDependents ? after : after.filter((entry) => !depends(entry)) };
+  });
+}
+
+/** What a server's record holds at a path; nothing where it has no such place. */
+function valueAt(path: string, record: ApiRecord): unknown {
+  if (path.includes(',')) return undefined;
+  const keys = path.split('.');
+  const [name = '', selector] = (keys.pop() ?? '').split('#');
+  let place: unknown = record;
+  for (const key of keys) place = isTree(place) ? place[key] : undefined;
+  if (!isTree(place)) return undefined;
+  const value = place[name];
+  const isBare = (one: unknown) => isNull(one) || one === '';
+  if (isBare(value) && isBare(record[name])) return undefined;
+  if (selector === undefined) return value;
+  return Array.isArray(value) && value.includes(selector) ? 'true' : undefined;
+}
+
+type Enter = (inputValues: InputValues, field: FormField, stepIndex: number) => InputValues;
+const throughFields = (form: FormDefinition | undefined, inputValues: InputValues, enter: Enter) =>
+  (form?.steps ?? []).reduce(
+    (values, { fields = [] }, at) => fields.reduce((before, field) => enter(before, field, at), values),
+    inputValues,
+  );
+
+/** Fills the fields from a server's record. */
+export const apiValueToFormViewInputValue = (
+  form: FormDefinition | undefined,
+  record: ApiRecord,
+  inputValues: InputValues,
+  keepsDependents: boolean,
+) =>
+  throughFields(form, inputValues, (before, field, at) => {
+    const value = field.dtoFieldsForDataRead?.map((path) => valueAt(path, record)).find((one) => one !== undefined);
+    return value === undefined
+      ? before
+      : insetDataToInputValue(field, value, at, before, form, undefined, keepsDependents);
+  });
+
+/** Fills the fields that a list names, in whatever order it names them. */
+export const updateInputValueFromPropsDefaultValue = (
+  inputValues: InputValues,
+  list: readonly { fieldName: string; value: unknown }[] | undefined,
+  form?: FormDefinition,
+) =>
+  throughFields(form, inputValues, (before, field, at) => {
+    const given = list?.find(({ fieldName }) => fieldName === field.name);
+    return given ? insetDataToInputValue(field, given.value, at, before, form) : before;
+  });
+
+export const getLangPath = (path: string, language?: string | null) =>
+  `${path}${path.includes('?') ? '&' : '?'}lang=${language ?? 'en'}`;
+
+/** The options of a field: those for its parent's value, or those that depend on none. */
+export const getSelectArrayData = (
+  sets: readonly FieldOptionSet[],
+  fieldName: string,
+  wanted?: string | null,
+): FieldOptionSet =>
+  sets.find(
+    (set) => set.fieldName === fieldName && (isNullString(wanted) ? isNullString(set.key) : set.key === wanted),
+  ) ?? {
+    option: [],
+    fieldName,
+    key: '',
+  };
+
+interface FieldError {
+  /** The name of the field that a server's error is about. */
+  subject?: string;
+}
+export const getRelatedFieldApiError = (fieldName: string, error?: FieldError | readonly FieldError[] | null) =>
+  [error].flat().find((one) => one?.subject === fieldName) ?? null;

@@ -1,0 +1,118 @@
+import { FormViewConstants } from '@/services/forms/FormViewConstants';
+import type { FieldConstraint, FormField } from '@/services/forms/records';
+import { isNull, isNullArray } from '../nullChecks';
+import type { StepInputValue } from './types';
+import { letter, mark, number, punctuation, separator } from './unicode.json';
+
+export { letter, mark, number, punctuation, separator };
+
+export const {
+  CONSTRAINT_TYPE_REQUIRED,
+  CONSTRAINT_TYPE_LENGTH,
+  CONSTRAINT_TYPE_PATTERN,
+  CONSTRAINT_TYPE_EQUALSTO,
+  CONSTRAINT_TYPE_DYNAMIC_PATTERN: CONSTRAINT_TYPE_DYNAMIC,
+} = FormViewConstants;
+
+type StepValues = readonly StepInputValue[];
+
+export const findInputValue = (fieldName: string | undefined, stepValues?: StepValues) =>
+  stepValues?.find(({ field }) => field.name === fieldName);
+
+function lengthChecking(value: string, { parameters }: FieldConstraint) {
+  const { min, max } = parameters ?? {};
+  return !value || (!isNull(min) && !isNull(max) && Number(min) <= value.length && value.length <= Number(max));
+}
+
+/** For engines that read halves of characters: whatever shares its first half with one of the table belongs to it. */
+function inHalves(table: string) {
+  const firstHalf = (code: string) =>
+    `\\u${String.fromCodePoint(Number.parseInt(code, 16)).charCodeAt(0).toString(16)}`;
+  const halves = table.replace(
+    /\\u\{(\w+)\}(?:-\\u\{(\w+)\})?/g,
+    (_, first: string, last = first) => `${firstHalf(first)}-${firstHalf(last)}`,
+  );
+  return halves === table ? table : `${halves}\\uDC00-\\uDFFF`;
+}
+
+const TABLES: Partial<Record<string, string>> = { L: letter, M: mark, N: number, P: punctuation, Z: separator };
+const CLASS = /\\p\{([LMNPZ])\}/g;
+const tableOf = (_: string, name: string) => inHalves(TABLES[name] ?? '');
+
+/** For engines that know no kinds of characters, and for patterns that only a lenient one takes. */
+function unicodeChecking(value: string, pattern: string) {
+  // Within brackets a table joins what stands there; elsewhere it needs its own.
+  const written = pattern.replace(/\[(?:\\.|[^\\\]])*\]|\\p\{[LMNPZ]\}/g, (part) =>
+    part.startsWith('[') ? part.replace(CLASS, tableOf) : `[${part.replace(CLASS, tableOf)}]`,
+  );
+  try {
+    return !value || new RegExp(written).test(value);
+  } catch {
+    return true;
+  }
+}
+
+/** What the server calls the Chinese characters. */
+const CHINESE = '\\p{InCJKUnifiedIdeographs}';
+const inOurDialect = (pattern: string) =>
+  pattern.includes(CHINESE)
+    ? pattern.replaceAll(CHINESE, '\\u4E00-\\u9FFF').replace(/\\x\{([\da-f]+)\}/gi, '\\u$1')
+    : pattern;
+
+function patternChecking(value: string, given?: string) {
+  if (!value || isNull(given)) return !value;
+  const pattern = inOurDialect(given);
+  try {
+    return new RegExp(pattern, 'u').test(value);
+  } catch {
+    return unicodeChecking(value, pattern);
+  }
+}
+
+/** The pattern depends on what another field holds, such as the country of a telephone number. */
+function dynamicChecking(value: string, { parameters }: FieldConstraint, stepValues?: StepValues) {
+  const other = findInputValue(parameters?.fieldCompare, stepValues);
+  const pair = other && parameters?.valuesCompare?.entry?.find(({ key }) => key === other.value);
+  return !value || (pair !== undefined && patternChecking(value, pair.value));
+}
+
+/** A field that another one has switched off keeps to every rule. */
+function isSwitchedOff(field: FormField, stepValues?: StepValues) {
+  const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
+  const other = dependsOnField ? findInputValue(dependsOnField, stepValues) : undefined;
+  const isIn = (list: readonly unknown[] = []) => list.includes(other?.value);
+  return other !== undefined && ((!isNullArray(wanted) && !isIn(wanted)) || isIn(unwanted ?? []));
+}
+
+/** Whether a value keeps to one rule of its field. */
+export function checkConstraint(
+  field: FormField,
+  value: unknown,
+  constraint: FieldConstraint,
+  stepValues?: StepValues,
+): boolean {
+  const { type, parameters } = constraint;
+  if (isSwitchedOff(field, stepValues)) return true;
+  if (typeof value !== 'string')
+    return type !== CONSTRAINT_TYPE_REQUIRED || (Array.isArray(value) ? value.length > 0 : !isNull(value));
+  switch (type ?? '') {
+    case CONSTRAINT_TYPE_REQUIRED:
+      return value !== '';
+    case CONSTRAINT_TYPE_LENGTH:
+      return lengthChecking(value, constraint);
+    case CONSTRAINT_TYPE_PATTERN:
+      return patternChecking(value, parameters?.regex);
+    case CONSTRAINT_TYPE_EQUALSTO:
+      return !value || findInputValue(parameters?.fieldCompare, stepValues)?.value === value;
+    case CONSTRAINT_TYPE_DYNAMIC:
+      return dynamicChecking(value, constraint, stepValues);
+    default:
+      return true;
+  }
+}
+
+/** The codes of all rules that a value breaks. */
+export const checkConstraints = (field: FormField, value: unknown, stepValues?: StepValues) =>
+  (field.constraints ?? [])
+    .filter((constraint) => !checkConstraint(field, value, constraint, stepValues))
+    .map(({ msgCode = '' }) => msgCode);

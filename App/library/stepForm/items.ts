@@ -1,0 +1,80 @@
+import type { ViewStyle } from 'react-native';
+import type { FormField } from '@/services/forms/records';
+import type { StepFormState } from './model';
+import { FormType, type CombineFieldRule, type FormViewItem, type FormViewProps } from './props';
+import { isLeftOut, isSwitchedOff } from './rules';
+
+/** What an item is made of, without what all of them share. */
+type Shared = Omit<FormViewItem, 'type' | 'component' | 'index' | 'key' | 'customCallback' | 'customConfig'>;
+type Own = Pick<FormViewItem, 'type' | 'component'> &
+  Partial<Pick<FormViewItem, 'key' | 'customCallback' | 'customConfig'>>;
+
+/** The fields that a rule draws as one: they follow the first one in the rule's order. */
+function groupOf(first: FormField, following: readonly FormField[], names: CombineFieldRule['targetFieldNames']) {
+  const group = [first];
+  for (const field of following)
+    if (group.length < names.length && names.indexOf(field.name ?? '', group.length) >= 0) group.push(field);
+  return group;
+}
+
+/** What the step shows, from top to bottom. */
+export function itemsOf({ form, nowStep, inputValues }: StepFormState, props: FormViewProps, shared: Shared) {
+  if (!form || props.backgroundMode) return [];
+  const items: FormViewItem[] = [];
+  let count = 0;
+  const make = ({ key = '', ...own }: Own) => ({ ...shared, ...own, key, index: count++ }) as FormViewItem;
+  const dataOf = ({ key, customCallback, customConfig }: Pick<Own, 'key' | 'customCallback' | 'customConfig'>) => ({
+    key,
+    customCallback,
+    customConfig,
+  });
+
+  const top = props.contentHeader?.[nowStep];
+  if (top) items.push(make({ type: FormType.CONTENT_TOP, component: top }));
+
+  const fields = form.steps?.[nowStep]?.fields ?? [];
+  const stepValues = inputValues[nowStep]?.stepValues ?? [];
+  const taken = new Set<FormField>();
+  for (const [at, field] of fields.entries()) {
+    const { name = '', type } = field;
+    const beside = (props.addCustomComponentInField ?? []).filter((rule) => rule.targetFieldNames.includes(name));
+    let below: FormViewItem | undefined;
+    // Only the first field can have several.
+    for (const rule of at ? beside.slice(0, 1) : beside) {
+      const item = make({ type: FormType.CUSTOM_COMPONENT, component: rule.component, ...dataOf(rule) });
+      if (rule.isUnderTheTarget) below = item;
+      else items.push(item);
+    }
+
+    const isHidden =
+      isSwitchedOff(field, stepValues) ||
+      isLeftOut(field, 'missingRender', props.hiddenFieldFormNameList) ||
+      taken.has(field);
+    const special = props.specialHandleField?.find(({ targetFieldName }) => targetFieldName === name);
+    const combined = (props.combineField ?? []).filter(({ targetFieldNames: [first] }) => first === name);
+    if (!isHidden && special) items.push(make({ type: FormType.SPECIAL_FIELD, component: field, ...dataOf(special) }));
+    else if (!isHidden && combined.length)
+      for (const rule of combined) {
+        const group = groupOf(field, fields.slice(at + 1), rule.targetFieldNames);
+        for (const member of group.slice(1)) taken.add(member);
+        items.push(make({ type: FormType.COMBINE_FIELD, component: group, ...dataOf(rule) }));
+      }
+    else if (!isHidden && type !== 'HIDDEN') items.push(make({ type: FormType.NORMAL_FIELD, component: field }));
+    if (below) items.push(below);
+  }
+
+  const bottom = props.contentFooter?.[nowStep];
+  if (bottom) items.push(make({ type: FormType.CONTENT_BOTTOM, component: bottom }));
+  return items;
+}
+
+/** The room around a field, or around several that are drawn as one. */
+export function spacingOf(item: FormViewItem, props: FormViewProps): ViewStyle | undefined {
+  const name = item.type === FormType.NORMAL_FIELD ? (item.component.name ?? '') : item.key;
+  const own = props.specialHandlePadding?.find(
+    ({ targetNames, fieldLeftRightPadding, fieldTopBottomPadding }) =>
+      targetNames.includes(name) && (fieldLeftRightPadding || fieldTopBottomPadding),
+  );
+  const { fieldLeftRightPadding: aside = 0, fieldTopBottomPadding: above = 0 } = own ?? props;
+  return aside || above ? { paddingHorizontal: aside, marginVertical: above / 2 } : undefined;
+}

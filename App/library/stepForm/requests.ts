@@ -1,0 +1,57 @@
+import type { FieldOption, FormDefinition } from '@/services/forms/records';
+import { segment } from '@/services/http/paths';
+import { isNull } from '../nullChecks';
+import { getLangPath } from './apiValues';
+import { SubmitType, type StepFormInputs } from './props';
+import type { ApiRecord } from './types';
+
+const FORM = { headers: { 'Content-Type': 'application/x-www-form-urlencoded' } };
+
+function textOf(value: unknown) {
+  if (isNull(value)) return '';
+  return typeof value === 'object' && !Array.isArray(value) ? JSON.stringify(value) : String(value as string);
+}
+const encoded = (record: ApiRecord) =>
+  Object.entries(record)
+    .map((pair) => pair.map((part) => encodeURIComponent(textOf(part))).join('='))
+    .join('&');
+
+/** What the form asks its servers, with the settings that its screen gives at that moment. */
+export function createRequests(inputs: () => StepFormInputs) {
+  const pathOf = (path: string) => getLangPath(path, inputs().acceptLanguage);
+  const read = (path: string) => {
+    const { network, requestClient, acceptLanguage = 'en', getRequestAddOnHeader } = inputs();
+    const headers = { 'Accept-Language': acceptLanguage, ...getRequestAddOnHeader };
+    return network(() => requestClient.get(pathOf(path), { headers }));
+  };
+  return {
+    getForm: (id: string) => read(`${inputs().centerApiPath}/forms/${id}`) as Promise<FormDefinition>,
+
+    async callFieldOptionTypeAPI(type: string, parentValue?: unknown): Promise<readonly FieldOption[]> {
+      const { fieldOptionCenterApiPath, centerApiPath } = inputs();
+      const parent = isNull(parentValue) || parentValue === '' ? '' : `/${segment(parentValue as string)}`;
+      const answer = await read(`${fieldOptionCenterApiPath || centerApiPath}/fieldOption/${type}${parent}`);
+      return (answer as { fieldOptions?: readonly FieldOption[] }).fieldOptions ?? [];
+    },
+
+    callStepAPI(submit: string, body: ApiRecord, replacement?: string) {
+      const { network, requestClient, stepCenterApiPath, centerApiPath } = inputs();
+      const path = replacement || `${stepCenterApiPath || centerApiPath}/${submit}`;
+      return network(() => requestClient.post(pathOf(path), body));
+    },
+
+    /** Sends the whole form; tells also what the server was sent. */
+    async callFinalAPI({ submit = '', requestMethod }: FormDefinition, record: ApiRecord, replacement?: string) {
+      const { network, requestClient, submitCenterApiPath, centerApiPath, submitType } = inputs();
+      const path = pathOf(replacement || `${submitCenterApiPath?.replace(' ', '') || centerApiPath}${submit}`);
+      const isForm = submitType === SubmitType.FORM;
+      const body = isForm ? encoded(record) : record;
+      const send = () => {
+        if (requestMethod === 'GET') return requestClient.get(path, { params: record });
+        const way = requestMethod === 'PUT' ? 'put' : requestMethod === 'PATCH' ? 'patch' : 'post';
+        return requestClient[way](path, body, isForm ? FORM : undefined);
+      };
+      return { response: await network(send), body };
+    },
+  };
+}

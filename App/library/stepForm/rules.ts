@@ -1,0 +1,95 @@
+import type { FormDefinition, FormField } from '@/services/forms/records';
+import { isNullArray } from '../nullChecks';
+import { checkConstraints, findInputValue } from './constraints';
+import type { HiddenFieldRule, SpecialFieldRule } from './props';
+import type { FieldOptionSet, InputValues, StepInputValue } from './types';
+
+const without = (paths: readonly string[], removed: readonly string[] = []) =>
+  paths.filter((path) => !removed.includes(path));
+
+/** The field as the rules want it; nothing where one takes it away. */
+function ruled(given: FormField, rules: readonly SpecialFieldRule[]): FormField | undefined {
+  let field = given;
+  for (const rule of rules.filter(({ targetFieldName }) => targetFieldName === given.name)) {
+    if (rule.removeField) return undefined;
+    if (rule.replaceField) return { ...rule.replaceField };
+    const written = rule.replaceDtoField ?? field.dtoFields ?? [];
+    const read = rule.replaceDtoFieldsForDataRead ?? field.dtoFieldsForDataRead ?? [];
+    field = {
+      ...field,
+      constraints: rule.skipCheckConstraints ? [] : field.constraints,
+      dtoFields: without([...written, ...(rule.addDtoField ?? [])], rule.removeDtoField),
+      dtoFieldsForDataRead: without(
+        [...read, ...(rule.addDtoFieldsForDataRead ?? [])],
+        rule.removeDtoFieldsForDataRead,
+      ),
+    };
+  }
+  return field;
+}
+
+/** The form as its screen wants it. */
+export const handleCustomField = (form: FormDefinition, rules: readonly SpecialFieldRule[] = []): FormDefinition => ({
+  ...form,
+  steps: form.steps?.map((step) => ({ ...step, fields: step.fields?.flatMap((field) => ruled(field, rules) ?? []) })),
+});
+
+/** What the server has filled in. */
+export const handleFieldDefaultData = ({ steps = [] }: FormDefinition): InputValues =>
+  steps.map(({ fields = [] }) => ({
+    stepValues: fields
+      .filter(({ defaultValue, dtoFields }) => defaultValue && !isNullArray(dtoFields))
+      .map((field) => ({ field, value: field.defaultValue, customData: null, error: [] })),
+  }));
+
+/** The step to show next; the last one is never passed over. */
+export function getNextStepNum(step: number, stepCount: number, skipSteps: readonly number[] = [], isSubmit = false) {
+  const after = (at: number) => (at + 1 === stepCount ? at : at + 1);
+  return skipSteps.reduce((at, skipped) => (at === skipped ? after(at) : at), isSubmit ? after(step) : step);
+}
+
+/** Whether a field is out of sight because of what another one holds. */
+export function isSwitchedOff(field: FormField, stepValues: readonly StepInputValue[]) {
+  const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
+  const other = dependsOnField ? findInputValue(dependsOnField, stepValues) : undefined;
+  const isIn = (list?: readonly unknown[]) => Boolean(other && list?.includes(other.value));
+  return !isIn(wanted) && (isIn(unwanted) || !isNullArray(wanted));
+}
+
+type Way = 'missingCheckConstraints' | 'missingRender';
+export const isLeftOut = ({ name = '' }: FormField, way: Way, rules: readonly HiddenFieldRule[] = []) =>
+  rules.some((rule) => rule[way] === true && rule.targetFieldNames.includes(name));
+
+/** The fields of a step that can keep it from being sent, each with what is wrong. What nobody sees is not checked. */
+export const checkFields = (
+  fields: readonly FormField[],
+  stepValues: readonly StepInputValue[],
+  rules?: readonly HiddenFieldRule[],
+) =>
+  fields
+    .filter((field) => !isNullArray(field.dtoFields) && !isNullArray(field.constraints))
+    .filter((field) => !isLeftOut(field, 'missingCheckConstraints', rules) && !isSwitchedOff(field, stepValues))
+    .map((field) => {
+      const value = findInputValue(field.name, stepValues)?.value;
+      return { field, error: checkConstraints(field, value, stepValues) };
+    });
+
+export const hasOptions = (sets: readonly FieldOptionSet[], fieldName?: string, key?: unknown) =>
+  sets.some((set) => set.fieldName === fieldName && (key === undefined || set.key === key));
+
+/** The lists that are still to be asked for, each with the value of the parent field that it belongs to. */
+export const missingOptions = (
+  { steps = [] }: FormDefinition,
+  sets: readonly FieldOptionSet[],
+  values: readonly StepInputValue[],
+) =>
+  steps.flatMap(({ fields = [] }) =>
+    fields.flatMap(({ name: fieldName, fieldOptionType: type, fieldOptionParentField: parentName }) => {
+      if (!type) return [];
+      if (!parentName) return hasOptions(sets, fieldName) ? [] : { fieldName, type, key: '' };
+      const parent = findInputValue(parentName, values);
+      return !parent || hasOptions(sets, fieldName, parent.value)
+        ? []
+        : { fieldName, type, key: parent.value as string };
+    }),
+  );

@@ -1,0 +1,71 @@
+import { useEffect, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { itemsOf, spacingOf } from './items';
+import { createStepForm } from './model';
+import type { FormViewItem, FormViewProps } from './props';
+import type { ApiRecord } from './types';
+
+/** Whatever order its keys are in. */
+const textOf = (record?: ApiRecord) =>
+  JSON.stringify(record, (_, value: unknown) =>
+    typeof value === 'object' && value && !Array.isArray(value)
+      ? Object.entries(value).toSorted(([one], [other]) => (one < other ? -1 : 1))
+      : value,
+  );
+
+/** Loads a form of steps, holds what is filled in, and sends it. */
+export function useFormViewController(props: FormViewProps) {
+  const [model] = useState(() => createStepForm(props));
+  useLayoutEffect(() => model.take(props));
+  const state = useSyncExternalStore(model.subscribe, model.getState);
+  const { formData, setDefaultValue, additionalTopPadding, additionalBottomPadding } = props;
+
+  useEffect(() => void model.start(formData), [model, formData]);
+
+  const given = textOf(setDefaultValue);
+  const known = useRef(given);
+  useEffect(() => {
+    if (!given || known.current === given) return;
+    known.current = given;
+    void model.setUp();
+  }, [model, given]);
+
+  const { selectArrayData, isReady, inputValues, nowStep, apiError } = state;
+  useEffect(() => model.chooseFirstOptions(), [model, selectArrayData, isReady]);
+
+  const [flatListProps] = useState({
+    contentContainerStyle: { paddingTop: additionalTopPadding, paddingBottom: additionalBottomPadding },
+  });
+  const nowStepData = useMemo(
+    () =>
+      itemsOf(state, props, {
+        onValueUpdate: model.onValueUpdate,
+        setInputValueByName: model.setInputValueByName,
+        registerFocusList: model.registerFocusList,
+        onNextFocusHandle: model.onNextFocusHandle,
+        stepValues: inputValues[nowStep]?.stepValues ?? [],
+        selectArrayData,
+        screenName: props.screenName,
+        apiError,
+      }),
+    [model, state, props, inputValues, nowStep, selectArrayData, apiError],
+  );
+  return {
+    onSubmitBtnClick: model.onSubmitBtnClick,
+    setApiValueToFormView: model.setApiValueToFormView,
+    specificFieldCheckError: model.specificFieldCheckError,
+    setHoldStepInputValue: model.setHoldStepInputValue,
+    getFieldInputValue: model.getFieldInputValue,
+    setInputValueByName: model.setInputValueByName,
+    checkNowStepAllInputData: model.checkNowStepAllInputData,
+    onValueUpdate: model.onValueUpdate,
+    getItemStyle: (item: FormViewItem) => spacingOf(item, props),
+    getNowPageApiValue: model.getNowPageApiValue(),
+    allApiValue: model.allApiValue(),
+    nowStepData,
+    inputValues,
+    nowStep,
+    selectArrayData,
+    flatListProps,
+  };
+}
+export type FormViewController = ReturnType<typeof useFormViewController>;

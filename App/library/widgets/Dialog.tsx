@@ -1,0 +1,101 @@
+import type { ReactNode } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { Button } from './Button';
+import { ComponentLibraryStyles } from './ComponentLibraryStyles';
+import { getIcon, nameOfIcon } from './FieldRenderers';
+import { OverApp } from './OverApp';
+import type { TestId } from './useIdentifier';
+
+interface Props {
+  visible?: boolean;
+  position?: 'center' | 'bottom';
+  title?: string;
+  icon?: string;
+  iconTitle?: string;
+  message?: string;
+  topLeftIcon?: string;
+  topRightIcon?: string;
+  onTopLeftIconPress?: () => void;
+  onTopRightIconPress?: () => void;
+  /** A tap beside the dialog, which stays open until its owner closes it. */
+  onOuterPress?: () => void;
+  /** A button for each. */
+  buttonActions?: readonly (() => void)[];
+  buttonLabels?: readonly string[];
+  testId?: TestId;
+  children?: ReactNode;
+}
+
+const { Common, Dialog: styles } = ComponentLibraryStyles;
+const backdrop = { opacity: 0.35 };
+
+const corner = (icon?: string, onPress?: () => void) =>
+  icon ? (
+    <Touchable accessibilityLabel={nameOfIcon(icon)} drawn={16} onPress={onPress}>
+      <Image source={getIcon(icon)} style={Common.icon} />
+    </Touchable>
+  ) : (
+    <View />
+  );
+
+export function Dialog({
+  visible = false,
+  position,
+  title,
+  icon,
+  iconTitle,
+  message,
+  topLeftIcon,
+  topRightIcon,
+  onTopLeftIconPress,
+  onTopRightIconPress,
+  onOuterPress,
+  buttonActions,
+  buttonLabels,
+  testId,
+  children,
+}: Props) {
+  const isBottom = position === 'bottom';
+  const actions = Array.isArray(buttonActions) ? (buttonActions as readonly (() => void)[]) : [];
+  return (
+    <OverApp
+      visible={visible}
+      animationType="fade"
+      align={isBottom ? 'flex-end' : 'center'}
+      backdrop={backdrop}
+      onOutside={onOuterPress}
+    >
+      <View style={[styles.box, isBottom && styles.bottom]}>
+        <ScrollView contentContainerStyle={styles.content}>
+          {!!(topLeftIcon || topRightIcon) && (
+            <View style={styles.head}>
+              {corner(topLeftIcon, onTopLeftIconPress)}
+              {corner(topRightIcon, onTopRightIconPress)}
+            </View>
+          )}
+          {!!title && (
+            <Text role="heading" style={styles.title}>
+              {title}
+            </Text>
+          )}
+          {!!icon && <Image source={getIcon(icon)} resizeMode="contain" style={styles.icon} />}
+          {!!iconTitle && <Text style={styles.iconTitle}>{iconTitle}</Text>}
+          {!!message && <Text style={styles.message}>{message}</Text>}
+          {children}
+          {actions.map((onPress, at) => (
+            <Button
+              key={at}
+              label={Array.isArray(buttonLabels) ? (buttonLabels as readonly string[])[at] : undefined}
+              onPress={onPress}
+              testId={testId}
+              invertColor={at % 2 === 1}
+              borderless={at % 2 === 1}
+            />
+          ))}
+        </ScrollView>
+      </View>
+    </OverApp>
+  );
+}

@@ -1,0 +1,89 @@
+import { Animated, Text, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { I18n } from '@/i18n';
+import { ComponentLibraryIcons } from './ComponentLibraryIcons';
+import { ComponentLibraryStyles } from './ComponentLibraryStyles';
+
+const styles = ComponentLibraryStyles.Common;
+
+const icons: Partial<Record<string, () => number>> = {
+  'arrow-down': ComponentLibraryIcons.icon_arrow_down,
+  calendar: ComponentLibraryIcons.icon_calendar,
+  close: ComponentLibraryIcons.icon_close,
+  'close-white': ComponentLibraryIcons.icon_close_white,
+  'close-white-4x': ComponentLibraryIcons.icon_close_white_4x,
+  gift: ComponentLibraryIcons.icon_gift,
+  info: ComponentLibraryIcons.icon_info,
+  error: ComponentLibraryIcons.icon_error,
+  'video-red': ComponentLibraryIcons.icon_video_red,
+  'video-white': ComponentLibraryIcons.icon_video_white,
+  'wine-cart': ComponentLibraryIcons.icon_wine_cart,
+};
+export const getIcon = (name = '') => (icons[name] ?? ComponentLibraryIcons.icon_empty)();
+
+/** What a screen reader says of a picture that is a button. */
+export const nameOfIcon = (name: string) => (name.startsWith('close') ? I18n.t('close') : name.replaceAll('-', ' '));
+
+/** Colours can be animated on the script's side only. */
+export const animatedProps = (value: Animated.Value, toValue: number, duration = 300, useNativeDriver = false) =>
+  Animated.timing(value, { toValue, duration, useNativeDriver }).start();
+
+const star = <Text style={styles.required}> *</Text>;
+
+export const renderFieldLabel = (label?: string, isRequired = false) =>
+  !!label && (
+    <View aria-hidden style={styles.fieldLabelRow}>
+      <Text style={styles.fieldLabel}>
+        {label}
+        {isRequired && star}
+      </Text>
+    </View>
+  );
+
+/** Marks a field without a label. */
+export const renderPlaceholderRequiredLabel = (label?: string, isRequired = false) => !label && isRequired && star;
+
+export const renderFieldErrors = (errors?: unknown) =>
+  Array.isArray(errors) &&
+  errors.length > 0 && (
+    <View role="alert" style={styles.errors}>
+      {(errors as string[]).map((error, at) => (
+        <View key={at} style={styles.errorRow}>
+          <Image source={ComponentLibraryIcons.icon_error()} style={styles.icon} />
+          <Text style={styles.errorText}>{error}</Text>
+        </View>
+      ))}
+    </View>
+  );
+
+export interface Hint {
+  /** "icon" or "label" */
+  type?: string;
+  /** The icon's name, or the text. */
+  value?: string;
+  onPress?: () => void;
+}
+function renderHint({ type, value, onPress }: Hint, key: number) {
+  if (!value) return null;
+  if (type === 'label')
+    return (
+      <Text key={key} style={styles.hint}>
+        {value}
+      </Text>
+    );
+  if (type !== 'icon') return null;
+  const picture = <Image key={key} source={getIcon(value)} style={styles.hintIcon} />;
+  return onPress ? (
+    <Touchable key={key} accessibilityLabel={nameOfIcon(value)} drawn={16} onPress={onPress}>
+      {picture}
+    </Touchable>
+  ) : (
+    picture
+  );
+}
+export const renderFieldBottomInfo = (items: readonly Hint[]) => (
+  <View style={styles.hints}>{items.map(renderHint)}</View>
+);
+
+export const renderFieldBottomClear = () => <View style={styles.afterField} />;

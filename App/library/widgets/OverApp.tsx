@@ -1,0 +1,66 @@
+import { NavigationRouteContext } from '@react-navigation/native';
+import { useContext, useEffectEvent, useLayoutEffect, useRef, type ReactNode } from 'react';
+import { View } from 'react-native';
+import { DURATION, ModalContent, type HostOptions } from '@/components/popup/ModalContent';
+import { addOverlay, type Overlay } from '@/components/popup/overlayList';
+import { special } from '@/components/theme';
+import { ComponentLibraryStyles } from './ComponentLibraryStyles';
+
+interface Placement {
+  visible: boolean;
+  onBack?: () => void;
+  /** How long it takes to leave, in ms. */
+  duration?: number;
+}
+
+/** Draws something over the app while it is visible, where the app's own popups stand. */
+export function useOverApp(content: ReactNode, { visible, onBack, duration = DURATION }: Placement) {
+  const route = useContext(NavigationRouteContext);
+  const overlay = useRef<Overlay>(undefined);
+  const leaving = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const goBack = useEffectEvent(() => onBack?.());
+  useLayoutEffect(() => {
+    if (!visible && !overlay.current) return;
+    // What stands over the screens still belongs to one of them.
+    const placed = <NavigationRouteContext value={route}>{content}</NavigationRouteContext>;
+    clearTimeout(leaving.current);
+    if (overlay.current) overlay.current.update(placed);
+    else overlay.current = addOverlay(placed, { level: 'popup', covers: true, onBack: () => goBack() });
+    if (!visible)
+      leaving.current = setTimeout(() => {
+        overlay.current?.remove();
+        overlay.current = undefined;
+      }, duration);
+  });
+  useLayoutEffect(
+    () => () => {
+      clearTimeout(leaving.current);
+      overlay.current?.remove();
+      overlay.current = undefined;
+    },
+    [],
+  );
+}
+
+interface Props extends Pick<HostOptions, 'align' | 'animationType' | 'backgroundID'> {
+  visible: boolean;
+  /** A tap beside the content, and the back key. */
+  onOutside?: () => void;
+  backdrop: { color?: string; opacity: number };
+  children: ReactNode;
+}
+
+/** The same with the frame of the app's popups. */
+export function OverApp({ visible, onOutside, backdrop, children, ...look }: Props) {
+  const { color: backgroundColor = special.black, opacity } = backdrop;
+  useOverApp(
+    <>
+      {visible && <View style={[ComponentLibraryStyles.Modal.backdrop, { backgroundColor, opacity }]} />}
+      <ModalContent {...look} isOpen={visible} showMask={false} backgroundOnPress={onOutside}>
+        {children}
+      </ModalContent>
+    </>,
+    { visible, onBack: onOutside },
+  );
+  return null;
+}

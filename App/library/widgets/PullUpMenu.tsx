@@ -1,0 +1,161 @@
+import { useState, type ReactNode } from 'react';
+import { ScrollView, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { Wheel, type WheelRow } from '@/components/wheel/Wheel';
+import { Button } from './Button';
+import { ComponentLibraryIcons } from './ComponentLibraryIcons';
+import { ComponentLibraryStyles } from './ComponentLibraryStyles';
+import { OverApp } from './OverApp';
+import { RadioRow } from './RadioRow';
+import { useIdentifier, type TestId } from './useIdentifier';
+
+export interface Selection {
+  /** The place of the chosen row. */
+  selectIndex?: number;
+  /** The chosen value of each wheel. */
+  selectIndices?: readonly string[];
+}
+export interface MenuProps extends Selection {
+  menuType?: 'radio' | 'dropdown' | 'children';
+  /** The rows of "radio". */
+  option?: readonly string[];
+  /** The wheels of "dropdown", side by side. */
+  options?: readonly (readonly WheelRow[])[];
+  optionTitle?: string;
+  optionButtonLabel?: string;
+  onApplySelect?: (selection: Selection) => void;
+  testId?: TestId;
+}
+interface Props extends MenuProps {
+  visible?: boolean;
+  onDismiss?: () => void;
+  optionButtonInvisible?: boolean;
+  /** Buttons in place of the one that applies the choice; what the other lists hold at the same place belongs to them. */
+  optionButtonLabels?: readonly string[];
+  optionButtonActions?: readonly (() => void)[];
+  optionButtonColors?: readonly string[];
+  optionButtonInvertColors?: readonly boolean[];
+  optionButtonStyles?: readonly StyleProp<ViewStyle>[];
+  optionButtonLabelStyles?: readonly StyleProp<TextStyle>[];
+  menuStyle?: StyleProp<ViewStyle>;
+  backgroundOpacity?: number;
+  backgroundHexCode?: string;
+  children?: ReactNode;
+}
+
+const { Modal: styles, Select } = ComponentLibraryStyles;
+
+/** A sheet to choose from. What is chosen there counts once it is applied. */
+export function PullUpMenu({
+  visible = false,
+  menuType = 'radio',
+  option,
+  options = [],
+  selectIndex,
+  selectIndices,
+  optionTitle = '',
+  optionButtonLabel = '',
+  optionButtonInvisible = false,
+  onApplySelect,
+  onDismiss,
+  menuStyle,
+  backgroundOpacity,
+  backgroundHexCode,
+  testId,
+  children,
+  ...extra
+}: Props) {
+  const given = { selectIndex, selectIndices };
+  const [held, setHeld] = useState<Selection>(given);
+  // What its owner has chosen meanwhile must not be undone by applying the sheet as it was.
+  const [before, setBefore] = useState(given);
+  if (before.selectIndex !== selectIndex || before.selectIndices?.join() !== selectIndices?.join()) {
+    setBefore(given);
+    setHeld(given);
+  }
+  const title = useIdentifier(testId);
+  const identifier = useIdentifier(testId ?? { id: 'PullUpMenu' });
+  const buttons = extra.optionButtonLabels ?? [];
+
+  // A wheel that nobody has turned has chosen the row in its middle, as it looks.
+  const chosen = held.selectIndices && options.map((rows, at) => held.selectIndices?.[at] ?? rows[0]?.value ?? '');
+  const turn = (wheel: number, value: string) =>
+    setHeld({ ...held, selectIndices: chosen?.map((before, at) => (at === wheel ? value : before)) });
+
+  return (
+    <OverApp
+      visible={visible}
+      animationType="slide"
+      align="flex-end"
+      backgroundID={title('buttonTitle-')}
+      backdrop={{ color: backgroundHexCode, opacity: Number(backgroundOpacity) || 0 }}
+      onOutside={() => {
+        setHeld(given);
+        onDismiss?.();
+      }}
+    >
+      <View style={[styles.sheet, menuStyle]}>
+        <Image source={ComponentLibraryIcons.modal_top_bar()} style={styles.topBar} />
+        <Text testID={title('text-', 'ButtonTitleText')} role="heading" style={styles.title}>
+          {optionTitle}
+        </Text>
+        {menuType === 'radio' && Array.isArray(option) && (
+          <ScrollView role="radiogroup" accessibilityLabel={optionTitle} style={[styles.list, styles.sheetList]}>
+            {(option as readonly string[]).map((label, at) => (
+              <RadioRow
+                key={at}
+                label={label}
+                isChosen={at === held.selectIndex}
+                icon={at === held.selectIndex ? ComponentLibraryIcons.radio_on() : ComponentLibraryIcons.radio_off()}
+                rowID={identifier('buttonRadil-')}
+                labelID={identifier('text-', '-radioButtonText')}
+                onPress={() => setHeld({ ...held, selectIndex: at })}
+              />
+            ))}
+          </ScrollView>
+        )}
+        {menuType === 'dropdown' && chosen && (
+          <View style={Select.picker}>
+            {options.map((rows, at) => (
+              <View key={at} style={Select.column}>
+                <Wheel
+                  data={rows}
+                  value={chosen[at] ?? ''}
+                  accessibilityLabel={optionTitle}
+                  onValueChanged={({ item }) => turn(at, item.value)}
+                />
+              </View>
+            ))}
+          </View>
+        )}
+        {menuType === 'children' && children}
+        {!optionButtonInvisible && !buttons.length && (
+          <Touchable
+            testID={identifier('buttonOption-')}
+            onPress={() => onApplySelect?.({ ...held, selectIndices: chosen })}
+            style={styles.apply}
+          >
+            <Text style={styles.applyLabel}>{optionButtonLabel}</Text>
+          </Touchable>
+        )}
+        {buttons.length > 0 && (
+          <View style={styles.buttons}>
+            {buttons.map((label, at) => (
+              <Button
+                key={at}
+                label={label}
+                testId={{ id: label }}
+                onPress={extra.optionButtonActions?.[at]}
+                buttonStyle={extra.optionButtonStyles?.[at]}
+                labelStyle={extra.optionButtonLabelStyles?.[at]}
+                colorCode={extra.optionButtonColors?.[at] || undefined}
+                invertColor={extra.optionButtonInvertColors?.[at]}
+              />
+            ))}
+          </View>
+        )}
+      </View>
+    </OverApp>
+  );
+}

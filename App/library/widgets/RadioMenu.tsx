@@ -1,0 +1,65 @@
+import { ScrollView, type ImageStyle, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { ComponentLibraryIcons } from './ComponentLibraryIcons';
+import { ComponentLibraryStyles } from './ComponentLibraryStyles';
+import { RadioRow } from './RadioRow';
+import { useIdentifier, type TestId } from './useIdentifier';
+
+interface Props {
+  option?: readonly string[];
+  /** Its owner holds which one is chosen. */
+  selectIndex?: number;
+  onRadioSelect?: (position: number) => void;
+  /** "left" puts the picture before the label. */
+  position?: string;
+  borderless?: boolean;
+  icon?: number;
+  iconOn?: number;
+  menuStyle?: StyleProp<ViewStyle>;
+  optionStyle?: StyleProp<ViewStyle>;
+  iconStyle?: StyleProp<ImageStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+  /** Over the look of the chosen row. */
+  optionOnStyle?: StyleProp<ViewStyle>;
+  iconOnStyle?: StyleProp<ImageStyle>;
+  labelOnStyle?: StyleProp<TextStyle>;
+  testId?: TestId;
+}
+
+const styles = ComponentLibraryStyles.Modal;
+
+export function RadioMenu({
+  option,
+  selectIndex,
+  onRadioSelect,
+  position,
+  borderless = false,
+  icon = ComponentLibraryIcons.radio_off(),
+  iconOn = ComponentLibraryIcons.radio_on(),
+  testId,
+  ...look
+}: Props) {
+  const identifier = useIdentifier(testId);
+  if (!Array.isArray(option)) return null;
+  return (
+    <ScrollView role="radiogroup" style={[styles.list, look.menuStyle]}>
+      {(option as readonly string[]).map((label, at) => {
+        const isChosen = at === selectIndex;
+        return (
+          <RadioRow
+            key={at}
+            label={label}
+            isChosen={isChosen}
+            icon={isChosen ? iconOn : icon}
+            isIconFirst={position === 'left'}
+            rowID={identifier('button-')}
+            labelID={identifier('text-', '-buttonText')}
+            onPress={() => onRadioSelect?.(at)}
+            style={[borderless && styles.borderless, look.optionStyle, isChosen && look.optionOnStyle]}
+            labelStyle={[look.labelStyle, isChosen && look.labelOnStyle]}
+            iconStyle={[look.iconStyle, isChosen && look.iconOnStyle]}
+          />
+        );
+      })}
+    </ScrollView>
+  );
+}

@@ -1,0 +1,99 @@
+import { Children, useEffect, useRef, useState, type ComponentRef, type ReactNode } from 'react';
+import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { ComponentLibraryStyles } from './ComponentLibraryStyles';
+import { useIdentifier, type TestId } from './useIdentifier';
+
+interface Props {
+  tabLabels: readonly string[];
+  /** Its owner holds which one is chosen. */
+  selectIndex?: number;
+  onTabChange?: (from: number, to: number) => void;
+  /** A page for each tab. */
+  children?: ReactNode;
+  fixHeight?: number;
+  scrollable?: boolean;
+  centerCurrentTab?: boolean;
+  tabLabelsBgColor?: string;
+  tabLabelBorderWidth?: number;
+  tabLabelBorderRadius?: boolean;
+  testId?: TestId;
+}
+
+const styles = ComponentLibraryStyles.Tab;
+/** So many tabs of a scrolling header are in sight. */
+const IN_SIGHT = 3;
+
+export function Tab({
+  tabLabels,
+  selectIndex = 0,
+  onTabChange,
+  children,
+  fixHeight,
+  scrollable = false,
+  centerCurrentTab = false,
+  tabLabelsBgColor,
+  tabLabelBorderWidth,
+  tabLabelBorderRadius = false,
+  testId,
+}: Props) {
+  const identifier = useIdentifier(testId);
+  const window = useWindowDimensions();
+  const [room, setRoom] = useState(window.width);
+  const header = useRef<ComponentRef<typeof ScrollView>>(null);
+  const count = tabLabels.length;
+  const tabWidth = room / IN_SIGHT;
+
+  const isCentred = centerCurrentTab && scrollable && count > IN_SIGHT;
+  useEffect(() => {
+    if (!isCentred) return;
+    if (selectIndex === count - 1) header.current?.scrollToEnd();
+    else header.current?.scrollTo({ x: Math.min(Math.max(0, selectIndex - 1), count - IN_SIGHT) * tabWidth });
+  }, [isCentred, selectIndex, count, tabWidth, tabLabels]);
+
+  const tabs = tabLabels.map((label, at) => {
+    const isSelected = at === selectIndex;
+    return (
+      <Touchable
+        key={at}
+        testID={identifier('button-')}
+        role="tab"
+        aria-selected={isSelected}
+        onPress={() => !isSelected && onTabChange?.(selectIndex, at)}
+        style={[styles.tab, { width: scrollable ? tabWidth : `${100 / count}%` }]}
+      >
+        <Text
+          testID={identifier('text-', '-buttonText')}
+          numberOfLines={2}
+          style={[styles.label, isSelected && styles.selectedLabel]}
+        >
+          {label}
+        </Text>
+        {isSelected && <View style={styles.underline} />}
+      </Touchable>
+    );
+  });
+  const look = [
+    styles.header,
+    tabLabelBorderRadius && styles.round,
+    tabLabelsBgColor !== undefined && { backgroundColor: tabLabelsBgColor },
+    tabLabelBorderWidth !== undefined && {
+      borderTopWidth: tabLabelBorderWidth,
+      borderBottomWidth: tabLabelBorderWidth,
+    },
+  ];
+  return (
+    <View style={{ height: fixHeight }} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}>
+      {scrollable ? (
+        <ScrollView ref={header} role="tablist" horizontal showsHorizontalScrollIndicator={false} style={look}>
+          {tabs}
+        </ScrollView>
+      ) : (
+        <View role="tablist" style={[look, styles.fixed]}>
+          {tabs}
+        </View>
+      )}
+      {Children.toArray(children)[selectIndex]}
+    </View>
+  );
+}

@@ -1,0 +1,42 @@
+import { Text, type ImageStyle, type StyleProp } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { ComponentLibraryStyles } from './ComponentLibraryStyles';
+import { getIcon } from './FieldRenderers';
+import { useIdentifier, type TestId } from './useIdentifier';
+
+interface Props {
+  label?: string;
+  active?: boolean;
+  /** Of the ground. */
+  tagColor?: string;
+  labelColor?: string;
+  rightIcon?: string;
+  iconStyle?: StyleProp<ImageStyle>;
+  onPress?: () => void;
+  testId?: TestId;
+}
+
+const styles = ComponentLibraryStyles.Tag;
+
+export function Tag({ label, active, tagColor, labelColor, rightIcon, iconStyle, onPress, testId }: Props) {
+  const identifier = useIdentifier(testId);
+  return (
+    <Touchable
+      testID={identifier('button-')}
+      role={active === undefined ? 'button' : 'checkbox'}
+      aria-checked={active}
+      drawn={32}
+      onPress={onPress}
+      style={[styles.tag, active && styles.active, !!tagColor && { backgroundColor: tagColor }]}
+    >
+      <Text
+        testID={identifier('text-', '-buttonText')}
+        style={[styles.label, active && styles.activeLabel, !!labelColor && { color: labelColor }]}
+      >
+        {label}
+      </Text>
+      {!!rightIcon && <Image source={getIcon(rightIcon)} style={[styles.icon, iconStyle]} />}
+    </Touchable>
+  );
+}

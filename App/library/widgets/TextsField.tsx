@@ -1,0 +1,108 @@
+import { useImperativeHandle, useRef, useState, type ComponentRef, type ReactNode, type Ref } from 'react';
+import { Platform, TextInput, type TextInputProps } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { attempt } from '@/components/popup/attempt';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { ComponentLibraryIcons } from './ComponentLibraryIcons';
+import { ComponentLibraryStyles } from './ComponentLibraryStyles';
+import { Field, type FieldProps } from './Field';
+import { renderPlaceholderRequiredLabel } from './FieldRenderers';
+import { useIdentifier, type TestId } from './useIdentifier';
+
+type Input = ComponentRef<typeof TextInput>;
+export interface TextsFieldProps extends FieldProps, Omit<TextInputProps, 'editable'> {
+  ref?: Ref<Input>;
+  isShowClearButton?: boolean;
+  onFocusCheck?: boolean;
+  onInputFocus?: (text: string) => void;
+  onInputBlur?: (text: string) => void;
+  onInputChange?: (text: string) => void;
+  testId?: TestId;
+}
+interface Props extends TextsFieldProps {
+  value: string;
+  /** Stands over the left end of the field. */
+  selector?: ReactNode;
+}
+
+const { Common, TextInput: styles, LeftSelectRightTextInput: beside } = ComponentLibraryStyles;
+
+/** A field to type in, whose owner holds the text. */
+export function TextsField({
+  ref,
+  value,
+  label = '',
+  isRequired = false,
+  errors,
+  editable = true,
+  showBottomPadding,
+  multiline = false,
+  isShowClearButton = true,
+  onFocusCheck = true,
+  onInputFocus,
+  onInputBlur,
+  onInputChange,
+  testId,
+  selector,
+  ...props
+}: Props) {
+  const identifier = useIdentifier(testId);
+  const [isFocused, setFocused] = useState(false);
+  const input = useRef<Input>(null);
+  useImperativeHandle<Input | null, Input | null>(ref, () => input.current);
+  // What the owner does must not keep anybody from typing on.
+  const tell = (owner: ((text: string) => void) | undefined, text: string) => attempt(() => owner?.(text), 'field');
+  const messages = Array.isArray(errors) ? (errors as readonly string[]) : [];
+  const state: object =
+    Platform.OS === 'web'
+      ? { 'aria-invalid': messages.length > 0, 'aria-required': isRequired || undefined }
+      : { accessibilityHint: messages.join(' ') || undefined };
+  return (
+    <Field
+      {...{ label, isRequired, errors, editable, showBottomPadding, isFocused }}
+      testID={identifier('button-')}
+      onPress={() => input.current?.focus()}
+      style={multiline && styles.multilineField}
+    >
+      <TextInput
+        testID={identifier('input-')}
+        ref={input}
+        accessibilityLabel={label || props.placeholder}
+        {...state}
+        editable={editable}
+        value={value}
+        onFocus={() => {
+          setFocused(true);
+          tell(onInputFocus, value);
+        }}
+        onBlur={() => {
+          setFocused(false);
+          tell(onInputBlur, value);
+        }}
+        onChangeText={(text) => tell(onInputChange, text)}
+        placeholderTextColor={palette.quietText}
+        multiline={multiline}
+        style={[selector ? beside.input : styles.input, multiline && styles.multiline]}
+        {...props}
+      />
+      {!value && renderPlaceholderRequiredLabel(label, isRequired)}
+      {selector}
+      {isShowClearButton && onFocusCheck && !!value && !multiline && editable && (
+        <Touchable
+          testID={identifier('button-clear-')}
+          accessibilityLabel={I18n.t('clear')}
+          onPress={() => {
+            input.current?.clear();
+            tell(onInputChange, '');
+            tell(onInputBlur, '');
+          }}
+          style={Common.clear}
+        >
+          <Image source={ComponentLibraryIcons.icon_clear()} style={Common.icon} />
+        </Touchable>
+      )}
+    </Field>
+  );
+}

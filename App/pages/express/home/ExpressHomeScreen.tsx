@@ -1,0 +1,2 @@
+/** Opens soon. */
+export { default } from '@/components/shell/NeutralPage';

@@ -1,0 +1,15 @@
+export const libraryTestIds = [
+  'btnModaltestIndexButton1',
+  'btnModaltestIndexButton10',
+  'btnModaltestIndexButton2',
+  'btnModaltestIndexButton3',
+  'btnModaltestIndexButton4',
+  'btnModaltestIndexButton5',
+  'btnModaltestIndexButton6',
+  'btnModaltestIndexButton7',
+  'btnModaltestIndexButton8',
+  'btnModaltestIndexButton9',
+  'btnShareIndexTouchableOpacity1',
+  'btnVerifycodeIndexButton1',
+  'btnVerifycodeIndexButton2',
+] as const;

@@ -1,0 +1,52 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
+import type { Context, MiddlewareHandler } from 'hono';
+import { getCookie } from 'hono/cookie';
+
+export const HOUR = 3_600_000;
+export const DAY = 24 * HOUR;
+const AHEAD = 8 * HOUR;
+
+/** How far the visitor's clock is ahead of the real one. */
+const lead = new AsyncLocalStorage<number>();
+
+/** The time that it is for the visitor. */
+export const now = () => Date.now() + (lead.getStore() ?? 0);
+
+/** Midnight in Hong Kong, so many days from today. */
+export const midnight = (days: number) => (Math.floor((now() + AHEAD) / DAY) + days) * DAY - AHEAD;
+
+/** The instant as the platform writes it: local time with its offset. */
+export const localTime = (time: number) => new Date(time + AHEAD).toISOString().replace(/\.\d+Z$/, '+08:00');
+
+/** From now to the next time that clocks in Hong Kong show "20:30", or to "2027-02-05T20:30". */
+function until(time: string) {
+  const today = localTime(Date.now()).slice(0, 11);
+  const wait = Date.parse(`${time.includes('T') ? time : today + time}:00+08:00`) - Date.now();
+  return Number.isNaN(wait) ? 0 : wait < 0 && !time.includes('T') ? wait + DAY : wait;
+}
+
+/** For a visitor with the cookie `sandbox-time=20:30` it is that time when they come, and goes on from there. */
+export function visitorsClock() {
+  const leads = new Map<string, number>();
+  const leadOf = (c: Context) => {
+    const time = getCookie(c, 'sandbox-time');
+    if (!time) return 0;
+    const known = leads.get(time) ?? until(time);
+    leads.set(time, known);
+    return known;
+  };
+  const runs: MiddlewareHandler = (c, next) => lead.run(leadOf(c), next);
+  /** The same for the app's page, whose browser goes by the real time. */
+  const inPage = (page: string, c: Context) =>
+    page.replace(
+      '<head>',
+      `<head><script>
+        globalThis.Date = new Proxy(Date, {
+          construct: (Real, given, target) =>
+            Reflect.construct(Real, given.length ? given : [Real.now() + ${leadOf(c)}], target),
+          get: (Real, name) => (name === 'now' ? () => Real.now() + ${leadOf(c)} : Reflect.get(Real, name)),
+        });
+      </script>`,
+    );
+  return { runs, inPage };
+}

@@ -191,7 +191,9 @@ function close(tab: Tab) {
 
 function press(tab: Tab) {
   const order = tab.app.shownOrder();
-  if (!order.cart.entries?.length || tab.isCovered) return;
+  const { loadCheckoutApi, loadingApi } = tab.app.AppStore.getState().cart;
+  // While something loads the button is off.
+  if (!order.cart.entries?.length || tab.isCovered || loadCheckoutApi || loadingApi) return;
   tunnel.journal.push(`press: ${contents(order.cart)}, ${order.payMode}`);
   shown.set(tab, order);
   running.push(tab);

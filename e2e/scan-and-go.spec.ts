@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { barcodeOf } from '../sandbox/product/barcodes';
 import { test } from './camera';
 import { bankPage, expect, logIn } from './test';
 
@@ -11,23 +12,71 @@ async function shopIn(page: Page) {
 }
 const storePage = (page: Page) => page.frameLocator('iframe[title="Scan & Go"]');
 
-async function toBank(page: Page) {
+async function chooseCard(page: Page, card?: string) {
   await storePage(page).getByRole('button', { name: 'Pay' }).click();
   await page.getByRole('radio', { name: 'Visa / Mastercard' }).click();
+  if (card) await page.getByRole('radio', { name: card }).click();
   await page.getByRole('checkbox', { name: /terms of sale/ }).click();
   await page.getByRole('button', { name: 'Checkout' }).dblclick();
+}
+async function toBank(page: Page, card?: string) {
+  await chooseCard(page, card);
   return bankPage(page, 'iframe[title="Payment"]');
 }
 
-test('what is scanned in a store is paid in the app, after one change of mind', async ({ page }) => {
-  await shopIn(page);
+const storeCode = 'zuvar://scanstore/101';
+const welcome = (page: Page) => page.getByText('Welcome to Larchmart');
+
+test.describe('a code that is no store’s', () => {
+  test.use({ codes: ['https://stranger.example/101', storeCode, storeCode, storeCode] });
+  test('leads nowhere, and the next one does', async ({ page }) => {
+    await logIn(page);
+    await page.goto('/scan-and-go/store');
+    await expect(page.getByText('This is not a store’s code.')).toBeVisible();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(welcome(page)).toBeVisible();
+  });
+});
+
+test.describe('from the code at the entrance', () => {
+  test.use({ codes: [storeCode, barcodeOf('301000'), barcodeOf('301000')] });
+  test('to the paid receipt, after one change of mind', async ({ page }) => {
+    await logIn(page);
+    await page.goto('/scan-and-go');
+    await page.getByRole('button', { name: 'Start' }).click();
+    await expect(welcome(page)).toBeVisible();
+    await page.getByRole('button', { name: 'Start' }).last().click();
+    await page.getByRole('button', { name: 'Basket, 1' }).click();
+    await (await toBank(page)).getByRole('link', { name: 'Cancel' }).click();
+    const bank = await toBank(page, '4111 11** **** 1111');
+    await expect(bank.getByText('411111******1111')).toBeVisible();
+    await bank.getByRole('button', { name: 'Pay now' }).click();
+    await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
+    await storePage(page).getByRole('link', { name: 'Go on scanning' }).click();
+    await page.getByRole('button', { name: 'Receipts' }).click();
+    await expect(storePage(page).getByRole('link', { name: /^Receipt/ })).toHaveCount(1);
+  });
+});
+
+test('a product counts once, however late the store’s page comes and whatever answer is lost', async ({ page }) => {
+  const fail = (how: string) =>
+    page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
+  await logIn(page);
+  await page.route('**/sng/index.html*', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 3000));
+    await route.continue();
+  });
+  await page.goto('/scan-and-go/store/101');
+  await fail('lost=after&path=/Basket/Add');
+  await page.getByRole('button', { name: 'Start' }).click();
+  await expect(page.getByText('The store does not answer. Please try again.')).toBeVisible();
+  await fail('');
+  await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Basket, 1' }).click();
-  await (await toBank(page)).getByRole('link', { name: 'Cancel' }).click();
-  await (await toBank(page)).getByRole('button', { name: 'Pay now' }).click();
-  await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
   await storePage(page).getByRole('link', { name: 'Go on scanning' }).click();
-  await page.getByRole('button', { name: 'Receipts' }).click();
-  await expect(storePage(page).getByRole('link', { name: /^Receipt/ })).toHaveCount(1);
+  // The camera still sees it.
+  await page.waitForTimeout(6000);
+  await expect(page.getByRole('button', { name: 'Basket, 1' })).toBeVisible();
 });
 
 test('a payment of which nothing was heard is looked up, and not made again', async ({ page }) => {
@@ -44,5 +93,22 @@ test('a payment of which nothing was heard is looked up, and not made again', as
   // As if the app had been closed.
   await page.reload();
   await page.getByRole('button', { name: 'Start' }).click();
+  await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
+});
+
+test('a basket can be paid although the network went just before the bank came', async ({ page }) => {
+  await shopIn(page);
+  await page.getByRole('button', { name: 'Basket, 1' }).click();
+  await page.route('**/Basket/Pay*', async (route) => {
+    const response = await route.fetch();
+    await page.context().setOffline(true);
+    await route.fulfill({ response });
+  });
+  await chooseCard(page);
+  await page.getByRole('button', { name: 'Go back' }).last().click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.unroute('**/Basket/Pay*');
+  await page.context().setOffline(false);
+  await (await toBank(page)).getByRole('button', { name: 'Pay now' }).click();
   await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
 });

@@ -82,7 +82,7 @@ test('a photo finds products, and a picture that shows no receipt leads to anoth
 });
 
 test.describe('a code that the shop does not know', () => {
-  test.use({ barcode: barcodeOf('9999999') });
+  test.use({ codes: [barcodeOf('9999999')] });
   test('is said to be unknown, and a lost answer is asked for again', async ({ page }) => {
     await page.goto('/scan');
     await page.evaluate(() => void (document.cookie = 'sandbox-failure=status=500&path=/products/search; path=/'));

@@ -13,12 +13,15 @@ export function paymentModeOf(payMode: string | undefined, language: Language) {
 }
 
 export const paymentModes = (language: Language) =>
-  modes.map(({ code, name, tokenEnabled = false }) => ({
-    code,
-    description: inLanguage(name, language),
-    dimmed: false,
-    tokenEnabled,
-  }));
+  modes
+    .filter(({ way }) => way !== 'store')
+    .map(({ code, name, tokenEnabled = false }) => ({
+      code,
+      description: inLanguage(name, language),
+      dimmed: false,
+      tokenEnabled,
+    }));
+/** What a store's till takes. */
 export const paymentMethods = (language: Language) =>
   modes.map(({ code, name }) => ({
     key: code,

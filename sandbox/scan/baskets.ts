@@ -12,6 +12,8 @@ interface Shopper {
   baskets: Basket[];
   /** Paid since the last product was scanned. */
   paid?: string;
+  /** When the last product was scanned. */
+  scanned?: string;
 }
 
 export const countOf = ({ lines }: Basket) => [...lines.values()].reduce((sum, quantity) => sum + quantity, 0);
@@ -35,10 +37,12 @@ export function createBaskets() {
       return token;
     },
     shopperOf: (token?: string) => tokens.get(token ?? ''),
-    add(shopper: Shopper, code: string) {
+    add(shopper: Shopper, code: string, at?: string) {
       const { lines } = current(shopper);
       const product = findByBarcode(code) ?? findProduct(code);
-      if (product) {
+      // Browsers send a request again whose answer was lost.
+      if (product && (!at || at !== shopper.scanned)) {
+        shopper.scanned = at;
         lines.set(product, (lines.get(product) ?? 0) + 1);
         shopper.paid = undefined;
       }

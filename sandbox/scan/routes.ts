@@ -60,7 +60,10 @@ export function scanAndGo({ app }: Hosts) {
     switch (c.req.param('page')) {
       case 'index.html':
         if (c.req.query('cleanBasket') === 'Y') basket.lines.clear();
-        return show(words.basket, html`<div id="basket">${list(basket, language)}</div>`);
+        return show(
+          words.basket,
+          html`<div id="basket" data-count="${countOf(basket)}">${list(basket, language)}</div>`,
+        );
       case 'basket.html':
         return show(
           words.basket,
@@ -106,15 +109,23 @@ export function scanAndGo({ app }: Hosts) {
     const basket = baskets.current(shopper);
     switch (c.req.param('task')) {
       case 'Add':
-        if (!baskets.add(shopper, c.req.query('code') ?? ''))
+        if (!baskets.add(shopper, c.req.query('code') ?? '', c.req.query('at')))
           return c.json({ responseCode: '01', message: words.unknown });
         return c.json({ responseCode: '00', count: countOf(basket), list: await list(basket, language) });
       case 'Status':
         return c.json({ responseCode: '00', paid: shopper.paid });
       case 'Pay': {
         if (!basket.lines.size) return c.json({ responseCode: '01', message: words.nothing });
-        const url = encodeURIComponent(`${new URL(c.req.url).origin}/SAG/Payment/Bank`);
-        const params = Object.entries({ url, basket: basket.number, langId: language === 'EN' ? '0' : '7' });
+        const { method = '', card = '' } = c.req.query();
+        const bank = `${new URL(c.req.url).origin}/SAG/Payment/Bank`;
+        const url = method === 'ENETS' ? bank : encodeURIComponent(bank);
+        const params = Object.entries({
+          url,
+          basket: basket.number,
+          langId: language === 'EN' ? '0' : '7',
+          method,
+          card,
+        });
         return c.json({ responseCode: '00', params: params.map(([key, value]) => ({ key, value })) });
       }
       default:
@@ -123,7 +134,7 @@ export function scanAndGo({ app }: Hosts) {
   });
 
   app.post('/SAG/Payment/Bank', async (c) => {
-    const { basket = '', langId } = await c.req.parseBody<Record<string, string>>();
+    const { basket = '', langId, method, card = '' } = await c.req.parseBody<Record<string, string>>();
     const language = langId === '0' ? 'EN' : 'ZT';
     const words = wordsIn(language);
     return c.html(
@@ -131,7 +142,8 @@ export function scanAndGo({ app }: Hosts) {
         language,
         words.bank,
         html`<h1>${words.bank}</h1>
-          <form method="post" action="CreditCardNotify">
+          <p>${card}</p>
+          <form method="post" action="${method === 'MASTERCARD' ? 'MasterCardConfirmNotify' : 'CreditCardNotify'}">
             <input type="hidden" name="basket" value="${basket}" />
             <button>${words.charge}</button>
             <button formaction="Silence">${words.silent}</button>

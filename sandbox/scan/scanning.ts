@@ -1,4 +1,5 @@
 import { getCookie } from 'hono/cookie';
+import qrcode from 'qrcode-generator';
 import { APP_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { readEncrypted } from '../encrypted';
@@ -61,6 +62,12 @@ export function scanning({ app, commerce }: Hosts) {
   });
 
   // To be held before a camera, from another screen.
+  commerce.get('/medias/stores/:name{\\d+\\.svg}', (c) => {
+    const code = qrcode(0, 'M');
+    code.addData(`zuvar://scanstore/${c.req.param('name').replace('.svg', '')}`);
+    code.make();
+    return c.body(code.createSvgTag({ scalable: true }), 200, { 'Content-Type': 'image/svg+xml' });
+  });
   commerce.get('/medias/barcodes/:name{\\d+\\.svg}', (c) => {
     const barcode = barcodeOf(c.req.param('name').replace('.svg', ''));
     const bars = Array.from(barsOf(barcode), (bar, at) => (bar === '1' ? `M${at + 12} 10h1v60h-1z` : '')).join('');

@@ -19,14 +19,14 @@ interface Props extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 
 
 /** One way to pay. */
 export const PaymentRow = ({ isChosen, disabled, children, aside, ...press }: Props) => (
-  <View style={[styles.row, disabled && styles.off]}>
+  <View style={styles.row}>
     <Touchable
       role="radio"
       aria-checked={isChosen}
       aria-disabled={disabled}
       disabled={disabled}
       {...press}
-      style={styles.choice}
+      style={[styles.choice, disabled && styles.off]}
     >
       <IRadio type="mid" checked={isChosen} />
       {children}

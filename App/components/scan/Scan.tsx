@@ -27,6 +27,8 @@ interface Props {
   onRead: (read: Read) => void;
   /** In a store: first its own code is looked for, then the products in the basket. */
   scanAndGo?: 'store' | 'products';
+  /** Knows what was read before, where the scanner comes and goes. */
+  gate?: ReturnType<typeof createGate>;
 }
 
 const STORE = 'zuvar://scanstore/';
@@ -55,10 +57,11 @@ function useHint() {
 }
 
 /** Reads the barcodes and QR codes that are held before the camera, each of them once. */
-export function Scan({ onRead, scanAndGo }: Props) {
+export function Scan({ onRead, scanAndGo, gate: known }: Props) {
   const camera = useCameraAccess();
   const [isTorchOn, setTorch] = useState(false);
-  const [gate] = useState(createGate);
+  const [own] = useState(createGate);
+  const gate = known ?? own;
   const hint = useHint();
   const { isOn } = camera;
   useEffect(() => {

@@ -17,10 +17,14 @@ interface Told {
   onShouldStartLoadWithRequest?: (request: { url: string }) => boolean;
   onLoadEnd?: (event: { nativeEvent: { url: string } }) => void;
 }
-export type WebPageProps = Omit<WebViewProps, keyof Told> & Told & { ref?: Ref<WebPageHandle> };
+export interface WebPageProps extends Omit<WebViewProps, keyof Told>, Told {
+  ref?: Ref<WebPageHandle>;
+  /** For a page that could not be reached and must not simply be asked for again. */
+  onTryAgain?: () => void;
+}
 
 /** A page of the web inside the app: on phones the system's own view, in a browser a frame. */
-export function WebPage({ ref, ...props }: WebPageProps) {
+export function WebPage({ ref, onTryAgain, ...props }: WebPageProps) {
   const view = useRef<WebView>(null);
   useImperativeHandle(ref, () => view.current as WebPageHandle);
   return (
@@ -29,7 +33,7 @@ export function WebPage({ ref, ...props }: WebPageProps) {
       renderLoading={() => <View style={styles.cover}>{renderWaterDrop()}</View>}
       renderError={() => (
         <View style={styles.cover}>
-          <NetErrorButton onPress={() => view.current?.reload()} />
+          <NetErrorButton onPress={onTryAgain ?? (() => view.current?.reload())} />
         </View>
       )}
       {...props}

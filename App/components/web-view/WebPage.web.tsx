@@ -112,7 +112,7 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
         />
       )}
       {state === 'loading' && startInLoadingState && <View style={styles.cover}>{renderLoading()}</View>}
-      {state === 'lost' && <NetErrorButton onPress={reload} />}
+      {state === 'lost' && <NetErrorButton onPress={props.onTryAgain ?? reload} />}
     </View>
   );
 }

@@ -1,5 +1,6 @@
-import { useImperativeHandle, useRef, type Ref } from 'react';
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
 import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
 import { I18n } from '@/i18n';
@@ -26,11 +27,34 @@ interface Props {
 /** The stores' pages, which are the only ones that it speaks with. */
 export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: Props) {
   const page = useRef<WebPageHandle>(null);
-  useImperativeHandle(ref, () => ({ run: (statement) => page.current?.injectJavaScript(guarded(statement)) }));
+  /** What it is told before it can hear; undefined since then. */
+  const waiting = useRef<string[] | undefined>([]);
+  const run = (statement: string) => page.current?.injectJavaScript(guarded(statement));
+  useImperativeHandle(ref, () => ({
+    run(statement) {
+      if (waiting.current) waiting.current.push(statement);
+      else run(statement);
+    },
+  }));
+  /** Whether the next page is on its way. */
+  const [isLeaving, setLeaving] = useState(false);
+  function loaded(url: string) {
+    setLeaving(false);
+    if (isWebApp(url)) {
+      waiting.current?.forEach(run);
+      waiting.current = undefined;
+    }
+    onShown(url);
+  }
   /** The page that speaks. It is known before anything in it runs. */
   const here = useRef('');
   function judge(url: string) {
-    if (!/^sag:/i.test(url)) return mayLoad(url);
+    if (!/^sag:/i.test(url)) {
+      const isNext = mayLoad(url);
+      // A place on the same page is there at once.
+      setLeaving(isNext && !url.includes('#'));
+      return isNext;
+    }
     const wish = isWebApp(here.current) ? wishIn(url) : undefined;
     if (wish) onWish(wish);
     return false;
@@ -49,12 +73,13 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: 
         androidLayerType="software"
         onShouldStartLoadWithRequest={({ url }) => judge(url)}
         onNavigationStateChange={({ url }) => void (here.current = url)}
-        onLoadEnd={({ nativeEvent }) => onShown(nativeEvent.url)}
+        onLoadEnd={({ nativeEvent }) => loaded(nativeEvent.url)}
         onMessage={({ nativeEvent: { data, url } }) => {
           const answer = isWebApp(url) ? answerIn(data) : undefined;
           if (answer) onAnswer(answer);
         }}
       />
+      {isLeaving && renderWaterDrop()}
     </View>
   );
 }

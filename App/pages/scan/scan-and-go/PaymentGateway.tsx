@@ -87,6 +87,8 @@ export default function PaymentGateway() {
         accessibilityLabel={I18n.t('scan.scanAndGo_paymentGateway_title_checkout')}
         injectedJavaScript={FIT_SCREEN}
         startInLoadingState
+        // The form may have arrived: the basket knows.
+        onTryAgain={() => end(false)}
         onNavigationStateChange={({ url: address, navigationType }) => {
           if (navigationType === 'formsubmit') setCanGoBack(false);
           if (isCancelPage(address)) end(false);

@@ -29,7 +29,9 @@ function Cards({ payment: { cards, choice, setChoice, removeCard } }: { payment:
         <PaymentRow
           key={card.id}
           {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity3)}
-          accessibilityLabel={spaced(card.cardNumber)}
+          accessibilityLabel={[spaced(card.cardNumber), card.expired && I18n.t('checkout$.cardExpiredError')]
+            .filter(Boolean)
+            .join(', ')}
           isChosen={card.id === chosen?.id}
           disabled={card.expired === true}
           onPress={() => setChoice({ method, card, isSaveCard: false })}
@@ -38,13 +40,16 @@ function Cards({ payment: { cards, choice, setChoice, removeCard } }: { payment:
               {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity2)}
               accessibilityLabel={I18n.t('scanAndGo_button_delete', { number: spaced(card.cardNumber) })}
               drawn={20}
-              onPress={() => void removeCard(card).catch(() => undefined)}
+              onPress={() => void removeCard(card)}
             >
               <Image source={Images.lightgreyClose} style={styles.remove} />
             </Touchable>
           }
         >
-          <Text style={styles.text}>{spaced(card.cardNumber)}</Text>
+          <View style={styles.card}>
+            <Text style={styles.text}>{spaced(card.cardNumber)}</Text>
+            {card.expired && <Text style={styles.error}>{I18n.t('checkout$.cardExpiredError')}</Text>}
+          </View>
         </PaymentRow>
       ))}
       <PaymentRow
@@ -146,6 +151,8 @@ const styles = StyleSheet.create({
   title: textStyles.title,
   text: { ...textStyles.body, flexShrink: 1 },
   cards: { paddingLeft: 30 },
+  card: { flexShrink: 1 },
+  error: { ...textStyles.caption, color: palette.alert },
   remove: { width: 20, height: 20 },
   terms: { flexDirection: 'row', alignItems: 'flex-start', marginTop: 8 },
   box: { width: 35, marginBottom: 0 },

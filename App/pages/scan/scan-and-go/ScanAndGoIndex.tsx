@@ -39,7 +39,7 @@ const Guide = () => (
 /** Says how to scan and pay in a store, and leads on to do it. */
 export default function ScanAndGoIndex() {
   const navigation = useAppNavigation();
-  const { isLogin, scanAndGoMsg } = useSelector(({ base }: RootState) => base);
+  const scanAndGoMsg = useSelector(({ base }: RootState) => base.scanAndGoMsg);
   const picture = scanAndGoMsg?.find(({ messageCode, message }) => messageCode === 'LANDING_IMAGE' && message)?.message;
   return (
     <View style={styles.page}>
@@ -53,7 +53,8 @@ export default function ScanAndGoIndex() {
       </ScrollView>
       <HalfRoundButton
         title={I18n.t('scan.start')}
-        onPress={() => (isLogin ? navigation.singlePush('ScanAndGoScan') : navigation.singlePush('Login'))}
+        // A guest logs in on the way.
+        onPress={() => navigation.singlePush('ScanAndGoScan')}
       />
     </View>
   );

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -5,6 +6,7 @@ import { Scan } from '@/components/scan/Scan';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import { createGate } from '@/utils/scan/createGate';
 import { TestIds, testID } from '@/utils/testIds';
 import { H5Webview } from './H5Webview';
 import { ModalQueue } from './ModalQueue';
@@ -15,6 +17,8 @@ import { useShell } from './useShell';
 /** Scanning while walking through a store, and paying without a queue. */
 export default function ScanAndGoShell() {
   const shell = useShell();
+  // Who comes back from the basket may still hold the last product before the camera.
+  const [gate] = useState(createGate);
   const { isInStore, isScanning, page, cartCount, payment, show } = shell;
   return (
     <View style={styles.page}>
@@ -55,6 +59,7 @@ export default function ScanAndGoShell() {
           <Scan
             key={isInStore ? 'products' : 'store'}
             scanAndGo={isInStore ? 'products' : 'store'}
+            gate={isInStore ? gate : undefined}
             onRead={shell.read}
           />
         </View>

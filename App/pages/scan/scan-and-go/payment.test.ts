@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import '@/store';
 import { createPayment, isPaymentOpen, settlePayment } from './payment';
@@ -25,11 +25,20 @@ function open(answers: Record<string, Answer | undefined>, hasResult = true) {
     asked.push(name);
     return answers[name];
   };
-  const payment = createPayment({ ask, say, openGateway, isAtBasket: () => isAtBasket });
+  const renew = vi.fn();
+  const payment = createPayment({ ask, say, renew, openGateway, isAtBasket: () => isAtBasket });
   return { payment, asked, say, openGateway, answers, goOn: () => void (isAtBasket = false) };
 }
 
-beforeEach(settlePayment);
+beforeEach(() => {
+  settlePayment();
+  vi.useFakeTimers();
+});
+afterEach(() => void vi.useRealTimers());
+async function ended<T>(work: Promise<T>) {
+  await vi.runAllTimersAsync();
+  return work;
+}
 
 it('opens the bank once for two presses, with the fields that the server gave', async () => {
   const { payment, asked, openGateway } = open({
@@ -37,7 +46,7 @@ it('opens the bank once for two presses, with the fields that the server gave', 
     updatePaymentResult: done,
     checkStatus: done,
   });
-  await Promise.all([payment.pay(card), payment.pay(card)]);
+  await ended(Promise.all([payment.pay(card), payment.pay(card)]));
   expect(openGateway.mock.calls).toEqual([
     [{ way: 'VISA_MASTER', url: `${EnvConfig.SNG_BASE_URL}Payment/Bank`, body: 'order=a%20b&' }],
   ]);
@@ -47,19 +56,19 @@ it('opens the bank once for two presses, with the fields that the server gave', 
 
 it('asks what became of a payment before it begins another, also after the app was closed', async () => {
   const first = open({ getPaymentConfig: config() }, false);
-  await first.payment.pay(card);
+  await ended(first.payment.pay(card));
   expect(first.say).toHaveBeenCalledOnce();
   expect(isPaymentOpen()).toBe(true);
 
   const second = open({ getPaymentConfig: config() });
-  await second.payment.pay(card);
+  await ended(second.payment.pay(card));
   expect([second.asked, second.openGateway.mock.calls]).toEqual([['checkStatus'], []]);
 
   // The basket was paid after all, and its page goes on.
   second.answers.checkStatus = done;
   const paying = second.payment.pay(card);
   second.goOn();
-  await paying;
+  await ended(paying);
   expect(second.asked).not.toContain('getPaymentConfig');
 });
 
@@ -68,7 +77,7 @@ it('sends nothing to a bank whose page is not safe', async () => {
     getPaymentConfig: config('http://stranger.example'),
     checkStatus: done,
   });
-  await payment.pay(card);
+  await ended(payment.pay(card));
   expect(openGateway).not.toHaveBeenCalled();
   expect(say).toHaveBeenCalledOnce();
 });

@@ -1,3 +1,4 @@
+import { Loading } from '@/components/loading/Loading';
 import { decryptToken } from '@/utils/CryptoUtils';
 import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
@@ -18,6 +19,8 @@ interface Till {
   ask: ReturnType<typeof createTalk>['ask'];
   /** Whether the basket is still there to be paid: a page whose basket is paid goes on by itself. */
   isAtBasket: () => boolean;
+  /** Loads the basket's page anew. */
+  renew: () => void;
   /** Whether the bank's page has ended with a result. */
   openGateway: (page: GatewayPage) => Promise<boolean>;
   say: (text: string) => void;
@@ -69,8 +72,14 @@ export function createPayment(till: Till) {
       return;
     }
     const page = gatewayPage(way, fields);
-    if (!page) till.say(I18n.t('scanAndGo_alertMessage_systemError'));
-    else if (await till.openGateway(page)) await till.ask(calls.updatePaymentResult());
+    if (!page) {
+      till.say(I18n.t('scanAndGo_alertMessage_systemError'));
+      return;
+    }
+    Loading.hidden();
+    const hasResult = await till.openGateway(page);
+    Loading.show(true);
+    if (hasResult) await till.ask(calls.updatePaymentResult());
   }
 
   async function pay(choice: Choice) {
@@ -81,6 +90,9 @@ export function createPayment(till: Till) {
     const email = MemberUtils.getUserProfile()?.defaultAddress?.email ?? '';
     const question = calls.getPaymentConfig(...configFor(way, choice, accessToken() ?? '', email));
     const answer = await till.ask(question, ({ params }) => params !== undefined);
+    if (!answer && !till.isAtBasket()) return undefined;
+    // An answer that comes late must not be taken for that about the next way to pay.
+    if (!answer) till.renew();
     if (!answer?.isSuccess) return till.say(answer?.message || I18n.t('scan.noAnswer'));
     storage.set(KEY, MemberUtils.getMemberId());
     await handOver(way, answer.params ?? []);
@@ -92,15 +104,17 @@ export function createPayment(till: Till) {
   const alone = async (run: () => Promise<unknown>) => {
     if (isBusy) return;
     isBusy = true;
+    Loading.show(true);
     try {
       await run();
     } finally {
+      Loading.hidden();
       isBusy = false;
     }
   };
   return {
     pay: (choice: Choice) => alone(() => pay(choice)),
     /** For who comes back to the basket. */
-    lookAgain: () => alone(lookUp),
+    lookAgain: async () => isPaymentOpen() && alone(lookUp),
   };
 }

@@ -20,6 +20,8 @@ export function createTalk(say: (statement: string) => void) {
         };
         say(statement);
       }),
+    /** Nobody is there to answer any more. */
+    end: () => void take?.(),
     /** Whether somebody has waited for this answer. */
     hear: (answer: Answer) => take?.(answer) ?? false,
   };

@@ -1,5 +1,8 @@
-import { useRef, useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useRef, useState } from 'react';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Loading } from '@/components/loading/Loading';
+import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { PaymentApi, type PaymentMethodItem } from '@/services/payment/PaymentApi';
 import { say } from './dialogs';
@@ -8,25 +11,32 @@ import { createTalk } from './talk';
 import { wayOf, type Card, type Choice } from './ways';
 import type { Answer } from './webApp';
 
-/** Both must stay good for as long as the screen is there. */
+/** All of it must stay good for as long as the screen is there. */
 interface Basket {
   run: (statement: string) => void;
   isAtBasket: () => boolean;
+  renew: () => void;
 }
 
 /** How the shopper pays for the basket. */
-export function usePayment({ run, isAtBasket }: Basket) {
+export function usePayment({ run, isAtBasket, renew }: Basket) {
   const navigation = useAppNavigation();
   const made = useRef<{ talk: ReturnType<typeof createTalk>; till: ReturnType<typeof createPayment> }>(undefined);
+  // Without a network, or a login, another screen opens in the bank's place, and says nothing when it goes.
+  const endGateway = useRef<() => void>(undefined);
+  useFocusEffect(useCallback(() => endGateway.current?.(), []));
   /** One for as long as the screen is there: it knows of the payment that is under way. */
   function till() {
     if (made.current) return made.current;
     const talk = createTalk(run);
     const openGateway = (page: GatewayPage) =>
-      new Promise<boolean>((onEnd) => navigation.navigate('CheckoutSagPaymentGateway', { ...page, onEnd }));
+      new Promise<boolean>((onEnd) => {
+        endGateway.current = () => onEnd(false);
+        navigation.navigate('CheckoutSagPaymentGateway', { ...page, onEnd });
+      });
     made.current = {
       talk,
-      till: createPayment({ ask: talk.ask, isAtBasket, openGateway, say: (text) => void say(text) }),
+      till: createPayment({ ask: talk.ask, isAtBasket, renew, openGateway, say: (text) => void say(text) }),
     };
     return made.current;
   }
@@ -40,6 +50,7 @@ export function usePayment({ run, isAtBasket }: Basket) {
   async function open(wanted: number) {
     if (isOpening.current) return;
     isOpening.current = true;
+    Loading.show(true);
     try {
       const { data } = await PaymentApi.getPaymentMethod('SCAN_N_GO');
       if (!data || !isAtBasket()) return;
@@ -55,12 +66,20 @@ export function usePayment({ run, isAtBasket }: Basket) {
       // The next press asks again.
     } finally {
       isOpening.current = false;
+      Loading.hidden();
     }
   }
   async function removeCard({ id = '' }: Card) {
-    await UserApi.removeCredit(id, 'current');
-    setCards((before) => before.filter((card) => card.id !== id));
-    setChoice((before) => (before.card?.id === id ? { ...before, card: undefined } : before));
+    Loading.show(true);
+    try {
+      await UserApi.removeCredit(id, 'current');
+      setCards((before) => before.filter((card) => card.id !== id));
+      setChoice((before) => (before.card?.id === id ? { ...before, card: undefined } : before));
+    } catch {
+      say(I18n.t('scanAndGo_alertMessage_systemError'));
+    } finally {
+      Loading.hidden();
+    }
   }
   return {
     amount,
@@ -71,6 +90,11 @@ export function usePayment({ run, isAtBasket }: Basket) {
     open,
     removeCard,
     close: () => setAmount(undefined),
+    /** The shopper has left the basket. */
+    leave() {
+      setAmount(undefined);
+      till().talk.end();
+    },
     pay: () => void till().till.pay(choice),
     lookAgain: () => void till().till.lookAgain(),
     hear: (answer: Answer) => till().talk.hear(answer),

@@ -1,11 +1,10 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Linking } from 'react-native';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import type { Read } from '@/components/scan/Scan';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import { onBackKey } from '@/platform/backKey';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { parseAddress } from '@/utils/links/address';
 import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
@@ -16,6 +15,7 @@ import { isPaymentOpen, settlePayment } from './payment';
 import { meaningOf } from './reads';
 import { usePayment } from './usePayment';
 import { useStore } from './useStore';
+import { useWayBack } from './useWayBack';
 import { isCancelPage } from './ways';
 import { addressOf, calls, isWebApp, type Answer, type PageKind, type Wish } from './webApp';
 
@@ -42,7 +42,7 @@ export function useShell() {
   const arm = () => void (isArmed.current = true);
   const run = (statement: string) => web.current?.run(statement);
   const isAtBasket = () => isWebApp(shown.current) && shown.current.includes('basket.html');
-  const payment = usePayment({ run, isAtBasket });
+  const payment = usePayment({ run, isAtBasket, renew: () => show('BASKET') });
 
   const hasLeft = useRef(false);
   const leave = () => {
@@ -71,6 +71,7 @@ export function useShell() {
 
   function show(kind: PageKind, basketNumber?: string) {
     const address = addressOf(kind, { ...store.visit.current, basketNumber });
+    shown.current = '';
     setPage((before) => ({ address, opened: (before?.opened ?? 0) + 1 }));
     setScanning(kind.startsWith('INDEX'));
   }
@@ -134,7 +135,7 @@ export function useShell() {
     }
   }
   function backToScanning() {
-    payment.close();
+    payment.leave();
     arm();
     if (isInStore) show('INDEX_BACK');
     else setScanning(true);
@@ -152,7 +153,11 @@ export function useShell() {
     if (isBasket) show('BASKET');
     else if (pathname.endsWith('/order_details.html')) show('ORDER_DETAILS', searchParams?.get('basketNumber') ?? '');
     else if (pathname.includes('failed')) say(I18n.t('scan.paymentMessage'));
-    else return true;
+    else {
+      // What has been paid is not to be paid again, however slowly its page comes.
+      if (pathname.includes('thanks')) shown.current = url;
+      return true;
+    }
     return false;
   }
 
@@ -163,7 +168,7 @@ export function useShell() {
       if (url.startsWith('http') && !url.includes('mshare')) say(I18n.t('scan.invalidStoreCode'), toStores);
       return undefined;
     }
-    if (/thanks|fail/.test(url)) payment.close();
+    if (/thanks|fail/.test(url)) payment.leave();
     if (url.includes('thanks')) {
       settlePayment();
       setCartCount(0);
@@ -182,38 +187,21 @@ export function useShell() {
   }
 
   function onAnswer(answer: Answer) {
-    if (!payment.hear(answer) && !answer.isSuccess) say(answer.message || I18n.t('scan.noAnswer'), arm);
+    if (payment.hear(answer) || answer.isSuccess) return;
+    if (answer.message || !isScanning) {
+      say(answer.message || I18n.t('scan.noAnswer'), arm);
+      return;
+    }
+    // What was asked may have been done all the same, so the page tells anew.
+    isMemberTold.current = false;
+    say(I18n.t('scan.noAnswer'), () => {
+      show('INDEX_BACK');
+      arm();
+    });
   }
 
-  const isAsked = useRef(false);
-  function goBack() {
-    // A page that was lost has no links of its own.
-    if (!isScanning) return backToScanning();
-    if (isAsked.current) return undefined;
-    isAsked.current = true;
-    const free = () => void (isAsked.current = false);
-    ask({
-      title: 'scan.areYouSureTitle',
-      content: 'scan.areYouSureContent',
-      okText: 'scan.quit',
-      cancelText: 'cancel',
-      onOk() {
-        free();
-        leave();
-      },
-      onCancel: free,
-    });
-    return undefined;
-  }
-  const onBack = useEffectEvent(goBack);
-  useEffect(() => {
-    navigation.setOptions({ gestureEnabled: false });
-    return onBackKey(() => {
-      if (!navigation.isFocused()) return false;
-      setTimeout(() => onBack());
-      return true;
-    });
-  }, [navigation]);
+  // A page that was lost has no links of its own.
+  const goBack = useWayBack({ toScanning: isScanning ? undefined : backToScanning, leave });
   useAppStateListener((before, next) => {
     if (isAppResumeFromBackground(before, next) && isAtBasket()) payment.lookAgain();
   });

@@ -1,0 +1,78 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
+import { BareStack } from '../../../../tests/BareStack';
+import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { phone } from '../../../../tests/webPage';
+import PaymentGateway from './PaymentGateway';
+
+vi.mock('@/components/web-view/WebPage', () => import('../../../../tests/webPage'));
+
+const bank = 'https://bank.example/pay';
+const result = `${EnvConfig.SNG_BASE_URL}Payment/CreditCardNotify`;
+
+function open() {
+  const onEnd = vi.fn();
+  phone.run.mockClear();
+  renderUnderOverlays(
+    <NavigationContainer
+      initialState={{
+        routes: [
+          { name: 'Basket' },
+          { name: 'CheckoutSagPaymentGateway', params: { way: 'VISA_MASTER', url: bank, body: 'order=1&', onEnd } },
+        ],
+      }}
+    >
+      <BareStack.Navigator>
+        <BareStack.Screen name="Basket">{() => null}</BareStack.Screen>
+        <BareStack.Screen name="CheckoutSagPaymentGateway" component={PaymentGateway} />
+      </BareStack.Navigator>
+    </NavigationContainer>,
+  );
+  return onEnd;
+}
+const go = (url: string, navigationType?: string) =>
+  act(() => {
+    phone.page.onNavigationStateChange?.({ url, canGoBack: false, navigationType });
+    phone.page.onLoadEnd?.({ nativeEvent: { url } });
+  });
+const say = (url: string, data: string) => act(() => phone.page.onMessage?.({ nativeEvent: { url, data } }));
+const pressBack = async () => {
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  await pass(10);
+};
+
+it('ends once with the result of the stores’ server, whatever else is said or reported twice', () => {
+  const onEnd = open();
+  go(bank);
+  say(bank, '{"cancel":false}');
+  expect([phone.run.mock.calls.length, onEnd.mock.calls.length]).toEqual([0, 0]);
+  go(result);
+  expect(phone.run).toHaveBeenCalledOnce();
+  say(result, '{"cancel":false}');
+  say(result, '{"cancel":false}');
+  expect(onEnd.mock.calls).toEqual([[true]]);
+});
+
+it.each<readonly [string, () => unknown]>([
+  ['the bank cancels', () => go('https://bank.example/action-cancel')],
+  ['the server says that it was cancelled', () => say(result, '{"cancel":true}')],
+  ['the page is out of reach and the shopper tries again', () => act(() => phone.page.onTryAgain?.())],
+  ['the shopper goes back', pressBack],
+])('ends without a result when %s', async (_, happen) => {
+  const onEnd = open();
+  await happen();
+  expect(onEnd.mock.calls).toEqual([[false]]);
+});
+
+it('has no way back while the bank is at work, unless it never answers', async () => {
+  const onEnd = open();
+  go(bank, 'formsubmit');
+  await pressBack();
+  expect(onEnd).not.toHaveBeenCalled();
+  expect(screen.queryByRole('button', { name: 'Go back' })).toBeNull();
+  await pass(30_000);
+  await pressBack();
+  expect(onEnd.mock.calls).toEqual([[false]]);
+});

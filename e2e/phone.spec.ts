@@ -225,6 +225,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['ExpressTabs', ['Eggs & butter', '蛋及牛油']],
   ['ExpressSearchScreen', ['Popular now', '熱門搜尋']],
   ['ExpressPromotionBrand', ['Mistfold Tea', '霧間茶'], { brandCode: 'mistfold' }],
+  ['ExpressProductListScreen', ['Fresh Milk', '鮮奶'], { categoryCode: '03010000' }],
   ['ExpressTabs', ['Forgot something?', '漏買咗？']],
   ['ExpressCart', ['Go shopping', '去購物']],
   ['ExpressOrderHistoryList', ['No. 91000002', '編號 91000002']],

@@ -71,6 +71,9 @@ it('leads into the express shop by way of its home, and guests by way of the log
     ['ExpressTabs', undefined],
     ['ExpressProductListScreen', { categoryCode: '0101' }],
   ]);
+  const offer = { promotionData: { promoCode: '70010', tag: { zuduTagCode: '80010' } } };
+  expect(addressOf('ExpressProductListScreen', { ...offer, level: 2 })).toBe('/express/products?offer=70010+80010');
+  expect(screenAt('/express/products?offer=70010+80010')?.params).toEqual(offer);
   expect(addressOf('ExpressTabs', { screen: 'Cart' })).toBe('/express/cart');
   expect(screenAt('/express/cart')).toMatchObject({ name: 'ExpressTabs', state: { routes: [{ name: 'Cart' }] } });
 });

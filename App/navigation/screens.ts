@@ -4,6 +4,7 @@ import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
 import {
   expressListQuery,
+  expressOfferQuery,
   introQuery,
   listingQuery,
   promotionQuery,
@@ -255,7 +256,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   ExpressOrderHistoryList: { path: 'express/my-orders', membersOnly: true, component: ExpressOrderHistoryList },
   ExpressProductListScreen: {
-    path: 'express/products/:categoryCode',
+    path: 'express/products/:categoryCode?',
+    query: expressOfferQuery,
     membersOnly: true,
     component: screen(() => import('@/pages/express/list/ExpressProductListScreen')),
   },

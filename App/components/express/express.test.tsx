@@ -4,6 +4,7 @@ import type { ProductSearchResult } from '@/services/product/records';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { ExpressProductListFilter } from './ExpressProductListFilter';
 import { ExpressProductListSortView } from './ExpressProductListSortView';
+import { createStickyBars } from './stickyBars';
 
 it('sorts by the place of what is chosen, and closes', async () => {
   const [onApplyBtnClick, onCancelBtnClick] = [vi.fn(), vi.fn()];
@@ -44,4 +45,20 @@ it('narrows by what is ticked', async () => {
   await pass(500);
   expect(onApplyBtnClick.mock.calls).toEqual([[answer(true)]]);
   expect(onCancelBtnClick).toHaveBeenCalledOnce();
+});
+
+it('tells a bar that products are under it, also one that is pinned only then', () => {
+  const [inRow, pinned] = [{ animControl: vi.fn() }, { animControl: vi.fn() }];
+  const { hold, follow } = createStickyBars();
+  const see = (...rows: number[]) => follow({ viewableItems: rows.map((index) => ({ index })) });
+  const letGo = hold(inRow);
+  see(0, 1);
+  see(2, 3);
+  hold(pinned);
+  expect(pinned.animControl).toHaveBeenLastCalledWith(true);
+  letGo?.();
+  see();
+  see(0);
+  expect(pinned.animControl.mock.calls).toEqual([[true], [false]]);
+  expect(inRow.animControl).toHaveBeenLastCalledWith(true);
 });

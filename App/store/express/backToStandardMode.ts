@@ -4,6 +4,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '../AppStore';
 import { ask } from '../ask';
 import BaseActions from '../base/slice';
+import { depart } from '../cart/loading/expectCart';
 import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import CategoryActions from '../category/slice';
@@ -34,6 +35,7 @@ async function changeCart(then: () => void, otherwise?: () => void) {
     await loadStandardCart();
     // An express cart that was still on its way can have come in between.
     if (isExpressNow(getState())) await loadStandardCart();
+    depart();
     then();
     // Who is back by then needs it.
     setTimeout(() => isExpressNow(getState()) || dispatch(BaseActions.setExpressHomepageInitDone(false)), LEAVING);

@@ -8,12 +8,12 @@ import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import AccountActions from '../../account/slice';
 import { userId } from '../../base/slice';
-import { expectCart } from './expectCart';
+import { expectCart, standing } from './expectCart';
 import { getCart, getDeliveryMode, memberCart, NO_CART } from './loading';
 import { conclude } from '../../outcomes';
 import { currentCartId } from '../selectors';
 import CartActions from '../slice';
-import { oneByOne } from './turns';
+import { inTurns } from './turns';
 import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Partial<ReturnType<(typeof CartActions)[Name]>>;
@@ -32,24 +32,29 @@ function* loadAddresses() {
   return addresses;
 }
 
-/** Of two pages that open a new express cart, the second would else show it as it was before it had a store. */
-const openInOrder = oneByOne();
-
-/** Opens the member's express cart, and sees to it that it is delivered as one. */
-function* openExpressCart(usage?: string) {
+/** Sees to it that the member's express cart is the current one, and is delivered as one. */
+function* openCart(askedBy: ReturnType<typeof standing>) {
   const user = yield* memberOnly();
-  const cartId = yield* openInOrder(function* () {
-    const keep = expectCart();
-    const { cart } = yield* memberCart('EXPRESS');
-    if (!cart || !keep(cart)) throw NO_CART;
-    const id = yield* select(currentCartId);
-    if (cart.deliveryMode?.code !== DeliveryModeType.HDE) {
-      yield* call(CartApi.setDeliveryMode, user, id ?? '', { deliveryModeId: DeliveryModeType.HDE });
-      yield* getCart();
-    }
-    if (!getDeliveryDistrict(cart)) yield* getDeliveryMode();
-    return id;
-  });
+  const keep = expectCart(askedBy);
+  const { cart } = yield* memberCart('EXPRESS');
+  if (!cart || !keep(cart)) throw NO_CART;
+  const cartId = yield* select(currentCartId);
+  if (cart.deliveryMode?.code !== DeliveryModeType.HDE) {
+    yield* call(CartApi.setDeliveryMode, user, cartId ?? '', { deliveryModeId: DeliveryModeType.HDE });
+    yield* getCart();
+  }
+  if (!getDeliveryDistrict(cart)) yield* getDeliveryMode();
+  return cartId;
+}
+/** Two pages can open it at once. The second would else show a new cart as it was before it had a store. */
+const openOnce = inTurns(openCart, {
+  isHeldBack: () => false,
+  pause: 0,
+  isSame: (running, wanted) => running.user === wanted.user && running.departures === wanted.departures,
+});
+
+function* openExpressCart(usage?: string) {
+  const cartId = yield* openOnce(standing());
   return { cartId, addresses: usage === 'TO_EXPRESS' ? yield* loadAddresses() : undefined };
 }
 

@@ -112,7 +112,7 @@ export const promotionQuery = inQuery<Partial<NonNullable<RouteParams['SingleMul
 });
 
 /** What an express list is about, where that is no brand. */
-export const expressListQuery = inQuery<RouteParams['ExpressPromotionBrand']>({
+export const expressListQuery = inQuery<NonNullable<RouteParams['ExpressPromotionBrand']>>({
   type: [({ contentType }) => contentType, (contentType) => ({ contentType })],
   of: [({ value }) => value, (value) => ({ value })],
   name: [({ name }) => name, (name) => ({ name })],

@@ -361,13 +361,9 @@ export type RouteParams = {
     configJson?: string;
   };
   /** A brand by its code or its name, or what a link of this kind (`contentType`) leads to. */
-  ExpressPromotionBrand: {
-    brandCode?: string;
-    name?: string;
-    contentType?: string;
-    value?: string;
-    comeFrom?: string;
-  };
+  ExpressPromotionBrand:
+    | { brandCode?: string; name?: string; contentType?: string; value?: string; comeFrom?: string }
+    | undefined;
   /** With a keyword it shows what was found; `query` then narrows that down. */
   ExpressSearchScreen: { keyword?: string; query?: string } | undefined;
   ExpressTabs: (NavigatorScreenParams<ExpressTabParams> & { expressDefaultAddress?: Address }) | undefined;

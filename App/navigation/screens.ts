@@ -221,7 +221,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   AvailableStore: { component: screen(() => import('@/pages/delivery/stores/AvailableStore')) },
   BundleDetail: { component: screen(() => import('@/pages/promotions/BundleDetail')) },
-  PromotionBundle: { component: screen(() => import('@/pages/promotions/PromotionBundle')) },
+  PromotionBundle: { path: 'bundles', component: screen(() => import('@/pages/promotions/PromotionBundle')) },
   CheckoutPageAdditionalOrderSelectedItems: {
     membersOnly: true,
     component: screen(() => import('@/pages/orders/additional/CheckoutPageAdditionalOrderSelectedItems')),

@@ -21,7 +21,7 @@ import { queryOf } from './queryOf';
 
 /** The products of a brand, a promotion or a category that come by express delivery. */
 function ExpressPromotionBrand() {
-  const { params } = useRoute<RouteProp<RouteParams, 'ExpressPromotionBrand'>>();
+  const { params = {} } = useRoute<RouteProp<RouteParams, 'ExpressPromotionBrand'>>();
   const split = usePlpPdpSplit();
   const query = queryOf(params);
   const key = params.name || params.brandCode;

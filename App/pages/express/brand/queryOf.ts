@@ -4,7 +4,13 @@ import type { RouteParams } from '@/navigation/params';
 const own = (text = '') => text.split(/&(?=\w+=)/)[0];
 
 /** What is asked for: a promotion, a category or a brand. */
-export function queryOf({ brandCode, name, value, contentType, comeFrom = '' }: RouteParams['ExpressPromotionBrand']) {
+export function queryOf({
+  brandCode,
+  name,
+  value,
+  contentType,
+  comeFrom = '',
+}: NonNullable<RouteParams['ExpressPromotionBrand']>) {
   const code = own(value);
   const brand = own(name || brandCode);
   if (code && contentType === 'HDEPLPP') return `::allPromotionCodes:${code}`;

@@ -34,9 +34,9 @@ export function FlagshipStorePLPTab({ name, level, below, openCategory, ...list 
   const props = { ...list, titleName, itemListData };
   const isOneList = list.storeCode === ONE_LIST;
   if (level >= LISTED && !isOneList) return <FlagshipStoreSecondaryProductList {...props} />;
-  const { answer, state, refresh } = below;
+  const { answer, hasFailed, refresh } = below;
   if (!answer)
-    return state === 'failed' ? (
+    return hasFailed ? (
       <NetErrorButton onPress={refresh} />
     ) : (
       <ProductGridSkeleton paddingTop={60} columnCount={list.numColumns} />

@@ -37,7 +37,7 @@ export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, desti
   const [total, setTotal] = useState<number>();
   const { hearts, sheet } = useWishSheet(true, { itemListData: list });
   const store = { storeCode: currentStoreCode, storeMode: StoreMode.FlagshipStore };
-  const { answer, state, refresh } = useStoreCategories({ ...store, categoryCode, destination });
+  const { answer, hasFailed, refresh } = useStoreCategories({ ...store, categoryCode, destination });
   const categories = answer?.categories;
   const tags = useMemo(
     () =>
@@ -59,7 +59,7 @@ export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, desti
     [categories, total, shown, categoryCode],
   );
   if (isCollected) return <FlagshipStoreCcAlert />;
-  if (!categories) return state === 'failed' ? <NetErrorButton onPress={refresh} /> : ExpressProductListLoading(true);
+  if (!categories) return hasFailed ? <NetErrorButton onPress={refresh} /> : ExpressProductListLoading(true);
   return (
     <>
       <ProductList

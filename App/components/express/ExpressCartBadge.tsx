@@ -14,7 +14,7 @@ export const ExpressCartBadge = () => (
     {...testID(TestIds.deliveryAddressExpressButtonPLPToExpressCart)}
     {...accessibleSettings(I18n.t('expressTabMyCart'))}
     onPress={() => NavigationService.navigate('ExpressCart')}
-    style={[styles.button, { bottom: useSafeAreaInsets().bottom }]}
+    style={[styles.button, { bottom: useSafeAreaInsets().bottom + 8 }]}
   >
     <Image source={ExpressTabBarImages.cart()} style={styles.picture} />
     <View style={styles.count}>

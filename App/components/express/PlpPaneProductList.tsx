@@ -1,5 +1,5 @@
 import { createContext, useContext, useMemo, useRef, useState, type ComponentProps } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ListLoading } from '@/components/loading/ListLoading';
@@ -69,6 +69,10 @@ function Total() {
 }
 const totalRow = { index: 0, component: <Total /> };
 
+const styles = StyleSheet.create({ failure: { paddingTop: 80 }, edge: { height: 1 } });
+/** With nothing above them the bars would be pinned from the start, and be there twice. */
+const edge = <View style={styles.edge} />;
+
 /** Stands for the next products. */
 export function More() {
   const { numColumns, listWidth = 0 } = usePlpPdpSplitPane();
@@ -125,6 +129,7 @@ export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', 
         }}
         onProductsChange={(products) => setItemCodes(products.map(getPlpCardItemCode))}
         {...props}
+        header={props.header ?? edge}
         getTotalProductLength={(length) => {
           setTotal(length);
           props.getTotalProductLength?.(length);
@@ -135,4 +140,3 @@ export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', 
 }
 
 const viewabilityConfig = { itemVisiblePercentThreshold: 15 };
-const styles = StyleSheet.create({ failure: { paddingTop: 80 } });

@@ -66,6 +66,14 @@ it('lists the products of a category that has no parts', async () => {
   expect(searches()).toEqual([':bestSeller:category:03010100']);
 });
 
+it('goes from part to part in place where the category is one list', async () => {
+  open({ categoryCode: '03010000', level: 2 });
+  await products();
+  fireEvent.click(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]!);
+  await waitFor(() => expect(searches()).toEqual([':bestSeller:category:03010000', ':bestSeller:category:03010200']));
+  expect(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]).toHaveAttribute('aria-selected', 'true');
+});
+
 it('says what an offer is about, also where only its code is known', async () => {
   open({ promotionData: { promoCode: 70010, tag: { zuduTagCode: '80010' } } });
   await products();

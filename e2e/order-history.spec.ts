@@ -69,4 +69,9 @@ test('receipts of two months: one has 300 lines, and something on it is reviewed
   await expect(page.getByText('Reviewed', { exact: true })).toHaveCount(1);
   await page.reload();
   await expect(page.getByRole('tab', { name: 'Online orders' })).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Store receipts' }).click();
+  await expect(receipts.first()).toBeVisible();
+  await button(page, 'Go back').click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });

@@ -69,7 +69,7 @@ export function SelectInput({
     }
   }
   const tell = useEffectEvent(() => onChange?.([current]));
-  useEffect(() => tell(), [losses]);
+  useEffect(() => void tell(), [losses]);
 
   const close = useRef<() => void>(undefined);
   useEffect(() => () => close.current?.(), []);

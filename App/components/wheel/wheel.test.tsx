@@ -79,3 +79,8 @@ it('goes back to its value when a new list lacks what was chosen', async () => {
   expect(onChange.mock.calls.slice(1)).toEqual([[['Sha Tin']], [['All']]]);
   expect(screen.getByRole('button')).toHaveTextContent('All');
 });
+
+it('leaves the page whole when it goes, whatever its owner gives back', () => {
+  const { redraw } = renderUnderOverlays(<SelectInput accessibilityLabel="Year" onChange={() => false} />);
+  expect(() => redraw(undefined)).not.toThrow();
+});

@@ -174,3 +174,22 @@ test('a whole list goes into the cart, but for what is sold out', async ({ page 
   await page.getByText('View cart').click();
   await expect(page.getByRole('textbox', { name: /^Quantity, .*Strawberries/ })).toHaveValue('1');
 });
+
+test('a login that ends over a half-written list leads to a new one, and not to another question', async ({ page }) => {
+  const asked = page.waitForRequest((request) => request.url().includes('/users/current/'));
+  await page.goto('/my-list');
+  await logIn(page, 'tse.mei.ling');
+  const call = await asked;
+  await page.getByRole('button', { name: 'New list' }).click();
+  await page.getByRole('textbox', { name: 'Name of the list' }).fill('Party');
+  const token = (await call.headerValue('Authorization'))?.replace(/^bearer /i, '') ?? '';
+  const server = new URL('/authorizationserver/oauth/revoke', call.url());
+  await page.request.post(server.href, { form: { token } });
+
+  await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('Please log in again')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await logIn(page, 'chan.siu.man');
+  await expect(page.getByText('Hello, Siu Man')).toBeVisible();
+});

@@ -5,6 +5,8 @@ import { expect, it } from 'vitest';
 import '@/components/popups';
 import { overlaysOfScreen } from '@/components/popup/overlayList';
 import { NavigationService } from '@/navigation/NavigationService';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
 import { BareStack } from '../../../tests/BareStack';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { useLeaveQuestion } from './useLeaveQuestion';
@@ -15,10 +17,7 @@ const press = async (name: string) => {
   await pass(1000);
 };
 
-it.each([
-  ['an order by the day', false],
-  ['an express order', true],
-])('asks each time until the form is left: %s', async (_, isExpress) => {
+function openForm(isExpress = false) {
   function Form() {
     useLeaveQuestion(isExpress);
     return <Text>Street</Text>;
@@ -32,6 +31,13 @@ it.each([
     </NavigationContainer>,
   );
   act(() => NavigationService.navigate('AddressAdd', {}));
+}
+
+it.each([
+  ['an order by the day', false],
+  ['an express order', true],
+])('asks each time until the form is left: %s', async (_, isExpress) => {
+  openForm(isExpress);
   goBack();
   goBack();
   expect(screen.getAllByRole('dialog')).toHaveLength(1);
@@ -42,5 +48,13 @@ it.each([
   expect(screen.queryByRole('dialog')).toBeNull();
   goBack();
   await press('Leave');
+  expect(screen.queryByText('Street')).toBeNull();
+});
+
+it('lets a member go whose login has ended', () => {
+  store.dispatch(BaseActions.setIsLogin(true));
+  openForm();
+  act(() => void store.dispatch(BaseActions.setIsLogin(false)));
+  goBack();
   expect(screen.queryByText('Street')).toBeNull();
 });

@@ -1,11 +1,17 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
 import { leaveQuestion } from '@/components/popup/leaveQuestion';
 import { I18n } from '@/i18n';
+import type { RootState } from '@/store/reducers';
 
 /** Asks before a filled-in form is left, by button, key or swipe. `instead` replaces going back. */
 export function useLeaveQuestion(isExpressDelivery: boolean, instead?: () => void) {
   const navigation = useNavigation();
+  // Once the login has ended, nothing of the form can be saved.
+  const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
+  const [wasLogin] = useState(isLogin);
+  const isLost = wasLogin && !isLogin;
   const [isFree, setFree] = useState(false);
   const leave = useRef<() => void>(undefined);
   // The screen can go only once it has been drawn without the question.
@@ -19,7 +25,7 @@ export function useLeaveQuestion(isExpressDelivery: boolean, instead?: () => voi
   };
 
   const [ask] = useState(leaveQuestion);
-  usePreventRemove(!isFree, ({ data: { action } }) =>
+  usePreventRemove(!isFree && !isLost, ({ data: { action } }) =>
     ask({
       title: I18n.t('myAddress.leavePopupTitle'),
       content: I18n.t('myAddress.leavePopupMessage'),

@@ -1,4 +1,5 @@
 import { alertError } from '@/components/popup/alerts';
+import { overlaysOfScreen } from '@/components/popup/overlayList';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -62,12 +63,18 @@ export async function fetchGetVeltraToken(accessToken: string) {
   if (answer?.hashedId && isCurrent) AppStore.dispatch(BaseActions.setVeltraToken(answer.hashedId));
 }
 
-export const showSessionExpired = () =>
+export function showSessionExpired() {
+  // What the member was asked, a guest cannot do, and it would lie over the login page.
+  const closeOld = overlaysOfScreen();
   alertError({
     title: I18n.t('session_expired_title'),
     content: I18n.t('session_expired_content'),
-    confirmButton: () => NavigationService.jump({ name: 'Tab' }, { name: 'Login' }),
+    confirmButton() {
+      closeOld();
+      NavigationService.jump({ name: 'Tab' }, { name: 'Login' });
+    },
   });
+}
 
 export function showForceLogoutPopup() {
   const { isLogin } = AppStore.getState().base;

@@ -11,6 +11,7 @@ import { loadFonts } from '@/platform/fonts/loadFonts';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { recorder } from '@/platform/recorder';
 import { reportError } from '@/platform/errors';
+import { drawWhileScrolling } from '@/platform/lists';
 import { dragWithMouse } from '@/platform/mouse';
 import { ignoreSecondTaps } from '@/platform/secondTap';
 import { keepSplash } from '@/platform/splash';
@@ -27,6 +28,7 @@ keepSplash();
 wireAnalytics();
 installResponseHandlers();
 dragWithMouse();
+drawWhileScrolling();
 ignoreSecondTaps();
 followSteps();
 if (getEnv() === Env.SANDBOX)

@@ -75,3 +75,14 @@ test('receipts of two months: one has 300 lines, and something on it is reviewed
   await button(page, 'Go back').click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
+
+test('hundreds of orders pass by without a gap, however little the shopper pauses', async ({ page }) => {
+  await open(page, '/orders');
+  await expect(order(page, '91000001')).toBeVisible();
+  await page.mouse.move(190, 600);
+  const old = order(page, 'No. 90897').last();
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000);
+    await expect(old).toBeInViewport({ timeout: 100 });
+  }).toPass({ intervals: [50] });
+});

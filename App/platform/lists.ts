@@ -1,0 +1,2 @@
+/** Phones draw lists ahead by themselves. */
+export const drawWhileScrolling = () => {};

@@ -269,7 +269,7 @@ for (const [os, language] of [
       });
   });
 
-  test(`every other screen opens on ${os}`, async () => {
+  test(`every other screen opens and closes on ${os}`, async () => {
     const { press, ...phone } = await openPhone({ os, language });
     await press('btnLoginSignUp');
     phone.type('tse.mei.ling@larchmart.example', 'Larch2026');
@@ -287,6 +287,13 @@ for (const [os, language] of [
     await phone.pass(3000);
     await press(['Close', '關閉']);
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Leaflet'])]);
+    // All of them can be left, too.
+    phone.follow('http://localhost:8080/en');
+    await phone.pass(5000);
+    expect([phone.errors, phone.read()]).toEqual([
+      [],
+      expect.arrayContaining([os === 'ios' ? '限時搶購' : 'Flash sale']),
+    ]);
   });
 
   test(`the field that is filled in is brought above the keyboard on ${os}`, async () => {

@@ -35,7 +35,7 @@ export function CheckBoxComponent({
 }: Props) {
   const [isOn, setOn] = useState(isSelected);
   const tellFirst = useEffectEvent(() => onChangeSelected(isSelected));
-  useEffect(() => tellFirst(), []);
+  useEffect(() => void tellFirst(), []);
 
   const isForced =
     (typeAddressBook === 'add' && addressListLength === 0) || (typeAddressBook === 'edit' && addressListLength === 1);

@@ -38,7 +38,7 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
   const [html, setHtml] = useState('');
   const [isOpen, setOpen] = useState(false);
   const tellFirst = useEffectEvent(() => onChangeSelected(isSelected));
-  useEffect(() => tellFirst(), []);
+  useEffect(() => void tellFirst(), []);
 
   const parts = segments.map((text, at) => {
     const page = pages.find(({ key }) => key === text);

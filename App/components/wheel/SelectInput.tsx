@@ -70,7 +70,9 @@ export function SelectInput({
   }
   const tell = useEffectEvent(() => onChange?.([current]));
   // What the owner's function gives back is not for React, which would call it in the end.
-  useEffect(() => void tell(), [losses]);
+  useEffect(() => {
+    tell();
+  }, [losses]);
 
   const close = useRef<() => void>(undefined);
   useEffect(() => () => close.current?.(), []);

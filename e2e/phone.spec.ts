@@ -231,7 +231,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['ExpressOrderHistoryList', ['No. 91000002', '編號 91000002']],
   ['Protocol', ['Common questions', '常見問題'], { type: 'faq' }],
   // Nothing is chosen to pay with, so it leads back.
-  ['PayUrlGatewayScreen', ['Common questions', '常見問題']],
+  ['PayUrlGatewayScreen', ['Flash sale', '限時搶購']],
   ['Webview', 'Leaflet', { source: 'https://larchmart.example/leaflet', title: 'Leaflet' }],
   ['WebviewToCart', 'Leaflet', { url: 'https://larchmart.example/leaflet', title: { lang: 'en', en: 'Leaflet' } }],
 ];
@@ -281,19 +281,16 @@ for (const [os, language] of [
         await phone.pass(3000);
         const text = typeof shows === 'string' ? shows : shows[os === 'ios' ? 1 : 0];
         expect([phone.errors.splice(0), phone.read()]).toEqual([[], expect.arrayContaining([text])]);
+        phone.leave();
+        await phone.pass(100);
+        expect(phone.errors.splice(0)).toEqual([]);
       });
     // Pictures have no text: they are closed again.
     phone.open('GoodsDetailSwiperLarge', { images: ['/lemons.jpg'] });
     await phone.pass(3000);
     await press(['Close', '關閉']);
-    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Leaflet'])]);
-    // All of them can be left, too.
-    phone.follow('http://localhost:8080/en');
-    await phone.pass(5000);
-    expect([phone.errors, phone.read()]).toEqual([
-      [],
-      expect.arrayContaining([os === 'ios' ? '限時搶購' : 'Flash sale']),
-    ]);
+    const home = os === 'ios' ? '限時搶購' : 'Flash sale';
+    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining([home])]);
   });
 
   test(`the field that is filled in is brought above the keyboard on ${os}`, async () => {

@@ -382,6 +382,16 @@ for (const [os, language] of [
     ]);
   });
 
+  test(`a barcode before the camera leads to its product on ${os}`, async () => {
+    const { press, ...phone } = await openPhone({ os, language });
+    phone.open('Scan');
+    await phone.pass(1000);
+    await press(['Barcode', '條碼']);
+    phone.scan('4890003010009');
+    await phone.pass(3000);
+    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining([os === 'ios' ? '鮮奶' : 'Fresh Milk'])]);
+  });
+
   test(`every kind of module is drawn on ${os}`, async () => {
     const phone = await openPhone({ os, language, isShowroom: true });
     phone.follow('lmtuat://zuvar/PMLAND');

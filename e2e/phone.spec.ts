@@ -228,6 +228,15 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
     ['Products found: 6', '找到 6 件貨品'],
     { receiptParams: { file_type: 'image/jpeg', file_content: 'data:image/jpeg;base64, AA' } },
   ],
+  ['ExpressIntroScreen', ['Try it now', '立即試用'], { showTryNowBtn: true }],
+  // From here on the member shops by express.
+  ['ExpressTabs', ['Eggs & butter', '蛋及牛油']],
+  ['ExpressSearchScreen', ['Popular now', '熱門搜尋']],
+  ['ExpressPromotionBrand', ['Mistfold Tea', '霧間茶'], { brandCode: 'mistfold' }],
+  ['ExpressProductListScreen', ['Fresh Milk', '鮮奶'], { categoryCode: '03010000' }],
+  ['ExpressTabs', ['Forgot something?', '漏買咗？']],
+  ['ExpressCart', ['Go shopping', '去購物']],
+  ['ExpressOrderHistoryList', ['No. 91000002', '編號 91000002']],
   ['Protocol', ['Common questions', '常見問題'], { type: 'faq' }],
   // Nothing is chosen to pay with, so it leads back.
   ['PayUrlGatewayScreen', ['Common questions', '常見問題']],

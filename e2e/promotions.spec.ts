@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { expect, logIn, test } from './test';
 
 const place = (page: Page) =>
   page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));
@@ -56,6 +56,7 @@ test('a page of the editors shows what it can, and nothing in it runs', async ({
 });
 
 test('a set goes into the cart as a whole, once, or not at all', async ({ page }) => {
+  await logIn(page);
   await page.goto('/offers?page=/mp/brand-week');
   const open = (name: string) => page.getByRole('button', { name: `View set: ${name}` }).click();
   await open('Slow mornings');
@@ -71,4 +72,11 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page }
   await add.dblclick();
   await expect(add).toBeHidden();
   await expect(page.getByRole('button', { name: /cart.*5/i }).first()).toBeVisible();
+
+  await page.goto('/bundles');
+  await page.getByRole('button', { name: 'Add the set to the cart' }).nth(1).dblclick();
+  await expect(page.getByRole('button', { name: /cart.*9/i }).first()).toBeVisible();
+  await page.goto('/cart');
+  // What the sets are offered for, $165.00 and $124.61, and $60.00 for the delivery.
+  await expect(page.getByText('$349.61').first()).toBeVisible();
 });

@@ -17,6 +17,8 @@ import { stamps } from './coupons/stamps';
 import { addressBook } from './delivery/addressBook';
 import { delivery } from './delivery/routes';
 import { streetSearch } from './delivery/streets';
+import { introduction } from './express/introduction';
+import { express } from './express/routes';
 import { failures } from './failures';
 import { filters } from './filters/routes';
 import { flagshipStores } from './flagship/routes';
@@ -79,6 +81,8 @@ export function createSandbox(): Hosts & { members: Members; clock: ReturnType<t
   stamps(hosts, members);
   delivery(hosts);
   streetSearch(hosts);
+  introduction(hosts);
+  express(hosts);
   filters(hosts);
   flagshipStores(hosts);
   forms(hosts, members);

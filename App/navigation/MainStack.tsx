@@ -2,6 +2,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { PropsWithChildren } from 'react';
 import { ExpressPage } from '@/components/theme/useIsExpress';
 import { ProductPage, type EmbeddedPdpProps } from '@/components/split/ProductPage';
+import { leaveExpressBehind } from '@/store/express/backToStandardMode';
 import { isExpressPage } from './isExpressPage';
 import type { RouteName, RouteParams } from './params';
 import { Place } from './Place';
@@ -15,6 +16,8 @@ const place = ({ route, children }: PropsWithChildren<{ route: Parameters<typeof
     <Place>{children}</Place>
   </ExpressPage>
 );
+/** What is bought among the tabs goes into the usual cart, however the shopper has come there. */
+const tabListeners = { focus: leaveExpressBehind };
 const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;
 
 export const MainStack = () => (
@@ -27,6 +30,7 @@ export const MainStack = () => (
           component={screens[name].component}
           options={screens[name].options}
           getId={screens[name].getId}
+          listeners={name === 'Tab' ? tabListeners : undefined}
         />
       ))}
     </StackNavigator>

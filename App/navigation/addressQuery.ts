@@ -86,6 +86,17 @@ export const storeQuery = inQuery<NonNullable<RouteParams['FlagshipStoreScreen']
   alone: [({ hideTabBar }) => flag(hideTabBar), () => ({ hideTabBar: true })],
 });
 
+/** The offer whose products come by express, and its tag, by which it has a name. */
+export const expressOfferQuery = inQuery<RouteParams['ExpressProductListScreen']>({
+  offer: [
+    ({ promotionData }) => [promotionData?.promoCode, promotionData?.tag?.zuduTagCode].filter(Boolean).join(' '),
+    (codes) => {
+      const [promoCode, zuduTagCode] = codes.split(' ');
+      return { promotionData: { promoCode, tag: { zuduTagCode } } };
+    },
+  ],
+});
+
 export const topicQuery = inQuery<RouteParams['TopicDetail']>({ type: [({ type }) => type, (type) => ({ type })] });
 
 /** A word and its products. */
@@ -98,4 +109,16 @@ export const tagQuery = inQuery<Partial<NonNullable<RouteParams['HashTagPlp']>>>
 /** The page that editors have put together, without the host: an address must not name another one. */
 export const promotionQuery = inQuery<Partial<NonNullable<RouteParams['SingleMultiBrandPromotionHelper']>>>({
   page: [({ url }) => /\/[sm]p\/[^/?#]+/.exec(url ?? '')?.[0], (url) => ({ url })],
+});
+
+/** What an express list is about, where that is no brand. */
+export const expressListQuery = inQuery<NonNullable<RouteParams['ExpressPromotionBrand']>>({
+  type: [({ contentType }) => contentType, (contentType) => ({ contentType })],
+  of: [({ value }) => value, (value) => ({ value })],
+  name: [({ name }) => name, (name) => ({ name })],
+});
+
+/** Whether the introduction leads on into the express shop. */
+export const introQuery = inQuery<NonNullable<RouteParams['ExpressIntroScreen']>>({
+  start: [({ showTryNowBtn }) => flag(showTryNowBtn), () => ({ showTryNowBtn: true })],
 });

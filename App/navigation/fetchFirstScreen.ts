@@ -10,6 +10,7 @@ const all: Readonly<Record<string, TabScreen | undefined>> = { ...screens, ...ta
 export async function fetchFirstScreen() {
   if (Platform.OS !== 'web') return;
   const state = linking.getStateFromPath?.(location.pathname, linking.config);
-  const route = state && findFocusedRoute(state);
+  const page = state?.routes.at(-1);
+  const route = page?.name === 'Tab' && state ? findFocusedRoute(state) : page;
   await all[route?.name ?? '']?.component.load?.();
 }

@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest';
+import BaseActions from '@/store/base/slice';
+import { store } from '../../tests/app';
 import { linking } from './linking';
 import type { RouteName } from './params';
 
@@ -52,4 +54,26 @@ it('keeps to itself what an address should not say, and takes nothing else from 
   expect(screenAt('/products/1?promotionTitle=Call+us&constructor=x&isExpressDelivery=true')?.params).toEqual({
     categoryCode: '1',
   });
+});
+
+it('leads into the express shop by way of its home, and guests by way of the login', () => {
+  const routesAt = (address: string) =>
+    linking.getStateFromPath?.(address, linking.config)?.routes.map(({ name, params }) => [name, params]);
+  const login = (params?: object) => [
+    ['Tab', undefined],
+    ['Login', { name: 'ExpressTabs', params }],
+  ];
+  expect(routesAt('/express/orders')).toEqual(login({ screen: 'OrderHistoryIndex' }));
+  expect(routesAt('/express/products/0101')).toEqual(login());
+  store.dispatch(BaseActions.setIsLogin(true));
+  expect(routesAt('/express/products/0101')).toEqual([
+    ['Tab', undefined],
+    ['ExpressTabs', undefined],
+    ['ExpressProductListScreen', { categoryCode: '0101' }],
+  ]);
+  const offer = { promotionData: { promoCode: '70010', tag: { zuduTagCode: '80010' } } };
+  expect(addressOf('ExpressProductListScreen', { ...offer, level: 2 })).toBe('/express/products?offer=70010+80010');
+  expect(screenAt('/express/products?offer=70010+80010')?.params).toEqual(offer);
+  expect(addressOf('ExpressTabs', { screen: 'Cart' })).toBe('/express/cart');
+  expect(screenAt('/express/cart')).toMatchObject({ name: 'ExpressTabs', state: { routes: [{ name: 'Cart' }] } });
 });

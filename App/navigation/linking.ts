@@ -1,7 +1,14 @@
-import { findFocusedRoute, getPathFromState, getStateFromPath } from '@react-navigation/core';
+import {
+  findFocusedRoute,
+  getPathFromState,
+  getStateFromPath,
+  type NavigationState,
+  type PartialState,
+} from '@react-navigation/core';
 import type { LinkingOptions } from '@react-navigation/native';
 import { Platform } from 'react-native';
 import { needsLogin } from './AppRouterIntercepts';
+import { expressTabs } from './express/expressTabScreens';
 import { NavigationService } from './NavigationService';
 import type { RouteName, RouteParams } from './params';
 import { screens } from './screens';
@@ -12,7 +19,11 @@ const paths = (table: Readonly<Record<string, { path?: string }>>) =>
 
 const config = {
   initialRouteName: 'Tab',
-  screens: { ...paths(screens), Tab: { screens: paths(tabScreens) } },
+  screens: {
+    ...paths(screens),
+    Tab: { screens: paths(tabScreens) },
+    ExpressTabs: { path: screens.ExpressTabs.path, screens: paths(expressTabs) },
+  },
 } satisfies LinkingOptions<RouteParams>['config'];
 const queryOf = (name = '') => (name in screens ? screens[name as RouteName].query : undefined);
 /** The path and its query. */
@@ -33,6 +44,10 @@ function searchRoutes(found: RouteParams['Search']) {
   return [{ name: 'Search', params: open?.routes.find(({ name }) => name === 'Search')?.params }];
 }
 
+type Routes = PartialState<NavigationState>['routes'];
+/** Screens above the tabs, the last one in front. */
+const stack = (...routes: Routes) => ({ index: routes.length, routes: [{ name: 'Tab' }, ...routes] });
+
 /**
  * In the browser each tab has an address of its own, so that reload and back work, and so can any other screen. Only
  * the path goes in or out, and what the screen itself names (`addressQuery.ts`): other parameters may be secret, and
@@ -48,12 +63,17 @@ export const linking: LinkingOptions<RouteParams> = {
     const route = state && findFocusedRoute(state);
     const more = query && queryOf(route?.name)?.read(query);
     if (route && more) Object.assign(route, { params: { ...route.params, ...more } });
-    // Among the tabs there is no login that a guest could be turned to.
+    const page = state?.routes.at(-1);
     const { name, params } = route ?? {};
-    if (needsLogin(name)) return { index: 1, routes: [{ name: 'Tab' }, { name: 'Login', params: { name, params } }] };
-    if (name !== 'Search') return state;
-    const routes = [{ name: 'Tab' }, ...searchRoutes(params as RouteParams['Search'])];
-    return { index: routes.length - 1, routes };
+    const isExpress = page?.name.startsWith('Express') && screens[page.name as RouteName].membersOnly;
+    // Among the tabs there is no login that a guest could be turned to.
+    if (needsLogin(isExpress ? page?.name : name)) {
+      const wanted = isExpress ? { name: 'ExpressTabs', params: page?.state && { screen: name } } : { name, params };
+      return stack({ name: 'Login', params: wanted });
+    }
+    // The way back from a page of the express shop leads to its home.
+    if (isExpress && page && !page.state) return stack({ name: 'ExpressTabs' }, page);
+    return name === 'Search' ? stack(...searchRoutes(params as RouteParams['Search'])) : state;
   },
   getPathFromState(state, options) {
     // A screen without an address leaves that of the screen beneath it.

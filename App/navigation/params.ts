@@ -35,12 +35,11 @@ export type TabRouteName = keyof TabParams;
 
 /** The express shop's own tabs. `lastIndex` is the place of the tab that was left for this one. */
 export type ExpressTabParams = {
-  ExpressHomeScreen: { mode: 'express'; expressDefaultAddress?: Address; lastIndex?: number };
-  Category: { mode: 'express'; lastIndex?: number };
+  ExpressHomeScreen: { mode?: 'express'; expressDefaultAddress?: Address; lastIndex?: number } | undefined;
+  Category: { mode?: 'express'; lastIndex?: number } | undefined;
   OrderHistoryIndex: { lastIndex?: number } | undefined;
   Cart: { lastIndex?: number } | undefined;
 };
-type ExpressTabName = keyof ExpressTabParams;
 
 /** What the list in the filter panel is of, such as a category and its code. */
 type FilteredList = Partial<Pick<ConditionOfItemFilter, 'type' | 'value'>>;
@@ -352,10 +351,22 @@ export type RouteParams = {
   ExpressCart: undefined;
   ExpressIntroScreen: { showTryNowBtn?: boolean } | undefined;
   ExpressOrderHistoryList: undefined;
-  ExpressProductListScreen: { categoryCode?: string; promotionData?: PromotionData; level?: number; cameFrom?: string };
-  ExpressPromotionBrand: { brandCode?: string; contentType?: string; value?: string; comeFrom?: string };
-  ExpressSearchScreen: undefined;
-  ExpressTabs: { expressDefaultAddress?: Address; screen?: ExpressTabName } | undefined;
+  ExpressProductListScreen: {
+    categoryCode?: string;
+    promotionData?: PromotionData;
+    /** How deep the category stands in the menu. From 2 on its products are one list. */
+    level?: number;
+    cameFrom?: string;
+    /** The category's modules, as a JSON text. */
+    configJson?: string;
+  };
+  /** A brand by its code or its name, or what a link of this kind (`contentType`) leads to. */
+  ExpressPromotionBrand:
+    | { brandCode?: string; name?: string; contentType?: string; value?: string; comeFrom?: string }
+    | undefined;
+  /** With a keyword it shows what was found; `query` then narrows that down. */
+  ExpressSearchScreen: { keyword?: string; query?: string } | undefined;
+  ExpressTabs: (NavigatorScreenParams<ExpressTabParams> & { expressDefaultAddress?: Address }) | undefined;
   FlagshipStoreAvenueScreen: { routeFrom?: string } | undefined;
   FlagshipStoreScreen:
     | {

@@ -3,6 +3,9 @@ import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';
 import {
+  expressListQuery,
+  expressOfferQuery,
+  introQuery,
   listingQuery,
   promotionQuery,
   searchQuery,
@@ -22,7 +25,7 @@ type Route = { params?: object };
 interface Screen extends TabScreen {
   /** What the address says after its path. */
   query?: AddressQuery;
-  options?: (props: { route: Route }) => { animation?: 'none' };
+  options?: (props: { route: Route }) => { animation?: 'none'; gestureEnabled?: false };
   getId?: (route: Route) => string | undefined;
 }
 
@@ -33,6 +36,9 @@ const withoutAnimation = ({ route: { params } }: { route: Route }) =>
 /** What was found takes the place of the words. */
 const withoutStep = ({ route: { params } }: { route: Route }) =>
   params && 'keyword' in params && params.keyword !== undefined ? ({ animation: 'none' } as const) : {};
+
+/** Swiping back would lead to the usual shop with the express cart. */
+const withoutSwipe = () => ({ gestureEnabled: false }) as const;
 
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
 const byParams = ({ params }: Route) => JSON.stringify(params);
@@ -215,7 +221,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   AvailableStore: { component: screen(() => import('@/pages/delivery/stores/AvailableStore')) },
   BundleDetail: { component: screen(() => import('@/pages/promotions/BundleDetail')) },
-  PromotionBundle: { component: screen(() => import('@/pages/promotions/PromotionBundle')) },
+  PromotionBundle: { path: 'bundles', component: screen(() => import('@/pages/promotions/PromotionBundle')) },
   CheckoutPageAdditionalOrderSelectedItems: {
     membersOnly: true,
     component: screen(() => import('@/pages/orders/additional/CheckoutPageAdditionalOrderSelectedItems')),
@@ -245,25 +251,29 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ExpressCart: { path: 'express/my-cart', membersOnly: true, component: ExpressCart },
   ExpressIntroScreen: {
     path: 'express/about',
+    query: introQuery,
     component: screen(() => import('@/pages/express/intro/ExpressIntroScreen')),
   },
   ExpressOrderHistoryList: { path: 'express/my-orders', membersOnly: true, component: ExpressOrderHistoryList },
   ExpressProductListScreen: {
-    path: 'express/products/:categoryCode',
+    path: 'express/products/:categoryCode?',
+    query: expressOfferQuery,
     membersOnly: true,
     component: screen(() => import('@/pages/express/list/ExpressProductListScreen')),
   },
   ExpressPromotionBrand: {
-    path: 'express/brands/:brandCode',
+    path: 'express/brands/:brandCode?',
+    query: expressListQuery,
     membersOnly: true,
     component: screen(() => import('@/pages/express/brand/ExpressPromotionBrand')),
   },
   ExpressSearchScreen: {
-    path: 'express/search',
+    path: 'express/search/:keyword?',
+    options: withoutStep,
     membersOnly: true,
     component: screen(() => import('@/pages/express/search/ExpressSearchScreen')),
   },
-  ExpressTabs: { membersOnly: true, component: ExpressTabs },
+  ExpressTabs: { path: 'express', membersOnly: true, options: withoutSwipe, component: ExpressTabs },
   FlagshipStoreAvenueScreen: {
     path: 'brand-stores',
     component: screen(() => import('@/pages/flagship/avenue/FlagshipStoreAvenueScreen')),

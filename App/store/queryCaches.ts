@@ -1,9 +1,18 @@
 import { createApi, fakeBaseQuery } from '@reduxjs/toolkit/query/react';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
 import { fillPlaces } from './cachePlaces';
 
 // Each feature adds its endpoints with `injectEndpoints`, and calls its own API functions in them.
 const cache = <Name extends string, Failure = { code: string; message?: string }>(reducerPath: Name) =>
   createApi({ reducerPath, baseQuery: fakeBaseQuery<Failure>(), endpoints: () => ({}) });
+
+/** Turns a request into an entry for a cache. */
+export const answered = async <Answer>(request: Promise<Answer>) =>
+  request.then(
+    (data) => ({ data }),
+    (error: ApiError) => ({ error: { code: getHybrisErrorCode(error), message: error.message } }),
+  );
 
 export const wishListApiSlice = cache<'wishListApi', string>('wishListApi');
 export const reviewApiSlice = cache('reviewApiSlice');

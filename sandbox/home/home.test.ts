@@ -3,6 +3,7 @@ import { webForAppNameMap } from '../../App/custom-module/webForAppNameMap';
 import { createSandbox } from '../app';
 import { brands, findProduct } from '../product/catalogue';
 import bundles from '../product/bundles.json';
+import express from '../express/home.json';
 import { findBanner } from './banners';
 import banners from './banners.json';
 import data from './data.json';
@@ -24,12 +25,12 @@ const exists: Record<string, (value: never) => boolean> = {
   productCodes: (codes: string | string[]) => [codes].flat().join().split(',').every(findProduct),
   products: (codes: string[]) => codes.every((code) => findProduct(code)?.flashSale),
   featured: (codes: string[]) => codes.every((code) => findProduct(code)?.flashSale),
-  categoryCodes: (codes: string[]) =>
-    codes.every((code) => ['newIn', 'bestSeller'].includes(code) || findCategory(code)),
+  categoryCodes: (codes: string | string[]) =>
+    [codes].flat().every((code) => ['newIn', 'bestSeller'].includes(code) || findCategory(code)),
   scene: (things: string[]) => things.every((thing) => !/^\d/.test(thing) || findProduct(thing)),
   link(link: string) {
     const [kind = '', code = ''] = link.split('/').filter(Boolean);
-    if (['PLPC', 'c'].includes(kind)) return code === 'newIn' || Boolean(findCategory(code));
+    if (['PLPC', 'HDEPLPAC', 'c'].includes(kind)) return code === 'newIn' || Boolean(findCategory(code));
     return kind === 'BRD' ? brands.some((brand) => brand.code === code) : true;
   },
 };
@@ -41,7 +42,7 @@ function lost(value: unknown): unknown[] {
 }
 
 it('leads nowhere that does not exist', () => {
-  expect(lost([tabs, showroom, data, flashSale, banners])).toEqual([]);
+  expect(lost([tabs, showroom, data, flashSale, banners, express])).toEqual([]);
 });
 
 it('shows every kind of module that the app knows, and one that it does not, when asked', async () => {

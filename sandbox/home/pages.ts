@@ -1,3 +1,4 @@
+import expressKeywords from '../express/keywords.json';
 import { inLanguage, type Language } from '../language';
 import { localTime, midnight } from '../clock';
 import { money } from '../product/record';
@@ -82,12 +83,15 @@ export function pageRecord(label: string | undefined, language: Language, first 
   if (label === 'web3-homepage') return campaignPage(language);
   const tab = label ? [...tabs, ...showroom].find(({ page }) => page === label) : first;
   if (!tab) return undefined;
-  const keywords = data.hotKeywords.map(({ link, ...words }) => ({ linkName: words[language], url: link }));
+  const keywordsIn = (name: string, list: typeof expressKeywords) =>
+    slot(name, ...list.map(({ link, ...words }) => ({ linkName: words[language], url: link })));
   return {
     title: tab[language],
     contentSlots: {
       contentSlot: [
-        ...(label ? [] : [slot('HotKeywordItemSlot', ...keywords)]),
+        ...(label
+          ? []
+          : [keywordsIn('HotKeywordItemSlot', data.hotKeywords), keywordsIn('HdeHotKeywordItemSlot', expressKeywords)]),
         slot('PromotionDayReminderSlot', inLanguage(data.reminder, language)),
         slot('HomeContentSlot', ...tab.components.map((component) => inLanguage(component, language))),
       ],

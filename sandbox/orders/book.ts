@@ -9,7 +9,7 @@ import { inLanguage, type Language } from '../language';
 import { paymentModeOf } from '../payment/modes';
 import { DAY, localTime, now } from '../clock';
 import data from './data.json';
-import { detailsOf, progressOf } from './details';
+import { detailsOf, progressOf, statusOf } from './details';
 import { earlierOrders } from './earlier';
 
 const PREFIX = 'ZUVAR';
@@ -149,14 +149,17 @@ export function createBook(members: Members) {
     place(cart: Cart, owner: Member, slot?: Slot) {
       // A newer order of a cart makes the older unpaid one unpayable.
       for (const order of orders) if (order.cart.guid === cart.guid && order.payment === 'open') order.payment = 'over';
+      const placed = now();
       const order: Order = {
         number: String(++last),
         owner,
         // What the member spends afterwards changes no order.
         cart: { ...copyOf(cart), owner: { ...owner } },
         slot,
-        placed: now(),
-        status: 'Processing',
+        placed,
+        get status() {
+          return statusOf(cart, placed);
+        },
         payId: `P${randomUUID()}`,
         payment: 'open',
       };

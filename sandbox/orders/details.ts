@@ -31,6 +31,16 @@ const HOURS = {
 };
 type Step = 'extractTime' | keyof typeof HOURS;
 
+const MINUTE = 60_000;
+/** For how many minutes an express order is at each step, before it is there. */
+const RIDE = { Processing: 10, Picking: 20, Delivering: 45 };
+const isRidden = ({ mode }: Order['cart']) => mode.type === 'HOME_EXPRESS';
+/** A rider is there within the hour. All other orders wait for their day. */
+export const statusOf = (cart: Order['cart'], placed: number) =>
+  isRidden(cart)
+    ? (Object.entries(RIDE).find(([, minutes]) => now() < placed + minutes * MINUTE)?.[0] ?? 'Completed')
+    : 'Processing';
+
 function stepsOf(order: Order): Step[] {
   const [under, end] = isCollected(order)
     ? (['readyForPickUpDate', 'pickedUpDate'] as const)
@@ -43,12 +53,15 @@ function stepsOf(order: Order): Step[] {
   return order.status === 'Processing' ? [] : ['cancelledDate'];
 }
 
+const RIDE_STEPS: Partial<Record<Step, number>> = { extractTime: RIDE.Processing, shippedDate: RIDE.Picking };
 /** When the order reached the steps that lie behind it. */
 export function progressOf(order: Order) {
-  const { placed, slot, status } = order;
+  const { cart, placed, slot, status } = order;
   const due = slot ? Date.parse(slot.startDate) : placed;
-  const timeOf = (step: Step) =>
-    step === 'extractTime' || status === 'Cancelled' ? placed + HOUR : due + HOURS[step] * HOUR;
+  const timeOf = (step: Step) => {
+    if (isRidden(cart)) return placed + (RIDE_STEPS[step] ?? RIDE.Delivering) * MINUTE;
+    return step === 'extractTime' || status === 'Cancelled' ? placed + HOUR : due + HOURS[step] * HOUR;
+  };
   return Object.fromEntries(stepsOf(order).map((step) => [step, localTime(Math.min(now(), timeOf(step)))]));
 }
 

@@ -2,15 +2,16 @@ import type { Context } from 'hono';
 import { K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { pathOf, storesOf } from '../flagship/stores';
+import { bannerPath as photoPath, headline } from '../home/expand';
 import { languageOf, type Language } from '../language';
-import bundles from './bundles.json';
-import { brands, categories, findProduct, products, type Brand, type Category, type Product } from './catalogue';
+import { brands, categories, products, type Brand, type Category, type Product } from './catalogue';
 import { bannerPath, logoPath } from './media';
 import brandTexts from '../promotions/brands.json';
 import promotions from './promotions.json';
 import { promotionsOf } from './promotions';
 import { money, productRecord, STOCK_STATUS, stockRecord } from './record';
 import { search } from './search';
+import { piecesOf, setPrice } from './sets';
 
 const ITEMS = '/item/v1.0.0/app';
 const TERMS: Record<Language, string> = {
@@ -47,17 +48,20 @@ async function listed(c: Context, all: readonly Product[]) {
   });
 }
 
-function bundleRecord(name: string, lines: Record<string, number>, language: Language) {
-  const items = Object.entries(lines).flatMap(([code, quantity]) => {
-    const product = findProduct(code);
-    return product ? [{ product, quantity }] : [];
-  });
-  const normalPrice = items.reduce((sum, { product, quantity }) => sum + product.price * quantity, 0);
+/** Sets of products by the time of day, each with its colour in the app's own list. */
+const MEALS = [
+  { EN: 'Dinner tonight', ZT: '今晚食咩好', color: 1, sets: ['hotpot', 'pasta'] },
+  { EN: 'Breakfast and tea', ZT: '早餐及下午茶', color: 2, sets: ['breakfast', 'tea'] },
+];
+
+function bundleRecord(name: string, language: Language) {
+  const items = piecesOf(name);
+  const { before, now } = setPrice(name);
   return {
-    bundleName: name,
-    imageUrl: bannerPath(name, language),
-    promoPrice: Math.floor(normalPrice * 0.9),
-    normalPrice: money(normalPrice).value,
+    bundleName: headline(name, language),
+    imageUrl: photoPath(name, 'set'),
+    promoPrice: money(now).value,
+    normalPrice: money(before).value,
     currency: '$',
     stockStatus: Number(items.every(({ product, quantity }) => product.stock >= quantity)),
     items: items.map(({ product, quantity }) => ({
@@ -135,10 +139,10 @@ export function promoting({ app, commerce }: Hosts) {
       success: true,
       data: {
         terms: TERMS[languageOf(c)],
-        bundleGroups: Object.entries(bundles).map(([name, lines], color) => ({
-          name,
+        bundleGroups: MEALS.map(({ color, sets, ...name }) => ({
+          name: name[languageOf(c)],
           color,
-          bundles: [bundleRecord(name, lines, languageOf(c))],
+          bundles: sets.map((set) => bundleRecord(set, languageOf(c))),
         })),
       },
     }),

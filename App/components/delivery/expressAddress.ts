@@ -5,7 +5,7 @@ import {
   showNotAvailablePopup,
   TODAY_FULL,
   TWO_DAYS_FULL,
-} from '@/components/express/popups';
+} from '@/components/popup/expressPopups';
 import { I18n } from '@/i18n';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { reportError } from '@/platform/errors';

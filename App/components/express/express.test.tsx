@@ -4,18 +4,19 @@ import type { ProductSearchResult } from '@/services/product/records';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { ExpressProductListFilter } from './ExpressProductListFilter';
 import { ExpressProductListSortView } from './ExpressProductListSortView';
+import { createStickyBars } from './stickyBars';
 
 it('sorts by the place of what is chosen, and closes', async () => {
   const [onApplyBtnClick, onCancelBtnClick] = [vi.fn(), vi.fn()];
   const sortData = [{ code: 'secret' }, { code: 'bestSeller', selected: true }, { code: 'price-asc' }];
   renderUnderOverlays(<ExpressProductListSortView filterProps={{ sortData, onApplyBtnClick, onCancelBtnClick }} />);
   await pass(500);
-  const options = screen.getAllByRole('checkbox');
+  const options = screen.getAllByRole('radio');
   expect(options.map((option) => [option.textContent, option.getAttribute('aria-checked')])).toEqual([
     ['Popularity', 'true'],
     ['Price: low to high', 'false'],
   ]);
-  fireEvent.click(screen.getByRole('checkbox', { name: 'Price: low to high' }));
+  fireEvent.click(screen.getByRole('radio', { name: 'Price: low to high' }));
   expect(onApplyBtnClick.mock.calls).toEqual([[2]]);
   await pass(500);
   expect(onCancelBtnClick).toHaveBeenCalledOnce();
@@ -44,4 +45,20 @@ it('narrows by what is ticked', async () => {
   await pass(500);
   expect(onApplyBtnClick.mock.calls).toEqual([[answer(true)]]);
   expect(onCancelBtnClick).toHaveBeenCalledOnce();
+});
+
+it('tells a bar that products are under it, also one that is pinned only then', () => {
+  const [inRow, pinned] = [{ animControl: vi.fn() }, { animControl: vi.fn() }];
+  const { hold, follow } = createStickyBars();
+  const see = (...rows: number[]) => follow({ viewableItems: rows.map((index) => ({ index })) });
+  const letGo = hold(inRow);
+  see(0, 1);
+  see(2, 3);
+  hold(pinned);
+  expect(pinned.animControl).toHaveBeenLastCalledWith(true);
+  letGo?.();
+  see();
+  see(0);
+  expect(pinned.animControl.mock.calls).toEqual([[true], [false]]);
+  expect(inRow.animControl).toHaveBeenLastCalledWith(true);
 });

@@ -4,7 +4,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { ExpressApi } from '@/services/express/ExpressApi';
 import BaseActions from '@/store/base/slice';
 import CategoryActions from '@/store/category/slice';
-import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { backToStandardMode, leaveExpressBehind } from '@/store/express/backToStandardMode';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -28,7 +28,8 @@ it.each([
   [false, undefined, 'Closed', 0],
   [true, undefined, undefined, 0],
 ])('while open is %s, a cart refused for %o is told "%s"', async (isOpening, codes, title, emitted) => {
-  const { store } = await goShopping(shop);
+  const { store } = await goShopping(shop, { isMember: true });
+  await new Promise<void>((resolve) => store.dispatch({ type: 'GET_EXPRESS_CART', onSuccess: resolve }));
   store.dispatch(BaseActions.setErrorMessage(texts));
   const opened: PopupOptions[] = [];
   let isOpen = true;
@@ -54,7 +55,7 @@ it.each([
 });
 
 it('leaves express mode with the standard cart, or not at all', async () => {
-  const { store, cart, overlay } = await goShopping(shop, { isMember: true, lines: { 301000: 1 } });
+  const { store, cart, overlay, said } = await goShopping(shop, { isMember: true, lines: { 301000: 1 } });
   const standard = cart().currentCart.code;
   await new Promise<void>((resolve) => store.dispatch({ type: 'GET_EXPRESS_CART', onSuccess: resolve }));
   expect(cart().currentCart.code).not.toBe(standard);
@@ -67,10 +68,36 @@ it('leaves express mode with the standard cart, or not at all', async () => {
   await backToStandardMode(done);
   expect([home.mock.calls.length, done.mock.calls.length, overlay.isOpen]).toEqual([0, 0, false]);
   expect(store.getState()).toMatchObject({ category: { expressStatus: 'done' } });
+  expect(said).toEqual(['You are still in the express shop. Please try again.']);
 
   shop.failure = '';
   await backToStandardMode(done);
   expect([home.mock.calls.length, done.mock.calls.length, overlay.isOpen]).toEqual([1, 1, false]);
   expect(cart().currentCart.code).toBe(standard);
   await vi.waitFor(() => expect(store.getState().base.expressHomepageInitDone).toBe(false));
+});
+
+it('leaves with the standard cart although the express one is still on its way', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true });
+  const standard = cart().currentCart.code;
+  vi.spyOn(NavigationService, 'popToHomeTab').mockReturnValue();
+  store.dispatch({ type: 'GET_EXPRESS_CART' });
+  await backToStandardMode();
+  await shop.rest();
+  expect(cart().currentCart.code).toBe(standard);
+});
+
+it('does not keep the express cart among the usual tabs, or not the shopper there', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true });
+  const standard = cart().currentCart.code;
+  await new Promise<void>((resolve) => store.dispatch({ type: 'GET_EXPRESS_CART', onSuccess: resolve }));
+  const express = cart().currentCart.code;
+  const push = vi.spyOn(NavigationService, 'push').mockReturnValue();
+  shop.failure = 'lost=1';
+  leaveExpressBehind();
+  await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('ExpressTabs'));
+  expect(cart().currentCart.code).toBe(express);
+  shop.failure = '';
+  leaveExpressBehind();
+  await vi.waitFor(() => expect(cart().currentCart.code).toBe(standard));
 });

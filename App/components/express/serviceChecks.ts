@@ -1,16 +1,20 @@
 import { UserApi } from '@/services/account/UserApi';
 import { ExpressApi } from '@/services/express/ExpressApi';
+import type { CustomModuleConfig } from '@/services/home/records';
 import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { staysInExpress } from '@/store/express/backToStandardMode';
 import { EventEmitter } from '@/utils/EventEmitter';
 import {
   showExceedsTodayLimitPopup,
   showExceedsTodayLimitPopupAtHomePage,
   showExceedsTodayTomorrowLimitPopup,
   showExceedsTodayTomorrowLimitPopupAtHomePage,
+  showNotAvailablePopup,
   showOutsideServiceHoursPopup,
   TODAY_FULL,
   TWO_DAYS_FULL,
-} from './popups';
+} from '@/components/popup/expressPopups';
 
 const FULL = [TODAY_FULL, TWO_DAYS_FULL];
 
@@ -33,6 +37,7 @@ export async function checkNotInService(
   onTodayFull: () => void,
 ) {
   const refusal = await refusalOf(cartCode);
+  if (!staysInExpress()) return;
   const reason = refusal?.find((code) => FULL.includes(code) || !isOpening);
   if (FULL.includes(reason ?? '')) EventEmitter.emit('ExpressQuotaFull');
   if (reason === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopup(onTwoDaysFull);
@@ -42,21 +47,28 @@ export async function checkNotInService(
 
 export async function checkNotInServiceAtHomePage(cartCode: string, onTwoDaysFull: () => void) {
   const reason = (await refusalOf(cartCode))?.find((code) => FULL.includes(code));
-  if (!reason) return;
+  if (!reason || !staysInExpress()) return;
   EventEmitter.emit('ExpressQuotaFull');
   if (reason === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopupAtHomePage(onTwoDaysFull);
   else showExceedsTodayLimitPopupAtHomePage();
 }
 
-/** Whether an address can be served by express. */
-export const validateDeliveryAddress = (
-  addressId: string,
-  onSuccess: () => void,
-  onFailure: (error: ApiError) => void,
-) => UserApi.validateAddress({ addressId, type: 'HOME_EXPRESS' }).then(onSuccess).catch(onFailure);
+const addressId = () => AppStore.getState().cart.currentCart.deliveryAddress?.id ?? '';
+/** Offers another address, or the way out, where express does not reach the cart's own. */
+export async function validateDeliveryAddress() {
+  const asked = addressId();
+  try {
+    await UserApi.validateAddress({ addressId: asked, type: 'HOME_EXPRESS' });
+  } catch (error) {
+    // A lost answer says nothing of the address.
+    if ((error as ApiError).data?.errors?.length && staysInExpress() && asked === addressId()) showNotAvailablePopup();
+  }
+}
 
-type HomeConfig = Awaited<ReturnType<typeof ExpressApi.getExpessHomeConfig>>;
-
-/** What the express home is made of. */
-export const getHomeConfig = (onSuccess: (config: HomeConfig) => void, onFailure: (error: ApiError) => void) =>
-  ExpressApi.getExpessHomeConfig().then(onSuccess).catch(onFailure);
+/** What the express home is made of, from top to bottom. */
+export async function getHomeConfig(): Promise<readonly CustomModuleConfig[]> {
+  const { data } = await ExpressApi.getExpessHomeConfig();
+  const modules: unknown = data?.[0] && JSON.parse(data[0].configJson ?? '[]');
+  if (!Array.isArray(modules)) throw new Error('The express home has no list of modules');
+  return modules.filter((module): module is CustomModuleConfig => typeof module?.id === 'string');
+}

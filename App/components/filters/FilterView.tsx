@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Touchable } from '@/components/kit/Touchable';
 import { PopupStyles } from '@/components/popup/PopupStyles';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { Facet, FacetValue, ProductSearchResult } from '@/services/product/records';
 import { isPriceFacet } from '@/utils/filters/filterQuery';
@@ -40,6 +41,7 @@ const priceFacet = ({ facets = [] }: ProductSearchResult) => facets.find(({ code
 export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCancel, onGone, ...asking }: Props) {
   const { orgResponse } = asking;
   const { bottom } = useSafeAreaInsets();
+  const isExpress = useIsExpress();
   const { answer, isAsking, hasFailed, tickedIn, price, take, settled } = useFacetSearch(asking);
   const [isReset, setReset] = useState(false);
   const [isApplying, setApplying] = useState(false);
@@ -141,17 +143,26 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
             <Touchable
               {...testID(TestIds.btnFilterReset)}
               onPress={reset}
-              style={[PopupStyles.halfBtn, PopupStyles.cancelBtn, styles.half]}
+              style={[PopupStyles.halfBtn, PopupStyles[isExpress ? 'expressCancelBtn' : 'cancelBtn'], styles.half]}
             >
-              <Text style={[PopupStyles.halfBtnText, PopupStyles.cancelText]}>{I18n.t('reset')}</Text>
+              <Text style={[PopupStyles.halfBtnText, PopupStyles[isExpress ? 'expressCancelText' : 'cancelText']]}>
+                {I18n.t('reset')}
+              </Text>
             </Touchable>
             <Touchable
               {...testID(TestIds.btnCancelReset)}
               disabled={isApplying || (isEmpty && !isUnchanged && !isAsking)}
               onPress={apply}
-              style={[PopupStyles.halfBtn, PopupStyles.okBtn, styles.half, (isApplying || isEmpty) && styles.waiting]}
+              style={[
+                PopupStyles.halfBtn,
+                PopupStyles[isExpress ? 'expressOkBtn' : 'okBtn'],
+                styles.half,
+                (isApplying || isEmpty) && styles.waiting,
+              ]}
             >
-              <Text style={[PopupStyles.halfBtnText, PopupStyles.okText]}>{I18n.t('apply')}</Text>
+              <Text style={[PopupStyles.halfBtnText, PopupStyles[isExpress ? 'expressOkText' : 'okText']]}>
+                {I18n.t('apply')}
+              </Text>
             </Touchable>
           </View>
         </View>

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { palette, textStyles } from '@/components/theme';
 import { testID } from '@/utils/testIds';
 import { Image, type ImageProps } from './image';
-import { RoundButton } from './RoundButton';
+import { MainButton } from './MainButton';
 
 interface Props {
   picture: ImageProps['source'];
@@ -28,11 +28,7 @@ export const Notice = ({ picture, title, text, onPress, label, style, ids = {} }
         {text}
       </Text>
     )}
-    {onPress && (
-      <RoundButton id={ids.button} onPress={onPress} style={styles.button}>
-        <Text style={styles.label}>{label}</Text>
-      </RoundButton>
-    )}
+    {onPress && <MainButton id={ids.button} label={label} onPress={onPress} style={styles.button} />}
   </View>
 );
 
@@ -50,6 +46,5 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: palette.quietText,
   },
-  button: { marginTop: 20, paddingHorizontal: 32, backgroundColor: palette.brand },
-  label: textStyles.button,
+  button: { marginTop: 20, paddingHorizontal: 32 },
 });

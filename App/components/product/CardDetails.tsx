@@ -11,6 +11,7 @@ import type { RootState } from '@/store/reducers';
 import { isHD } from '@/utils/cart/modes';
 import { checkShowCcsEarliestTimeTag, checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
 import { getProductBrandName, getPDPProductName } from '@/utils/product/names';
+import { checkIsOutOfStock } from '@/utils/product/stock';
 import { testID } from '@/utils/testIds';
 import type { GoodsCardProps } from './cardProps';
 import { pricesOf, ratingOf } from './describeCard';
@@ -68,7 +69,7 @@ export function CardDetails(props: GoodsCardProps & { isStepperOpen?: boolean })
       <View style={[styles.price, props.hideMemberPriceflashSalePadding && styles.tight, isRaised && styles.raised]}>
         <MoneyPrice
           {...pricesOf(props)}
-          flashSaleRemainingQuota={flashSalePrice?.remainingQuota}
+          flashSaleRemainingQuota={checkIsOutOfStock(data) ? 0 : flashSalePrice?.remainingQuota}
           isHomepagePLP={isHomepagePLP}
           isSqureBannerGoods={isSqureBannerGoods}
           comeFrom={props.comeFrom}

@@ -3,10 +3,9 @@ import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
-import type { ApiError } from '@/services/http/options';
-import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
+import { useLazyGetBriefRecentlyViewedProductListQuery } from '@/store/product/productApi';
 import type { RootState } from '@/store/reducers';
 import { getViewedProductList } from './getViewedProductList';
 
@@ -26,19 +25,15 @@ interface Viewed {
 
 const NONE: Viewed = { products: [], total: 0 };
 
-async function load(): Promise<Viewed> {
+type Find = ReturnType<typeof useLazyGetBriefRecentlyViewedProductListQuery>[0];
+async function load(find: Find): Promise<Viewed> {
   const codes = await viewedCodes();
   if (codes.length === 0) return NONE;
-  const request = { currentPage: 0, pageSize: 20, query: codes.join(' '), ignoreSort: true, filterOOS: false };
-  try {
-    const answer = await ProductApi.searchProductList({ ...request, sort: 'productCode' });
-    const products = getViewedProductList(answer, codes);
-    return { products, total: answer.pagination?.totalResults ?? products.length };
-  } catch (error) {
-    const { message, code } = error as ApiError;
-    FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });
-    return NONE;
-  }
+  const { data, error } = await find(codes);
+  if (data) return { products: getViewedProductList(data, codes), total: data.totalCount };
+  if (error && 'code' in error)
+    FAEventLogger.sendErrorMessageEventLog({ message: error.message, error_code: error.code });
+  return NONE;
 }
 
 /** What a member has looked at last, asked for anew whenever the screen is in front. Not every `place` of the shop shows it. */
@@ -47,12 +42,13 @@ export function useRecentlyViewed(place: 'SEARCH' | 'MYLIST') {
   const isWanted = useSelector(
     ({ base }: RootState) => base.isLogin === true && Boolean(base.buConfig?.[place]?.RECENTLY_VIEW_ENABLE),
   );
+  const [find] = useLazyGetBriefRecentlyViewedProductListQuery();
   const [viewed, setViewed] = useState(NONE);
   useEffect(() => {
     if (!isWanted || !isFocused) return undefined;
     let isNewest = true;
-    void load().then((found) => isNewest && found.products.length > 0 && setViewed(found));
+    void load(find).then((found) => isNewest && found.products.length > 0 && setViewed(found));
     return () => void (isNewest = false);
-  }, [isWanted, isFocused]);
+  }, [isWanted, isFocused, find]);
   return isWanted ? viewed : undefined;
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { MainButton } from '@/components/kit/MainButton';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { font, palette, textStyles } from '@/components/theme';
 import { SceneText } from '@/components/scene/Scene';
@@ -37,11 +38,14 @@ interface WayOnProps {
   /** Not the way that most will take. */
   isQuiet?: boolean;
 }
-export const WayOn = ({ label, onPress, isQuiet = false }: WayOnProps) => (
-  <RoundButton onPress={onPress} style={[styles.button, isQuiet && styles.quiet]}>
-    <Text style={[styles.label, isQuiet && styles.quietLabel]}>{label}</Text>
-  </RoundButton>
-);
+export const WayOn = ({ label, onPress, isQuiet = false }: WayOnProps) =>
+  isQuiet ? (
+    <RoundButton onPress={onPress} style={[styles.button, styles.quiet]}>
+      <Text style={styles.quietLabel}>{label}</Text>
+    </RoundButton>
+  ) : (
+    <MainButton label={label} onPress={onPress} style={styles.button} />
+  );
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
@@ -54,9 +58,7 @@ const styles = StyleSheet.create({
     maxWidth: 400,
     paddingVertical: 8,
     paddingHorizontal: 16,
-    backgroundColor: palette.brand,
   },
   quiet: { borderWidth: 1, borderColor: palette.brand, backgroundColor: palette.card },
-  label: { ...textStyles.button, textAlign: 'center' },
-  quietLabel: { color: palette.brand },
+  quietLabel: { ...textStyles.button, textAlign: 'center', color: palette.brand },
 });

@@ -31,6 +31,8 @@ export const special = {
   chips: { chosen: '#E3F2FC', ring: '#D2D2D2' },
   /** Behind the coupons that the home page has to give away, and of the tickets that members have. */
   coupons: { module: ['#A973FF', '#8341EE'], ORANGE: ['#C54600', '#963400'], BLUE: ['#4667D2', '#2744C6'] },
+  /** When an order by express is there, and the ground of what hinders it. */
+  express: { time: '#428200', hindrance: '#FFF1F0' },
   /** The head of a brand's store without a picture, and what is said there of its deliveries. */
   flagship: { ground: '#1F1F1F', tags: { flagship: '#465D97', supplier: '#3A7480', fee: '#C73F3F', day: '#A8601A' } },
   forms: { error: '#F85A5A' },

@@ -1,4 +1,4 @@
-import { FlashList } from '@shopify/flash-list';
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { Fragment, useImperativeHandle, type ReactElement, type ReactNode, type Ref } from 'react';
 import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 import { KeepPlace } from '../KeepPlace';
@@ -13,7 +13,7 @@ type Controller = ReturnType<typeof useProductListController>;
 export type ProductListHandle = Pick<
   Controller,
   'onResetData' | 'manualSetIsPaginationFinish' | 'onCallValueQuery' | 'manualSetLoadingStatus' | 'reInit'
-> & { callNextPage: () => void };
+> & { callNextPage: () => void; scrollToIndex: FlashListRef<Row>['scrollToIndex'] };
 
 const { ProductData, CustomComponent, headerFilter, filterHeader } = FlatListDataType;
 
@@ -41,6 +41,7 @@ export function ProductList<Config = unknown, SectionConfig = unknown>({
     onCallValueQuery: list.onCallValueQuery,
     manualSetLoadingStatus: list.manualSetLoadingStatus,
     reInit: list.reInit,
+    scrollToIndex: async (place) => list.flatListRef.current?.scrollToIndex(place),
   }));
 
   // The bar and the popups know nothing of the cards.

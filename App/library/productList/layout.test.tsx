@@ -89,6 +89,7 @@ it('gives products at the edge of a row what they save in gaps', () => {
   const props = { source, itemLeftRightSpacing: 8, flatListPadding: { padding: 10 } };
   expect(getProductWidth(props, 400)).toEqual([186, 182]);
   expect(getProductWidth({ ...props, itemDisplayType: { horizontal: true } }, 400)).toEqual([182, 182]);
+  expect(getProductWidth({ ...props, itemDisplayType: { columns: 4 } }, 820)).toEqual([196, 192]);
 });
 
 it('takes the bar away on the way down and brings it back on the way up', () => {

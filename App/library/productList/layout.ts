@@ -107,7 +107,7 @@ function statusOf(isEmpty: boolean, props: LayoutProps, { isDone, manual, isFini
 }
 
 /** A product that has slipped to the next page meanwhile comes twice, and is shown once. */
-function productsOf(results: readonly ProductSearchResult[]) {
+export function productsOf(results: readonly ProductSearchResult[]) {
   const all = results.flatMap(({ products = [] }) => products);
   return results.length > 1 ? [...new Map(all.map((product) => [product.code ?? product, product])).values()] : all;
 }
@@ -141,6 +141,9 @@ export function getProductWidth(
   { itemDisplayType: { horizontal, columns } = {}, flatListPadding, itemLeftRightSpacing = 0 }: LayoutProps,
   listWidth: number,
 ): [edge: number, middle: number] {
-  const middle = listWidth / (columns || 2) - (flatListPadding?.padding ?? 0) - itemLeftRightSpacing;
+  const count = columns || 2;
+  // Only the products at the two edges have the padding beside them.
+  const room = listWidth - (flatListPadding?.padding ?? 0) * Math.min(2, count);
+  const middle = room / count - itemLeftRightSpacing;
   return [horizontal ? middle : middle + itemLeftRightSpacing / 2, middle];
 }

@@ -179,6 +179,8 @@ export interface ControllerProps extends LayoutProps {
   manualLoadingStatus?: ManualLoadingStatus;
   onEndNextPage?: boolean;
   onProductInitSuccess?: (data: ProductSearchResult | Products | readonly ProductSearchResult[] | null) => void;
+  /** Told all products that the list has, as often as there are others. */
+  onProductsChange?: (products: Products) => void;
   getNowAPIData?: (answer: ProductSearchResult, isFilter: boolean, isSort: boolean) => void;
   getFirstTimeAPIData?: (result: ProductSearchResult) => void;
   getTotalProductLength?: (total?: number) => void;

@@ -61,9 +61,11 @@ it('neither loses, repeats nor mixes products while pages and orders overtake ea
   act(() => now().onEndReached());
   await waitFor(() => expect(now().hasFailed).toBe(true));
   expect(codes()).toHaveLength(10);
+  act(() => now().onEndReached());
+  expect(now().hasFailed).toBe(true);
   act(() => {
-    now().onEndReached();
-    now().onEndReached();
+    now().retry();
+    now().retry();
   });
   await waitFor(() => expect(codes()).toHaveLength(20));
   expect(new Set(codes()).size).toBe(20);

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import type { FacetValue, ProductSearchResult } from '@/services/product/records';
 import { ProductSourceType, type ManualLoadingStatus } from './enums';
-import { getFlatListData, getProductWidth } from './layout';
+import { getFlatListData, getProductWidth, productsOf } from './layout';
 import { addEmptyItem, type Row } from './rows';
 import { appliedValues, queryTextOf } from './search';
 import type { RangeEntry } from './slider';
@@ -37,6 +37,7 @@ export function useProductListController(props: ControllerProps) {
     const isNew = !told.has(load);
     const isStart = isNew && !load.first;
     told.add(load);
+    props.onProductsChange?.(isMulti ? [] : productsOf(all));
     if (!load.given || !isNew)
       for (const answer of isMulti ? all : all.slice(-1)) props.getNowAPIData?.(answer, false, Boolean(load.isSort));
     if (isSearch && result) {
@@ -87,7 +88,8 @@ export function useProductListController(props: ControllerProps) {
   const sides = padding?.onlyApplyInProduct ? undefined : padding?.padding;
 
   const goOn = (isForced: boolean) => {
-    if (!isForced && props.onEndNextPage === false) return;
+    // A short list is at its end all the time: it would ask without end for what fails.
+    if (!isForced && (props.onEndNextPage === false || list.hasFailed)) return;
     props.onEndReached?.(apiData?.pagination?.currentPage ?? null);
     if (!isFinished) loadMore();
   };

@@ -1,34 +1,40 @@
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { useRoute, type RouteProp } from '@react-navigation/native';
-import { I18n } from '@/i18n';
-import type { ExpressTabParams, RouteParams } from '../params';
-import { expressTabScreens } from './expressTabScreens';
+import { useRoute } from '@react-navigation/native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { USE_NATIVE_TABS, useTabBarMode } from '@/components/sheet/tabBarMode';
+import { palette } from '@/components/theme';
+import type { ExpressTabsProps } from './expressTabScreens';
+import { LegacyExpressTabs } from './LegacyExpressTabs';
+import { NativeExpressTabs } from './NativeExpressTabs';
+import { useExpressEntry } from './useExpressEntry';
+import { useStayInExpress } from './useStayInExpress';
 
-const Tab = createBottomTabNavigator<ExpressTabParams>();
+const AdaptiveExpressTabs = (props: ExpressTabsProps) =>
+  useTabBarMode().nativeTabs ? <NativeExpressTabs {...props} /> : <LegacyExpressTabs {...props} />;
+
+const Tabs = USE_NATIVE_TABS ? AdaptiveExpressTabs : LegacyExpressTabs;
 
 /** The express shop: home, categories, orders and cart. */
 export default function ExpressTabs() {
-  const { params } = useRoute<RouteProp<RouteParams, 'ExpressTabs'>>();
+  const route = useRoute<ExpressTabsProps['route']>();
+  const { isOpen, hasFailed, retry } = useExpressEntry(route);
+  // Without the express cart there is nothing to leave it with.
+  useStayInExpress(!hasFailed);
+  if (isOpen) return <Tabs route={route} />;
   return (
-    <Tab.Navigator initialRouteName="ExpressHomeScreen" screenOptions={{ headerShown: false }}>
-      <Tab.Screen
-        name="ExpressHomeScreen"
-        component={expressTabScreens.ExpressHomeScreen}
-        initialParams={{ mode: 'express', expressDefaultAddress: params?.expressDefaultAddress }}
-        options={{ title: I18n.t('expressTabHome') }}
-      />
-      <Tab.Screen
-        name="Category"
-        component={expressTabScreens.Category}
-        initialParams={{ mode: 'express' }}
-        options={{ title: I18n.t('expressTabCategory') }}
-      />
-      <Tab.Screen
-        name="OrderHistoryIndex"
-        component={expressTabScreens.OrderHistoryIndex}
-        options={{ title: I18n.t('expressTabOrders') }}
-      />
-      <Tab.Screen name="Cart" component={expressTabScreens.Cart} options={{ title: I18n.t('expressTabMyCart') }} />
-    </Tab.Navigator>
+    <View style={styles.page}>
+      <ExpressModeHeader backBtn={hasFailed} />
+      {hasFailed ? (
+        <NetErrorButton onPress={retry} />
+      ) : (
+        <ActivityIndicator color={palette.brand} style={styles.waiting} />
+      )}
+    </View>
   );
 }
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  waiting: { flex: 1 },
+});

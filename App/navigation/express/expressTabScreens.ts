@@ -1,5 +1,7 @@
+import type { RouteProp } from '@react-navigation/native';
 import type { LazyPart } from '@/components/kit/lazily';
-import type { ExpressTabParams } from '../params';
+import type { TextKey } from '@/i18n';
+import type { ExpressTabParams, RouteParams } from '../params';
 import { screen } from '../screen';
 import { tabScreens } from '../tabs/tabScreens';
 
@@ -7,10 +9,25 @@ import { tabScreens } from '../tabs/tabScreens';
 export const ExpressCart = screen(() => import('@/pages/express/cart/ExpressCart'));
 export const ExpressOrderHistoryList = screen(() => import('@/pages/express/orders/ExpressOrderHistoryList'));
 
-/** The screen behind each tab of the express shop. */
-export const expressTabScreens: Readonly<Record<keyof ExpressTabParams, LazyPart>> = {
-  ExpressHomeScreen: screen(() => import('@/pages/express/home/ExpressHomeScreen')),
-  Category: tabScreens.Category.component,
-  OrderHistoryIndex: ExpressOrderHistoryList,
-  Cart: ExpressCart,
+export interface ExpressTabsProps {
+  route: RouteProp<RouteParams, 'ExpressTabs'>;
+}
+
+interface ExpressTab {
+  /** Its address in the browser, below that of the express shop. */
+  path: string;
+  label: TextKey;
+  component: LazyPart;
+}
+
+/** The tabs of the express shop. */
+export const expressTabs: Readonly<Record<keyof ExpressTabParams, ExpressTab>> = {
+  ExpressHomeScreen: {
+    path: '',
+    label: 'expressTabHome',
+    component: screen(() => import('@/pages/express/home/ExpressHomeScreen')),
+  },
+  Category: { path: 'category', label: 'expressTabCategory', component: tabScreens.Category.component },
+  OrderHistoryIndex: { path: 'orders', label: 'expressTabOrders', component: ExpressOrderHistoryList },
+  Cart: { path: 'cart', label: 'expressTabMyCart', component: ExpressCart },
 };

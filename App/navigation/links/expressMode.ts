@@ -27,9 +27,11 @@ const addAddress = (knowsExpress: boolean) =>
 async function openTabs(addresses: Addresses) {
   const expressDefaultAddress = read(await MemberStore.getItem('EXPRESS_DEFAULT_ADDRESS')) as Address | undefined;
   if (!expressDefaultAddress || !addresses?.some(({ id }) => id === expressDefaultAddress.id)) chooseAddress(true);
-  else if (NavigationService.navigationRef.getRootState()?.routes.some(({ name }) => name === 'ExpressTabs'))
-    NavigationService.popTo('ExpressTabs', { expressDefaultAddress });
-  else NavigationService.push('ExpressTabs', { expressDefaultAddress });
+  else {
+    const isOpen = NavigationService.navigationRef.getRootState()?.routes.some(({ name }) => name === 'ExpressTabs');
+    const lead = isOpen ? NavigationService.popTo : NavigationService.push;
+    lead('ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress });
+  }
 }
 
 const loadCart = (onSuccess: (addresses: Addresses) => void, onFailure?: (errorCode: string) => void) =>

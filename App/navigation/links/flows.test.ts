@@ -180,11 +180,17 @@ describe('links into express mode', () => {
     await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
     expect(await enter()).toEqual([chooseAddress]);
     await DeviceStore.setItem('EXPRESS_DEFAULT_ADDRESS', JSON.stringify(address));
-    expect(await enter()).toEqual([['ExpressTabs', { expressDefaultAddress: address }]]);
-    expect(NavigationService.push).toHaveBeenLastCalledWith('ExpressTabs', { expressDefaultAddress: address });
+    expect(await enter()).toEqual([['ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress: address }]]);
+    expect(NavigationService.push).toHaveBeenLastCalledWith('ExpressTabs', {
+      screen: 'ExpressHomeScreen',
+      expressDefaultAddress: address,
+    });
     stand('Tab', 'ExpressTabs', 'ProductDetail');
-    expect(await enter()).toEqual([['ExpressTabs', { expressDefaultAddress: address }]]);
-    expect(NavigationService.popTo).toHaveBeenLastCalledWith('ExpressTabs', { expressDefaultAddress: address });
+    expect(await enter()).toEqual([['ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress: address }]]);
+    expect(NavigationService.popTo).toHaveBeenLastCalledWith('ExpressTabs', {
+      screen: 'ExpressHomeScreen',
+      expressDefaultAddress: address,
+    });
     answer([{ id: 'A2' }]);
     expect(await enter()).toEqual([chooseAddress]);
     answer([]);

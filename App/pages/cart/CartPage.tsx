@@ -16,17 +16,18 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { RootState } from '@/store/reducers';
 import { hasTimes } from '@/utils/cart/timeslots';
-import { CartEmpty } from './CartEmpty';
+import { CartEmpty } from '@/components/cart-list/CartEmpty';
 import { CartTabs } from './CartTabs';
 import { Header } from './Header';
-import { cartContent } from './list/cartContent';
-import { CartList1 } from './list/CartList1';
-import { CartPlaceholder } from './placeholders/CartPlaceholder';
+import { cartContent } from '@/components/cart-list/cartContent';
+import { CartList1 } from '@/components/cart-list/CartList1';
+import { CartPlaceholder } from '@/components/cart-list/placeholders/CartPlaceholder';
 import { CartListCCS } from './times/CartListCCS';
 import { DeliveryCard } from './times/DeliveryCard';
 import { goneFrom } from './times/removed';
-import { useBusyOverlay } from './useBusyOverlay';
-import { useCartRefresh } from './useCartRefresh';
+import { WorldCupPromotion } from './times/WorldCupPromotion';
+import { useBusyOverlay } from '@/components/cart-list/useBusyOverlay';
+import { useCartRefresh } from '@/components/cart-list/useCartRefresh';
 import { turnGesture } from './turning/turnGesture';
 import { useTurnTouches } from './turning/useTurnTouches';
 
@@ -71,7 +72,8 @@ export default function CartPage() {
   const [gesture] = useState(() => turnGesture((isForward) => choose(isForward ? 1 : 0)));
   const touches = useTurnTouches(gesture);
   const body = () => {
-    if (entries?.length || (entries && hasGone)) return <List entries={entries} refresh={refresh} />;
+    if (entries?.length || (entries && hasGone))
+      return <List entries={entries} refresh={refresh} offers={<WorldCupPromotion />} />;
     if (entries)
       return (
         <CartEmpty>

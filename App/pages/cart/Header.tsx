@@ -17,7 +17,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { DeliverySelector } from './DeliverySelector';
-import { useEditTutorial } from './useTutorials';
+import { useEditTutorial } from '@/components/cart-list/useTutorials';
 
 /** Screens that the way back does not stop at: they only led to the cart. */
 const PASSED = ['Login', 'FIRST_SIGNIN', 'CF1_BIND_CARD', 'CF2_ZODUDERI_FLAG_N', 'Tab', 'Cart', 'ExpressTabs'];

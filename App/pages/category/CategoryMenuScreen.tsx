@@ -11,7 +11,6 @@ import MainHeader from '@/components/header/MainHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { I18n } from '@/i18n';
 import type { CategoryNode } from '@/services/category/records';
 import AppStore from '@/store/AppStore';
 import CategoryActions from '@/store/category/slice';
@@ -78,7 +77,7 @@ export default function CategoryMenuScreen() {
 
   return (
     <View style={styles.screen}>
-      {isExpress ? <ExpressModeHeader titleComponent={I18n.t('categoryTab')} /> : <MainHeader comeFrom="Category" />}
+      {isExpress ? <ExpressModeHeader /> : <MainHeader comeFrom="Category" />}
       {status === 'loading' ? (
         <>
           <TabsSkeleton />

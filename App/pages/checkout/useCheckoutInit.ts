@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
 import { productEvents } from '@/analytics/attribution/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { showNotAvailablePopup } from '@/components/express/popups';
 import { validateDeliveryAddress } from '@/components/express/serviceChecks';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CheckoutParams } from '@/navigation/params';
@@ -105,13 +104,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     if (getState().cart.isPaymentError) dispatch(CartActions.setPaymentError());
     FAEventLogger.sendScreenViewEvent(SCREEN, false);
     productEvents().didBeginToCheckoutWithProducts(getState().cart.currentCart);
-    const { deliveryAddress } = getState().cart.currentCart;
-    if (isExpressNow(getState()) && deliveryAddress?.id)
-      void validateDeliveryAddress(
-        deliveryAddress.id,
-        () => undefined,
-        ({ data }) => data?.errors?.[0]?.msgCode && showNotAvailablePopup(),
-      );
+    if (isExpressNow(getState()) && getState().cart.currentCart.deliveryAddress?.id) void validateDeliveryAddress();
     const choosesTime = isHD(getState().cart.currentCart) && !isAdditional;
     void Promise.all([choosesTime && restoreTimeslot(lastChosen.current), showPromotion()]).then(() =>
       setState('ready'),

@@ -15,6 +15,7 @@ import type { GridHandle } from '@/components/listing/grid/GoodsList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
+import { usePromotionTexts } from '@/components/promotions/usePromotionTexts';
 import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
 import { palette, textStyles } from '@/components/theme';
@@ -36,7 +37,6 @@ import { useGrace } from '@/components/listing/useGrace';
 import { useListing } from './useListing';
 import { useListingReports } from './useListingReports';
 import { useNavigateTransitionEndEffect } from './useNavigateTransitionEndEffect';
-import { usePromotionTexts } from './usePromotionTexts';
 import { useRedemptionProducts } from './useRedemptionProducts';
 import { useSponsoredProducts, withSponsored } from './useSponsoredProducts';
 
@@ -152,7 +152,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
       left={
         <View style={styles.page}>
           {isExpress ? (
-            <ExpressModeHeader titleComponent={name} />
+            <ExpressModeHeader backBtn centerTitle titleComponent={name ?? ''} />
           ) : (
             <SearchHeader
               iconOnly

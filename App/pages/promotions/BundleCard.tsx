@@ -4,7 +4,7 @@ import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { alertError } from '@/components/popup/alerts';
-import { palette, textStyles } from '@/components/theme';
+import { palette, shade, textStyles } from '@/components/theme';
 import { bundleColors } from '@/components/theme/bundleColors';
 import { I18n } from '@/i18n';
 import type { BundleOffer } from '@/services/promotions/records';
@@ -26,12 +26,13 @@ export function BundleCard({ data, color = 0 }: { data: BundleOffer; color?: num
     if (isDeliveryUndecided()) return navigation.navigate('Delivery', { comeFrom: 'selectModalHD' });
     setAddBatchProductHandler({ onFailure: () => alertError({ content: I18n.t('promotion.bundleFailed') }) });
     const lines = items.map(({ itemCode, quantity = 1 }) => ({ product: { code: itemCode }, quantity }));
-    AppStore.dispatch(CartActions.addBatchProduct({ data: lines }));
+    AppStore.dispatch(CartActions.addBatchProduct({ data: lines, isWhole: true }));
     return undefined;
   };
   return (
     <View style={[styles.card, { borderColor }]}>
       <View style={[styles.header, { backgroundColor: borderColor }]}>
+        <View style={styles.shade} />
         <Text numberOfLines={1} style={styles.name}>
           {data.bundleName}
         </Text>
@@ -59,15 +60,17 @@ export function BundleCard({ data, color = 0 }: { data: BundleOffer; color?: num
 
 const styles = StyleSheet.create({
   card: {
-    width: '100%',
-    maxWidth: 355,
-    alignSelf: 'center',
+    flexGrow: 1,
+    flexBasis: 310,
+    maxWidth: 375,
     overflow: 'hidden',
     borderWidth: 1,
     borderRadius: 12,
     backgroundColor: palette.card,
   },
   header: { paddingVertical: 8, paddingHorizontal: 12 },
+  // White is read on each of the colours.
+  shade: { ...StyleSheet.absoluteFill, backgroundColor: shade(0.4) },
   name: { ...textStyles.subheading, color: palette.onDark },
   content: { gap: 6, padding: 12 },
   picture: { width: '100%', height: 140 },

@@ -30,7 +30,7 @@ it('puts everything in a bundle into the cart, unless it is sold out', async () 
   fireEvent.click(screen.getByText('Sold out'));
   expect(add).not.toHaveBeenCalled();
   fireEvent.click(screen.getByText('Add the set to the cart'));
-  expect(add.mock.calls).toEqual([[{ data: [{ product: { code: 'T1' }, quantity: 2 }] }]]);
+  expect(add.mock.calls).toEqual([[{ data: [{ product: { code: 'T1' }, quantity: 2 }], isWhole: true }]]);
 });
 
 it('knows which group is on top', () => {

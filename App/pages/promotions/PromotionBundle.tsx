@@ -1,5 +1,5 @@
 import { useRef, useState, type ComponentRef } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View, type NativeScrollEvent } from 'react-native';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -9,6 +9,7 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { useDelayed } from '@/components/kit/useDelayed';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { font, palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { TestIds, testID } from '@/utils/testIds';
@@ -20,7 +21,7 @@ export default function PromotionBundle() {
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const heights = useRef<number[]>([]);
   const [selected, select] = useState(0);
-  const afterScrolling = useDelayed<number>(100);
+  const afterScrolling = useDelayed<NativeScrollEvent>(100);
   const { answer, state, refresh } = useAnswer({
     key: 'bundles',
     again: I18n.locale,
@@ -34,9 +35,11 @@ export default function PromotionBundle() {
     const y = heights.current.slice(0, index).reduce((sum, height) => sum + height, 0);
     list.current?.scrollTo({ y, animated: true });
   };
-  const follow = (y: number) => {
+  const follow = ({ contentOffset: { y }, contentSize, layoutMeasurement }: NativeScrollEvent) => {
     const index = groupAt(y, heights.current.slice(0, groups.length));
-    if (index >= 0) select(index);
+    // The last groups may never reach the top.
+    const isAtEnd = y + layoutMeasurement.height >= contentSize.height - 1;
+    if (index >= 0) select((chosen) => (isAtEnd ? Math.max(chosen, index) : index));
   };
   return (
     <View style={styles.page}>
@@ -66,7 +69,7 @@ export default function PromotionBundle() {
             ref={list}
             style={styles.list}
             scrollEventThrottle={32}
-            onScroll={({ nativeEvent }) => afterScrolling(nativeEvent.contentOffset.y, follow)}
+            onScroll={({ nativeEvent }) => afterScrolling(nativeEvent, follow)}
           >
             {groups.map(({ name, color, bundles = [] }, index) => (
               <View
@@ -77,9 +80,11 @@ export default function PromotionBundle() {
                 <Text role="heading" style={textStyles.heading}>
                   {name}
                 </Text>
-                {bundles.map((bundle, place) => (
-                  <BundleCard key={place} data={bundle} color={color} />
-                ))}
+                <View style={styles.cards}>
+                  {bundles.map((bundle, place) => (
+                    <BundleCard key={place} data={bundle} color={color} />
+                  ))}
+                </View>
               </View>
             ))}
             <View style={[styles.group, styles.terms]}>
@@ -108,6 +113,7 @@ const styles = StyleSheet.create({
   selected: { borderBottomColor: palette.brand },
   selectedText: { ...font('Roboto-Medium'), color: palette.brand },
   list: { backgroundColor: palette.page },
-  group: { gap: 10, padding: 10 },
+  group: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
+  cards: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   terms: { paddingBottom: 90 },
 });

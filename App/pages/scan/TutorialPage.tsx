@@ -4,6 +4,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import HomeLoading from '@/components/kit/HomeLoading';
+import { DynamicHeightImage } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -12,7 +13,6 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { ProductApi } from '@/services/product/ProductApi';
 import { TestIds } from '@/utils/testIds';
-import { DynamicHeightImage } from './DynamicHeightImage';
 
 async function askForPictures() {
   const { data } = await ProductApi.getTutorialData('ScanReceiptTutorial');

@@ -1,20 +1,20 @@
 import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'react';
-import { ScrollView, StyleSheet, View, type TextInput } from 'react-native';
+import { StyleSheet, View, type TextInput } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { DIRECT_SEARCH } from '@/analytics/events/FAEventNames';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { OfferScroll } from '@/components/search/OfferScroll';
 import { SearchField } from '@/components/search/SearchField';
 import { palette } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { LandingPanel } from './landing/LandingPanel';
 import { useScanTooltip } from './landing/useScanTooltip';
-import { SearchBar } from './SearchBar';
+import { SearchBar } from '@/components/header/SearchBar';
 import { AssociationPanel } from './typing/AssociationPanel';
-import { belongTogether } from './typing/belongTogether';
+import { belongTogether } from '@/components/search/belongTogether';
 import { SuggestionPanel } from './typing/SuggestionPanel';
 import { useOffers } from './typing/useOffers';
 import { useSearch, useSearchParams, type Search } from './useSearch';
@@ -80,15 +80,15 @@ export function WordsPage() {
         />
       </SearchBar>
       {isTyping && (
-        <ScrollView {...scrolling}>
+        <OfferScroll>
           {offers && belongTogether(words, offers.typed) && (
             <SuggestionPanel offers={offers} brands={brands} search={search} />
           )}
           <AssociationPanel words={words} search={search} />
-        </ScrollView>
+        </OfferScroll>
       )}
       {/* What it has loaded stays for when the box is emptied. */}
-      <ScrollView {...scrolling} style={isTyping && styles.hidden}>
+      <OfferScroll style={isTyping && styles.hidden}>
         <LandingPanel
           // Another member has other favourites.
           key={String(isLogin)}
@@ -97,7 +97,7 @@ export function WordsPage() {
           isFresh={isFresh}
           tooltip={tooltip}
         />
-      </ScrollView>
+      </OfferScroll>
     </View>
   );
 }
@@ -105,11 +105,5 @@ export function WordsPage() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   field: { flex: 1, paddingHorizontal: 0, backgroundColor: palette.card },
-  content: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingVertical: 10 },
   hidden: { display: 'none' },
 });
-const scrolling = {
-  keyboardShouldPersistTaps: 'handled',
-  keyboardDismissMode: 'on-drag',
-  contentContainerStyle: styles.content,
-} as const;

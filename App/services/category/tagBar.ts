@@ -6,10 +6,8 @@ import type { MultiCategory } from './records';
 /** The tags above an express list: all of its category, and then each part of it that the store has products for. */
 export async function getCategoryTagBarData(code: string, storeNumber?: string): Promise<MultiCategory> {
   const everything = { code, name: I18n.t('search.allItems'), allSubcategories: [], url: '' };
-  const answer = await CategoryApi.getMultiCategories(code, storeNumber, DeliveryModeType.HDE, true).catch(
-    () => undefined,
-  );
-  const category = answer?.data.categories?.[0];
+  const { data } = await CategoryApi.getMultiCategories(code, storeNumber, DeliveryModeType.HDE, true);
+  const category = data.categories?.[0];
   return {
     code,
     name: '',

@@ -1,6 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { ApiClient } from '@/services/http/ApiClient';
 import { cartPath, get } from '@/services/http/commerce';
+import type { ExpressIntroPage } from './records';
 
 /** What a page is made of, as the shop has put it together. */
 interface Content<Part> {
@@ -9,10 +10,9 @@ interface Content<Part> {
 
 export const ExpressApi = {
   getExpressIntroData: () =>
-    ApiClient.get<Content<{ pageComponentVOList?: readonly { type?: string; image?: string }[] }>>(
-      `${EnvConfig.AppSchema}/pageComponent/list`,
-      { params: { type: 'ExpressIntroduction' } },
-    ),
+    ApiClient.get<Content<ExpressIntroPage>>(`${EnvConfig.AppSchema}/pageComponent/list`, {
+      params: { type: 'ExpressIntroduction' },
+    }),
   getExpessHomeConfig: () => ApiClient.get<Content<{ configJson?: string }>>(`${EnvConfig.WpSchema}/decorate/express`),
   /** Fails with the reasons when the express store cannot take the cart now. */
   getSelectedStoreQuota: (cartCode: string, validation = 'CART_PAGE', deliverySlotId?: string | null) =>

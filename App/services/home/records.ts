@@ -68,6 +68,8 @@ export interface ModuleItem {
   // Products
   productCodes?: readonly string[];
   categoryCodes?: readonly string[];
+  /** The express stores that it is for, with commas between them. */
+  storeIds?: string;
   /** In the order of a best-seller list, with ranks. */
   ranking?: boolean;
   queryString?: string;

@@ -10,7 +10,7 @@ import type {
   GiftChoice,
   ReceivedOffers,
 } from '@/services/cart/records';
-import type { AddedItem, linesApi } from '@/services/cart/linesApi';
+import type { AddedItem, linesApi, OrderEntry } from '@/services/cart/linesApi';
 import type { ApiError } from '@/services/http/options';
 import type { CartEditRequest } from '@/utils/cart/removals';
 
@@ -234,7 +234,8 @@ export const requests = {
 
   /** Sends one product by itself, and gives back what came of it: a failure as well. */
   addProduct: (item: AddedItem, onAnswer: (answer: AddAnswered) => void) => ({ item, onAnswer }),
-  addBatchProduct: (payload?: { data?: readonly object[] }) => ({ payload }),
+  /** `isWhole`: all of them are to come, or none. */
+  addBatchProduct: (payload?: { data?: readonly OrderEntry[]; isWhole?: boolean }) => ({ payload }),
   addCartForBundle: (bundleCode: string, onSuccess?: () => void, onFailure?: Failed) => ({
     bundleCode,
     onSuccess,

@@ -268,10 +268,33 @@ describe('a member’s carts', () => {
     expect([usage(), await express()]).toEqual(['STANDARD', code]);
   });
 
-  it('are opened once, whoever else looks for them', async () => {
+  it('stay the current one when the app starts in the express shop', async () => {
     await signIn();
+    const code = await express();
+    await load({ isGetInitBuConfig: true });
+    expect([usage(), cart().currentCart.code]).toEqual(['EXPRESS', code]);
+  });
+
+  it('are opened once, whoever else looks for them', async () => {
+    await signIn('yip.tsz.kin@larchmart.example');
     const [first, second] = await Promise.all([express(), express()]);
     expect([first, await express()]).toEqual([second, second]);
+    expect(sent().filter((request) => request.endsWith('/deliverymode'))).toHaveLength(1);
+  });
+
+  it('stay as they are when the app, which is still starting, finds the usual one', async () => {
+    await signIn();
+    const code = await express();
+    await load({ isGetInitBuConfig: true });
+    expect(cart().currentCart.code).toBe(code);
+  });
+
+  it('make good for each other in the same shop only', async () => {
+    await signIn();
+    const code = await express();
+    dispatch(CartActions.setCurrentCart({ code: 'ordered elsewhere', cartUsage: 'EXPRESS' }));
+    dispatch(CartActions.getCartMini());
+    await vi.waitFor(() => expect([cart().currentCart.code, usage()]).toEqual([code, 'EXPRESS']));
   });
 
   it('are asked for again when one comes without its number, which every order needs', async () => {

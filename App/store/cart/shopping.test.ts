@@ -6,7 +6,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { withEdit, withMoved, withoutMoves, withoutRemovals, withRemoved } from '@/pages/cart/edit/pendingEdits';
 import { saveEdits } from '@/pages/cart/edit/saveEdits';
 import { editOf } from '@/components/cart-rows/changeLine';
-import { changePickup, loadTimes, restoreDelivery } from '@/pages/cart/times/delivery';
+import { changePickup, loadTimes, restoreDelivery } from '@/components/cart-list/delivery';
 import { DeviceStore } from '@/platform/storage';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';

@@ -1,6 +1,7 @@
 import type { CartEntry, CartModification, CartWsDTO } from '@/services/cart/records';
 import { canBeDelivered } from '@/utils/cart/checkoutSummary';
 import { withoutPrefix } from '@/utils/cart/ids';
+import { isExpressMode } from '@/utils/cart/modes';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
 import { defineActions, keeping, storing, unchanged } from '../defineActions';
@@ -122,10 +123,13 @@ export function setCurrentCart(state: CartState, { data, isInit, time }: Action<
     guid: data.guid ?? before.guid,
   };
   const isSameCart = before === state.currentCart;
+  const hasChangedShop = !isSameCart && isExpressMode(state.currentCart) !== isExpressMode(data);
   const known = isSameCart ? state.answeredEntries : undefined;
   const answeredEntries = 'entries' in data ? withKnown(data.entries ?? [], known) : known;
   const next = {
     ...state,
+    // The vans and the riders have times of their own.
+    ...(hasChangedShop && { ...TIMELESS, fetchingTimeslot: false }),
     currentCart: answeredEntries ? { ...currentCart, entries: withoutRemoved(answeredEntries) } : currentCart,
     answeredEntries,
     wantedQuantities: isSameCart ? state.wantedQuantities : {},
@@ -151,6 +155,17 @@ export function updateCurrentCartWithBatchRemove(state: CartState): CartState {
   return entries === currentCart.entries ? state : { ...state, currentCart: { ...currentCart, entries } };
 }
 
+/** When a cart comes, before that is known. */
+const TIMELESS = {
+  timeslotList: null,
+  timeslotId: '',
+  currentDeliveryTimeSlot: delivery.initial.currentDeliveryTimeSlot,
+  earliestDeliveryTimeSlot: delivery.initial.earliestDeliveryTimeSlot,
+  previousTimeSlot: undefined,
+  isSelectedTimeSlot: false,
+  deliveryTimeslot: '',
+} satisfies Partial<CartState>;
+
 /** Fields that are cleared when the same cart is loaded from scratch. */
 const EMPTIED = {
   fetching: true,
@@ -164,14 +179,8 @@ const EMPTIED = {
   multiCart: lines.initial.multiCart,
   deliveryAddress: undefined,
   billingAddress: undefined,
-  timeslotList: null,
-  timeslotId: '',
   // The next cart begins without a time. One that was chosen for this cart is taken again while it is free.
-  currentDeliveryTimeSlot: delivery.initial.currentDeliveryTimeSlot,
-  earliestDeliveryTimeSlot: delivery.initial.earliestDeliveryTimeSlot,
-  previousTimeSlot: undefined,
-  isSelectedTimeSlot: false,
-  deliveryTimeslot: '',
+  ...TIMELESS,
   isSelfPickTimeslotsAvailable: '',
   specialInstructions: '',
   cartSummaryInfo: {},

@@ -50,6 +50,12 @@ export const setters = {
   setSpecialInstructions: (specialInstructions: string) => ({ specialInstructions }),
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
+/**
+ * Whether a cart is still to be ordered, or has been already. What speaks against it is said by the look itself, so that
+ * nothing but `onFinally` follows.
+ */
+export type LastLook = () => Promise<boolean | 'ordered'>;
+
 type Failed = (error?: unknown) => void;
 
 export const requests = {
@@ -86,7 +92,8 @@ export const requests = {
     onSuccess?: (order: PlacedOrder) => void,
     onFailure?: (code?: unknown, productCodes?: readonly string[]) => void,
     onFinally?: () => void,
-  ) => ({ payload, onSuccess, onFailure, onFinally }),
+    lastLook?: LastLook,
+  ) => ({ payload, onSuccess, onFailure, onFinally, lastLook }),
   placeOrderCheckoutFailure: (error?: unknown) => ({ error }),
   releaseOrder: (orderCode: string) => ({ orderCode }),
   payDoneAndLeave: (page: string) => ({ page }),

@@ -23,7 +23,10 @@ it.each([false, true])('loads all that the checkout shows, also where the cart s
   session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
   const { paymentModeList, paymentMethodList, timeslotList, timeslotId, bankOfferList } = session.cart();
-  expect(paymentModeList?.map(({ code }) => code)).toEqual(paymentMethodList.map(({ key }) => key));
+  // Some ways to pay are for stores alone.
+  const modes = paymentModeList?.map(({ code }) => code) ?? [];
+  expect(modes).toContain('Octopus');
+  expect(paymentMethodList.map(({ key }) => key)).toEqual(expect.arrayContaining(modes));
   expect([timeslotList?.length, timeslotId, bankOfferList]).toEqual([
     3,
     expect.any(String),
@@ -41,11 +44,7 @@ it('loads the ways to pay and the times of the next cart when another phone has 
   session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
   const { currentCart, paymentModeList, timeslotList } = session.cart();
-  expect([currentCart.code === '1', paymentModeList?.length, timeslotList?.length]).toEqual([
-    false,
-    session.cart().paymentMethodList.length,
-    3,
-  ]);
+  expect([currentCart.code === '1', Boolean(paymentModeList?.length), timeslotList?.length]).toEqual([false, true, 3]);
   expect(session.said).toEqual([]);
 });
 

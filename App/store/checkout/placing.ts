@@ -29,6 +29,7 @@ import {
 } from '../payment/openPayment';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
+import type { LastLook } from './cartSlice';
 import {
   alertRefusal,
   errorsOf,
@@ -135,20 +136,25 @@ const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
 
 /**
  * Places an order, or finds the one that an earlier press has placed: its answer was lost, the app was closed, the payment
- * app never came back, or another tab was quicker.
+ * app never came back, or another tab was quicker. There is none when the last look at the cart speaks against it.
  */
-async function place(state: RootState, payload: OrderPayload): Promise<PlacedOrder> {
+async function place(state: RootState, payload: OrderPayload, lastLook?: LastLook): Promise<PlacedOrder | undefined> {
   const cart = getCurrentCart(state);
   const { guid = '' } = cart;
   const wish = wishOf(cart, payload, modeInForce());
   const open = await readOpenPayment();
-  if (open && open.cart !== guid) {
-    // It is forgotten over this one, and can have been paid without a word.
-    const earlier = await findOrder(open.cart);
-    if (earlier && paidNumber(earlier, open) !== undefined) return earlier;
-  }
+  // The payment of another cart is forgotten over this one, and can have been made without a word.
+  const other = open && open.cart !== guid ? open : undefined;
+  const orders = Promise.all([other && findOrder(other.cart), findOrder(guid)]);
+  // One explanation is enough, and the cart's comes first.
+  orders.catch(() => undefined);
+  const isWanted = lastLook ? await lastLook() : true;
+  if (!isWanted) return undefined;
+  const [earlier, found] = await orders;
+  if (other && paidNumber(earlier, other) !== undefined) return earlier;
   // Another phone can have ordered the same cart. Its order is not to be taken for ours when an answer is lost.
-  const last = await findOrder(guid);
+  // The cart can have been ordered between the two answers.
+  const last = isWanted === 'ordered' ? await findOrder(guid) : found;
   if (last && open?.cart === guid) {
     const isMoved = last.deliveryAddress && placeOf(last.deliveryAddress) !== placeOf(cart.deliveryAddress);
     if (confirmedNumber(last) !== undefined || (open.wish === wish && isOwnOrder(last, open) && !isMoved)) return last;
@@ -163,8 +169,8 @@ async function place(state: RootState, payload: OrderPayload): Promise<PlacedOrd
     if (isRefusal(error as ApiError)) await rememberPayment(payment);
     else {
       // The answer can have been lost after the work was done.
-      const found = await lookForOrder(guid, (order) => order !== undefined && order.code !== last?.code);
-      if (found && found !== 'unclear') return found;
+      const placed = await lookForOrder(guid, (order) => order !== undefined && order.code !== last?.code);
+      if (placed && placed !== 'unclear') return placed;
     }
     throw error;
   }
@@ -195,13 +201,15 @@ function* refuseOrder(error: ApiError, tell?: Told) {
 }
 
 /** Places the order, one at a time: another press meanwhile means the same order. */
-export function* placeOrderCheckout({ payload, onSuccess, onFailure, onFinally }: Action<'placeOrderCheckout'>) {
+export function* placeOrderCheckout(action: Action<'placeOrderCheckout'>) {
+  const { payload, onSuccess, onFailure, onFinally, lastLook } = action;
   const state = yield* select((root: RootState) => root);
-  const send = () => inOneTab('order', () => place(state, payload));
+  const send = () => inOneTab('order', () => place(state, payload, lastLook));
   try {
     if (!currentCartId(state)) return;
     yield* put(CartActions.setCartLoading(true));
     const order = yield* covered(call(send), { always: true });
+    if (!order) return;
     yield* put(CartActions.placeOrderCheckoutSuccess({ ...order }));
     onSuccess?.(order);
   } catch (error) {

@@ -10,10 +10,11 @@ import { isOpen, PICKUP_OPTIONS, pickupOption } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { nullAsAbsent } from '@/utils/nullAsAbsent';
 import { numbered } from '@/utils/newest';
+import AppStore from '../AppStore';
 import { userId } from '../base/slice';
 import { NO_CART } from '../cart/loading/loading';
 import { tellable } from '../outcomes';
-import { currentCartId } from '../cart/selectors';
+import { currentCartId, isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
@@ -47,6 +48,9 @@ export function* getTimeslotList({
   onFailure,
 }: Partial<ReturnType<typeof CartActions.getTimeslotList>>) {
   const isNewest = requests.begin('timeslots');
+  const isExpress = yield* select(isExpressNow);
+  /** The shopper can have gone to the other shop meanwhile, which has times of its own. */
+  const isWanted = () => isNewest() && isExpressNow(AppStore.getState()) === isExpress;
   yield* put(CartActions.startFetchingTimeslot());
   let found: Parameters<NonNullable<typeof onSuccess>>[0];
   try {
@@ -57,11 +61,11 @@ export function* getTimeslotList({
     // Days have their places; a time that is missing among those of a day is none.
     const days = response.dateSlots?.flat().map((day) => nullAsAbsent(day ?? {})) ?? [];
     const earliest = earliestOf(days, state.base.session?.lang);
-    if (isNewest()) yield* keep(days, earliest, response.isHomeDeliveryTimeslotsAvailable !== false);
+    if (isWanted()) yield* keep(days, earliest, response.isHomeDeliveryTimeslotsAvailable !== false);
     if (earliest.id) found = { date: earliest.displayTime ?? '', response };
   } catch (error) {
     if (error instanceof Error) reportError(error, 'timeslots');
-    if (isNewest()) {
+    if (isWanted()) {
       yield* put(CartActions.getTimeslotListSuccess([]));
       yield* put(CartActions.getTimeslotListFailure());
     }

@@ -1,30 +1,65 @@
+import { Toast } from '@/components/toast/Toast';
+import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '../AppStore';
 import { ask } from '../ask';
 import BaseActions from '../base/slice';
+import { depart } from '../cart/loading/expectCart';
+import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import CategoryActions from '../category/slice';
+
+const { dispatch, getState } = AppStore;
 
 /** The express screens keep their look until they have gone. */
 const LEAVING = 300;
 
-/** Leaves express shopping for the home page, with the standard cart. Without an answer the shopper stays. */
+let isLeaving = false;
+/** Whether what concerns the express shop still concerns the shopper, who may have left while it was asked for. */
+export const staysInExpress = () => !isLeaving && isExpressNow(getState());
+
+const loadStandardCart = () =>
+  ask<unknown>((onSuccess, onFinally) =>
+    CartActions.getLatestCart({ cartUsages: 'STANDARD', isShow3DotLoading: true, onSuccess, onFinally }),
+  );
+
+/** Changes to the standard cart. Without an answer the express one stays, and the shopper is told. */
+async function changeCart(then: () => void, otherwise?: () => void) {
+  if (isLeaving) return;
+  isLeaving = true;
+  const { expressStatus } = getState().category;
+  dispatch(CategoryActions.setExpressStatus('loading'));
+  dispatch(CategoryActions.setStatus('done'));
+  dispatch(CartActions.setLastRoute(''));
+  try {
+    await loadStandardCart();
+    // An express cart that was still on its way can have come in between.
+    if (isExpressNow(getState())) await loadStandardCart();
+    depart();
+    then();
+    // Who is back by then needs it.
+    setTimeout(() => isExpressNow(getState()) || dispatch(BaseActions.setExpressHomepageInitDone(false)), LEAVING);
+  } catch {
+    dispatch(CategoryActions.setExpressStatus(expressStatus));
+    Toast.show(I18n.t('express.leave.failed'));
+    otherwise?.();
+  } finally {
+    isLeaving = false;
+  }
+}
+
+/** Leaves express shopping for the home page. */
 export const backToStandardMode = (done?: () => void) =>
-  ask((resolve) => {
-    const { expressStatus } = AppStore.getState().category;
-    AppStore.dispatch(CategoryActions.setExpressStatus('loading'));
-    AppStore.dispatch(CategoryActions.setStatus('done'));
-    AppStore.dispatch(CartActions.setLastRoute(''));
-    const request = {
-      cartUsages: 'STANDARD',
-      isShow3DotLoading: true,
-      onSuccess() {
-        NavigationService.popToHomeTab();
-        setTimeout(() => AppStore.dispatch(BaseActions.setExpressHomepageInitDone(false)), LEAVING);
-        done?.();
-      },
-      onFailure: () => AppStore.dispatch(CategoryActions.setExpressStatus(expressStatus)),
-      onFinally: resolve,
-    } as const;
-    return CartActions.getLatestCart(request);
+  changeCart(() => {
+    NavigationService.popToHomeTab();
+    done?.();
   });
+
+/** A link, or a way back, can have led out of the express shop already: its cart is not for what stands there. */
+export function leaveExpressBehind() {
+  if (staysInExpress())
+    void changeCart(
+      () => {},
+      () => NavigationService.push('ExpressTabs'),
+    );
+}

@@ -17,6 +17,7 @@ import type { PlacedOrder } from '@/services/orders/records';
 import { getPaymentMode, getTotalPriceValue } from '@/utils/cart/prices';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
+import type { LastLook } from '../checkout/cartSlice';
 import { payWithApplePay } from './applePay';
 import { confirmedNumber, endWish, readOpenPayment, rememberPayment } from './openPayment';
 import { explainRefusal } from './orderRefusals';
@@ -27,6 +28,8 @@ import { thank } from './paymentResult';
 export interface PaymentRequest extends PendingCheckout {
   cartData: CartWsDTO;
   orderPayload: OrderPayload;
+  /** Asked before anything is ordered. */
+  lastLook?: LastLook;
   /** Called in place of any payment when the order costs something else than the shopper has seen. */
   isMatchLatestAmountCallBack?: () => void;
   /** Asked before anything is paid, because the cart can change while the order is on its way. Says itself what is different. */
@@ -249,6 +252,7 @@ export function checkoutPayment(
       (order) => (paying = pay(order, request)),
       (code, data) => explainRefusal({ code, data, request, onFailure }),
       () => void (paying ?? Promise.resolve()).catch((error) => reportError(error, 'payment')).finally(end),
+      request.lastLook,
     ),
   );
 }

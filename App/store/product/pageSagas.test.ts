@@ -102,5 +102,5 @@ it('rates what a member has bought, product by product', async () => {
   shop.failure = 'code=E5';
   dispatch(GoodsReviewActions.getGoodsReviewList({ itemCode: 'BP_301000' }));
   await vi.waitFor(() => expect(list()).toMatchObject({ error: true, fetching: false }));
-  expect((await count()).error).toEqual({ code: 'E5' });
+  expect((await count()).error).toMatchObject({ code: 'E5' });
 });

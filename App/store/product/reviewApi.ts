@@ -1,8 +1,6 @@
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
-import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { ReviewPage } from '@/services/product/pageRecords';
-import { reviewApiSlice } from '../queryCaches';
+import { answered, reviewApiSlice } from '../queryCaches';
 
 interface Wanted {
   productCode: string;
@@ -13,13 +11,6 @@ interface Wanted {
   lang?: string;
 }
 
-/** Turns a request into an entry for the cache. */
-const answer = async <T>(request: Promise<T>) =>
-  request.then(
-    (data) => ({ data }),
-    (error: ApiError) => ({ error: { code: getHybrisErrorCode(error) } }),
-  );
-
 export const {
   useLazyGetPendingProductReviewsCountQuery,
   useGetGoodsDetailPaginatedReviewsInfiniteQuery,
@@ -29,7 +20,7 @@ export const {
     /** Products that the member has bought and not yet rated. */
     getPendingProductReviewsCount: build.query<number, void>({
       queryFn: () =>
-        answer<number>(
+        answered<number>(
           GoodsApi.getProductRatingList({ isReviewed: false, curr: 'HKD', page: 0, pageSize: 0 }).then(
             ({ pagination }) => pagination?.totalCount ?? 0,
           ),
@@ -43,7 +34,7 @@ export const {
         },
       },
       queryFn: ({ queryArg: { productCode, pageSize = 20, needsTotal = 'true', ...more }, pageParam: currentPage }) =>
-        answer(
+        answered(
           GoodsApi.getGoodsDetailPaginatedReviews({
             itemCode: productCode,
             param: { ...more, currentPage, pageSize: Number(pageSize), needsTotal: needsTotal === 'true' },

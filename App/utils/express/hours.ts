@@ -15,7 +15,7 @@ const firstStart = (days?: Days) => days?.[0]?.value?.slots?.[0]?.startDate;
 const isToday = (date: DateInput) => shopTime(date, 'YYYYMMDD') === shopTime(Date.now(), 'YYYYMMDD');
 
 /** The shop's settings write 19:30 as 19.3. What cannot be one falls back to the usual hours. */
-export function validateTimeInput(setting: string | number | null | undefined, kind: string) {
+export function validateTimeInput(setting: string | number | boolean | null | undefined, kind: string) {
   const isOpening = kind === EXPRESS_HOME_OPEN_TIME;
   const time = Number(String(setting ?? '').trim() || NaN);
   if (Number.isNaN(time)) return isOpening ? 1100 : 1930;

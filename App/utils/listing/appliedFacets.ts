@@ -3,7 +3,7 @@ import type { Facet, ProductSearchResult } from '@/services/product/records';
 
 const COUNTED = ['masterbrandname', 'allpromotions', 'zuducountryoforigin', 'zuduadvancedoptions', 'issdd'];
 /** Lists that can be narrowed by category too. */
-const WITH_CATEGORIES = ['plpc', 'search', 'PromotionBrand'];
+const WITH_CATEGORIES = ['plpc', 'search', 'PromotionBrand', 'ExpressPromotionBrand', 'promotionListingPage'];
 
 /** The facets whose values a shopper can tick. A price range is no value. */
 export function optionFacets(facets: readonly Facet[] = [], cameFrom = '') {

@@ -6,6 +6,10 @@ import type { categoryTestIds } from './category';
 import type { checkoutTestIds } from './checkout';
 import type { couponsTestIds } from './coupons';
 import type { deliveryTestIds } from './delivery';
+import type { expressSearchTestIds } from './expressSearch';
+import type { expressListTestIds } from './expressList';
+import type { expressTestIds } from './express';
+import type { expressHomeTestIds } from './expressHome';
 import type { filtersTestIds } from './filters';
 import type { flagshipTestIds } from './flagship';
 import type { formsTestIds } from './forms';
@@ -34,6 +38,10 @@ type Id =
   | (typeof checkoutTestIds)[number]
   | (typeof couponsTestIds)[number]
   | (typeof deliveryTestIds)[number]
+  | (typeof expressSearchTestIds)[number]
+  | (typeof expressListTestIds)[number]
+  | (typeof expressTestIds)[number]
+  | (typeof expressHomeTestIds)[number]
   | (typeof filtersTestIds)[number]
   | (typeof flagshipTestIds)[number]
   | (typeof formsTestIds)[number]

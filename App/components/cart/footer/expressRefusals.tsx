@@ -7,7 +7,7 @@ import {
   showOutsideServiceHoursPopup,
   TODAY_FULL,
   TWO_DAYS_FULL,
-} from '@/components/express/popups';
+} from '@/components/popup/expressPopups';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { font, palette } from '@/components/theme';
@@ -23,7 +23,8 @@ import { formatTimeToNum } from '@/utils/express/hours';
 
 const USUAL_LIMIT = 15;
 /** How many pieces one rider can carry. */
-const expressLimit = () => Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.CART_MAXIMUM_LIMIT) || USUAL_LIMIT;
+export const expressLimit = () =>
+  Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.CART_MAXIMUM_LIMIT) || USUAL_LIMIT;
 
 /** Offers to make an express cart smaller that holds too much. Says whether it does. */
 export function isTooLarge() {
@@ -51,17 +52,21 @@ export function isTooLarge() {
   return true;
 }
 
-/** Tells when riders are on their way again. */
-function tellHours(goOn: () => void) {
+/** Tells when riders are on their way again. The shopper can go on, and have it brought then. */
+export function tellHours(goOn: () => void, stay?: () => void) {
   Loading.show(true, true);
   const tell = (hours: readonly number[] = []) => {
     Loading.hidden();
     const [opening, closing] = hours;
-    if (opening === undefined || closing === undefined)
-      return alertError({ content: mapHybrisErrorCodeToMessage(OUTSIDE_HOURS), error_code: OUTSIDE_HOURS });
+    if (opening === undefined || closing === undefined) {
+      alertError({ content: mapHybrisErrorCodeToMessage(OUTSIDE_HOURS), error_code: OUTSIDE_HOURS });
+      return stay?.();
+    }
     showOutsideServiceHoursPopup(opening, closing, {
       okText: I18n.t('express.smallOrderFeePopupAction'),
       callback: goOn,
+      onCancel: stay,
+      onUnanswered: stay,
     });
   };
   const onTimes = () => {

@@ -1,5 +1,6 @@
 export { isImageResizeSupportedUrl } from './address';
 export { awaitedPictures } from './awaited';
+export { DynamicHeightImage } from './DynamicHeightImage';
 export { Image, type ImageProps } from './Image';
 export { ImageBackground } from './ImageBackground';
 export { ImageSizeLoader } from './ImageSizeLoader';

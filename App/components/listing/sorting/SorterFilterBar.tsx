@@ -28,9 +28,15 @@ interface Props {
   modalWrapperStyle?: StyleProp<ViewStyle>;
 }
 
-const FilterButton = ({ count, onPress }: { count: number; onPress?: () => void }) => (
+interface FilterButtonProps {
+  count: number;
+  onPress?: () => void;
+  /** By which tests find it. */
+  id?: string;
+}
+export const FilterButton = ({ count, onPress, id = TestIds.btnFilter }: FilterButtonProps) => (
   <Touchable
-    {...testID(TestIds.btnFilter)}
+    {...testID(id)}
     accessibilityLabel={[I18n.t('sorterFilterBar.filter'), count || ''].join(' ').trim()}
     drawn={HEIGHT}
     onPress={onPress}

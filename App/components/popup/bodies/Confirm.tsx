@@ -23,6 +23,9 @@ export interface ConfirmOptions {
   btnStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
   isExpressDelivery?: boolean;
+  /** By which tests find the buttons. */
+  okId?: string;
+  cancelId?: string;
 }
 
 export function Confirm({
@@ -35,6 +38,8 @@ export function Confirm({
   onOk,
   onCancel,
   isExpressDelivery,
+  okId,
+  cancelId,
   hidden,
   ...look
 }: ConfirmOptions & { hidden: Hide }) {
@@ -51,11 +56,12 @@ export function Confirm({
         <View style={PopupStyles.btnBox}>
           <HalfBtn
             {...look}
+            id={cancelId}
             type={isExpressDelivery ? 'expressCancel' : 'cancel'}
             title={cancelText}
             onPress={() => onCancel?.(hidden)}
           />
-          <HalfBtn {...look} type={isExpressDelivery ? 'expressOk' : 'ok'} title={okText} onPress={ok} />
+          <HalfBtn {...look} id={okId} type={isExpressDelivery ? 'expressOk' : 'ok'} title={okText} onPress={ok} />
         </View>
       ) : (
         <CardButton title={okText} onPress={ok} isExpress={isExpressDelivery} />

@@ -5,8 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { useIsExpress } from '@/components/theme/useIsExpress';
-import { HeaderBackground } from '@/components/header/HeaderBackground';
-import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { ShopHeader } from '@/components/header/ShopHeader';
 import { Touchable } from '@/components/kit/Touchable';
 import { Loading } from '@/components/loading/Loading';
 import { leaveQuestion } from '@/components/popup/leaveQuestion';
@@ -20,7 +19,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import type { QuantityEdit } from '@/utils/cart/removals';
-import { GroupCard, piecesOf, type Piece } from '../list/GroupCard';
+import { GroupCard, piecesOf, type Piece } from '@/components/cart-list/GroupCard';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { ListChooser } from '@/components/wishlist/ListChooser';
 import { RowPlaceContext, type RowPlace } from '@/components/cart-rows/RowPlace';
@@ -34,9 +33,12 @@ const say = (text: TextKey, position: number, duration: number) =>
 const deliveryMethod = (isExpress: boolean) => (isExpress ? 'home_express' : '');
 
 function Button({ text, isMain = false, onPress }: { text: TextKey; isMain?: boolean; onPress: () => void }) {
+  const isExpress = useIsExpress();
   return (
-    <Touchable onPress={onPress} style={[styles.button, isMain && styles.main]}>
-      <Text style={[styles.label, isMain && styles.onMain]}>{I18n.t(text)}</Text>
+    <Touchable onPress={onPress} style={[styles.button, isMain && styles.main, isMain && isExpress && styles.express]}>
+      <Text style={[styles.label, isMain && styles.onMain, isMain && isExpress && styles.onExpress]}>
+        {I18n.t(text)}
+      </Text>
     </Touchable>
   );
 }
@@ -172,11 +174,7 @@ export default function CartEdit() {
 
   return (
     <View style={styles.page}>
-      <PrimaryHeader
-        title={I18n.t(isTicked ? 'cart$.removeItems' : 'cart$.editCart')}
-        clickGoBack={confirmLeave}
-        extraComponent={<HeaderBackground type="lmtBlue" />}
-      />
+      <ShopHeader title={I18n.t(isTicked ? 'cart$.removeItems' : 'cart$.editCart')} clickGoBack={confirmLeave} />
       <RowPlaceContext value={place}>
         <FlatList
           ref={list}
@@ -233,4 +231,6 @@ const styles = StyleSheet.create({
   main: { backgroundColor: palette.brand },
   label: { ...textStyles.label, color: palette.brand },
   onMain: { color: palette.onDark },
+  express: { borderColor: palette.accent, backgroundColor: palette.accent },
+  onExpress: { color: palette.text },
 });

@@ -2,12 +2,12 @@ import { useMemo, type ComponentProps } from 'react';
 import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
-import { CartList1, type DeliveryProps } from '../list/CartList1';
+import { CartList1, type DeliveryProps } from '@/components/cart-list/CartList1';
 import { RowPlaceContext } from '@/components/cart-rows/RowPlace';
 import { AdjustMyCCSCart } from './AdjustMyCCSCart';
 import { CartCCSOOSWarning } from './CartCCSOOSWarning';
 import { DeliveryCard } from './DeliveryCard';
-import { FreeGiftSection } from './FreeGiftSection';
+import { FreeGiftSection } from '@/components/cart-list/FreeGiftSection';
 import { RedemptionOfferSection } from './RedemptionOfferSection';
 import { TOO_FEW } from './removed';
 
@@ -18,15 +18,12 @@ const Delivery = ({ refresh, glances, showDelivery }: DeliveryProps) => (
   </>
 );
 
-const offers = (
-  <>
-    <FreeGiftSection />
-    <RedemptionOfferSection />
-  </>
-);
-
 /** The cart with the choice of its delivery and times, and with what can be had beside it. */
-export function CartListCCS({ entries, refresh }: Pick<ComponentProps<typeof CartList1>, 'entries' | 'refresh'>) {
+export function CartListCCS({
+  entries,
+  refresh,
+  offers,
+}: Pick<ComponentProps<typeof CartList1>, 'entries' | 'refresh' | 'offers'>) {
   const isWaiting = useSelector(({ cart }: RootState) => cart.timeslotList === null);
   // Store stock only matters for carts that are collected.
   const stockFulfillment = useSelector(({ cart }: RootState) =>
@@ -47,7 +44,13 @@ export function CartListCCS({ entries, refresh }: Pick<ComponentProps<typeof Car
         refresh={refresh}
         Delivery={Delivery}
         Notice={CartCCSOOSWarning}
-        offers={offers}
+        offers={
+          <>
+            <FreeGiftSection />
+            <RedemptionOfferSection />
+            {offers}
+          </>
+        }
         isIncomplete={isWaiting}
       />
     </RowPlaceContext>

@@ -21,7 +21,7 @@ import {
   pickupOption,
 } from '@/utils/cart/timeslots';
 import { TestIds, testID } from '@/utils/testIds';
-import { changePickup } from './delivery';
+import { changePickup } from '@/components/cart-list/delivery';
 
 interface Date {
   about: string;

@@ -1,10 +1,12 @@
+import { tellHours } from '@/components/cart/footer/expressRefusals';
 import {
   getExpressDeliveryConfirmModal,
+  OUTSIDE_HOURS,
   showExceedsTodayLimitPopup,
   showExceedsTodayTomorrowLimitPopup,
   TODAY_FULL,
   TWO_DAYS_FULL,
-} from '@/components/express/popups';
+} from '@/components/popup/expressPopups';
 import type { ConfirmOptions } from '@/components/popup/bodies/Confirm';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -61,6 +63,13 @@ export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, 
   else if (code === TODAY_FULL)
     return new Promise<boolean>((resolve) =>
       showExceedsTodayLimitPopup({ callback: () => resolve(true), onUnanswered: () => resolve(false) }),
+    );
+  else if (code === OUTSIDE_HOURS)
+    return new Promise<boolean>((resolve) =>
+      tellHours(
+        () => resolve(true),
+        () => resolve(false),
+      ),
     );
   else if (code === TWO_DAYS_FULL) showExceedsTodayTomorrowLimitPopup(() => void backToStandardMode());
   else if (!AppStore.getState().cart.timeslotList?.length || !cart.deliveryAddress)

@@ -191,7 +191,9 @@ function close(tab: Tab) {
 
 function press(tab: Tab) {
   const order = tab.app.shownOrder();
-  if (!order.cart.entries?.length || tab.isCovered) return;
+  const { loadCheckoutApi, loadingApi } = tab.app.AppStore.getState().cart;
+  // While something loads the button is off.
+  if (!order.cart.entries?.length || tab.isCovered || loadCheckoutApi || loadingApi) return;
   tunnel.journal.push(`press: ${contents(order.cart)}, ${order.payMode}`);
   shown.set(tab, order);
   running.push(tab);
@@ -199,8 +201,17 @@ function press(tab: Tab) {
   if (chance(0.25)) setTimeout(() => void (chance(0.3) ? put() : choose()), 4000 * random());
   const nothing = () => undefined;
   const stage = {
-    finishRemark: async () => true,
-    askForTerms: () => new Promise<boolean>((resolve) => setTimeout(() => resolve(true), 3000 * random())),
+    async finishRemark() {
+      await new Promise((resolve) => setTimeout(resolve, 3000 * random()));
+      return true;
+    },
+    async askForTerms() {
+      // They lie over the page.
+      tab.isCovered = true;
+      await new Promise((resolve) => setTimeout(resolve, 3000 * random()));
+      tab.isCovered = false;
+      return true;
+    },
     showOutOfStockSheet: nothing,
     scrollToPaymentMethod: nothing,
     scrollToDelivery: nothing,
@@ -272,8 +283,7 @@ async function act(tab: Tab) {
     // They buy something else, or have only looked at something.
     if (chance(0.5)) await put();
     await openCheckout(tab);
-  } else if (chance(0.15) && !running.includes(tab)) {
-    // The page lies under the terms, or is covered, until a press has ended.
+  } else if (chance(0.15) && !tab.isCovered) {
     const mode = pick(MODES);
     tunnel.journal.push(`chosen on the page: ${mode}`);
     void tab.app.onSelect(mode);

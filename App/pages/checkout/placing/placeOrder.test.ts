@@ -69,6 +69,20 @@ it('orders what the page shows, at the time and for the amount that it shows', a
   expect(gateway()?.orderData.amountToPay).toEqual(amountToPay);
 });
 
+it('looks for an earlier order while it looks at the cart for the last time', async () => {
+  const { getCart } = CartApi;
+  const askForTerms = async () => {
+    const isAsked = () => shop.requests.some(({ url }) => url.includes(`/orders/${session.cart().currentCart.guid}`));
+    vi.spyOn(CartApi, 'getCart').mockImplementationOnce(async (...query) => {
+      await vi.waitFor(() => expect(isAsked()).toBe(true));
+      return getCart(...query);
+    });
+    return true;
+  };
+  await press({ askForTerms });
+  expect([sent().length, session.said]).toEqual([1, []]);
+});
+
 it('lets what is added to an order come with it, whether its time is known or not', async () => {
   const pickUpTimeSlot = session.cart().timeslotList?.at(-1)?.value?.slots?.at(-1);
   session.dispatch(OrderActions.getOrderDetailSuccess({ pickUpTimeSlot }));
@@ -252,7 +266,7 @@ it.each<[code: string, orders: number]>([
   session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, cartUsage: 'EXPRESS' }));
   shop.failure = `code=${code}&path=/validate&times=1`;
   await press();
-  expect([sent().length, session.said.length > 0]).toEqual([orders, code !== 'E119015']);
+  expect([sent().length, session.said.length]).toEqual([orders, 1]);
 });
 
 it('ends the run when a link leads away from what an express order is asked', async () => {

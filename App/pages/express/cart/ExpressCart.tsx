@@ -1,2 +1,65 @@
-/** Opens soon. */
-export { default } from '@/components/shell/NeutralPage';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { expressLimit } from '@/components/cart/footer/expressRefusals';
+import { CartEmpty } from '@/components/cart-list/CartEmpty';
+import { CartList1 } from '@/components/cart-list/CartList1';
+import { FreeGiftSection } from '@/components/cart-list/FreeGiftSection';
+import { CartPlaceholder } from '@/components/cart-list/placeholders/CartPlaceholder';
+import { useBusyOverlay } from '@/components/cart-list/useBusyOverlay';
+import { useCartRefresh } from '@/components/cart-list/useCartRefresh';
+import { useExpressCart } from '@/components/express/useExpressCart';
+import { ShopHeader } from '@/components/header/ShopHeader';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { isExpressNow } from '@/store/cart/selectors';
+import type { RootState } from '@/store/reducers';
+import { TestIds } from '@/utils/testIds';
+import { useWayBack } from '../useWayBack';
+import { CartTips } from './CartTips';
+import { useServiceNews } from './useServiceNews';
+
+const Tips = ({ isSticky }: { isSticky?: boolean }) => <CartTips isSticky={isSticky} maximumLimit={expressLimit()} />;
+
+/** As the page most likely is once the cart has come. */
+const Awaited = () => (
+  <>
+    <Tips />
+    <CartPlaceholder />
+  </>
+);
+
+/** Stands only while the current cart is the express one: the other is never drawn here, nor loaded in its place. */
+function Content() {
+  const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
+  const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
+  const { refresh, hasFailed } = useCartRefresh('EXPRESS');
+  useBusyOverlay(true);
+  useServiceNews();
+  if (entries?.length)
+    return <CartList1 entries={entries} refresh={refresh} Tips={Tips} offers={<FreeGiftSection />} />;
+  if (entries) return <CartEmpty />;
+  return hasFailed && !isLoading ? <NetErrorButton onPress={refresh} /> : <Awaited />;
+}
+
+/** What is to be brought within the hour, what it comes to, and the way to order it. */
+export default function ExpressCart() {
+  const isOpen = useSelector(isExpressNow);
+  const { hasFailed, retry } = useExpressCart();
+  const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
+  const leave = useWayBack();
+  const title = I18n.t('expressTabMyCart');
+  const awaited = hasFailed ? <NetErrorButton onPress={retry} /> : <Awaited />;
+  return (
+    <View style={styles.page}>
+      <ShopHeader
+        title={isOpen && count > 0 ? `${title} (${count})` : title}
+        clickGoBack={leave}
+        backID={TestIds.btnCartBack}
+      />
+      <View style={styles.page}>{isOpen ? <Content /> : awaited}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.page } });

@@ -1,2 +1,142 @@
-/** Opens soon. */
-export { default } from '@/components/shell/NeutralPage';
+import type { BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo, useRef, useState, type ComponentType, type Ref } from 'react';
+import { FlatList, StyleSheet, useWindowDimensions, View, type FlatListProps } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getDiliveryStatus } from '@/components/express/getDiliveryStatus';
+import { getHomeConfig } from '@/components/express/serviceChecks';
+import { ExpressModeHeader, expressHomeHeaderHeight } from '@/components/header/ExpressModeHeader';
+import { PullToRefresh } from '@/components/kit/PullToRefresh';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { palette } from '@/components/theme';
+import { ModuleBoundary } from '@/custom-module/Module';
+import { inLanguage } from '@/i18n';
+import type { ExpressTabParams } from '@/navigation/params';
+import type { BuConfig } from '@/services/base/records';
+import type { CartWsDTO } from '@/services/cart/records';
+import type { CustomModuleConfig } from '@/services/home/records';
+import { getCurrentCart } from '@/store/cart/selectors';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { EarliestDeliveryExpandedDialog } from './EarliestDeliveryExpandedDialog';
+import { EarliestDeliveryNarrowedDialog, type NarrowedDialog } from './EarliestDeliveryNarrowedDialog';
+import { ExpressLoadingHomeScreen } from './ExpressLoadingHomeScreen';
+import ExpressActivityModule from './modules/ExpressActivityModule';
+import ExpressHeroBannerModule from './modules/ExpressHeroBannerModule';
+import ExpressNavigationModule from './modules/ExpressNavigationModule';
+import ExpressRectangleBannerModule from './modules/ExpressRectangleBannerModule';
+import { watchService, type Shown } from './watchService';
+
+type ListProps = FlatListProps<CustomModuleConfig> & { ref?: Ref<FlatList<CustomModuleConfig>> };
+const List = PullToRefresh<ListProps>(FlatList);
+
+interface ModuleProps {
+  data: CustomModuleConfig;
+  lang: 'en' | 'zt';
+  buConfig?: BuConfig;
+  currentCart: CartWsDTO;
+}
+/** How each kind of module is drawn. Others take no room. */
+const renderers: Readonly<Record<string, ComponentType<ModuleProps> | undefined>> = {
+  heroBannerModule: ExpressHeroBannerModule,
+  navigationModule: ExpressNavigationModule,
+  activityModule: ExpressActivityModule,
+  expressRectangleBannerModule: ExpressRectangleBannerModule,
+};
+
+/** The page begins with when the next order comes. */
+const SERVICE: CustomModuleConfig = { id: 'earliestDeliveryExpandedDialog' };
+/** How far the page reaches into the header's awning. */
+const OVERLAP = 29;
+const VISIBLE = { itemVisiblePercentThreshold: 1 };
+
+function useService() {
+  const [shown, setShown] = useState<Shown>({});
+  const [watch] = useState(() => watchService((news) => setShown((before) => ({ ...before, ...news }))));
+  useEffect(() => watch.open(), [watch]);
+  useFocusEffect(watch.enter);
+  return { ...shown, load: watch.load };
+}
+
+/** The express shop's own front page. */
+export default function ExpressHomeScreen() {
+  const window = useWindowDimensions();
+  const { service, isQuotaFull = false, load } = useService();
+  const config = useAnswer({ key: 'express', isPublic: true, ask: getHomeConfig });
+  const orders = useAnswer({ key: 'orders', ask: getDiliveryStatus });
+  const currentCart = useSelector(getCurrentCart);
+  const buConfig = useSelector(({ base }: RootState) => base.buConfig);
+  const modules = useMemo(() => [SERVICE, ...(config.answer ?? [])], [config.answer]);
+  const list = useRef<FlatList<CustomModuleConfig>>(null);
+  const narrowed = useRef<NarrowedDialog>(null);
+  const showDialog = useCallback(({ viewableItems }: { viewableItems: readonly { item: CustomModuleConfig }[] }) => {
+    if (viewableItems.length > 0) narrowed.current?.showDialog(!viewableItems.some(({ item }) => item === SERVICE));
+  }, []);
+
+  const navigation = useNavigation<BottomTabNavigationProp<ExpressTabParams>>();
+  useEffect(
+    () => navigation.addListener('tabPress', () => list.current?.scrollToOffset({ offset: 0, animated: true })),
+    [navigation],
+  );
+
+  const refresh = () => {
+    config.refresh();
+    orders.refresh();
+    void load();
+  };
+  const draw = (item: CustomModuleConfig) => {
+    if (item === SERVICE && service)
+      return (
+        <EarliestDeliveryExpandedDialog
+          {...service}
+          isQuotaFull={isQuotaFull}
+          orderDeliveryStatus={orders.answer}
+          currentCart={currentCart}
+        />
+      );
+    const Drawn = renderers[item.id];
+    const lang = inLanguage({ en: 'en', zt: 'zt' } as const);
+    return Drawn && <Drawn data={item} lang={lang} buConfig={buConfig} currentCart={currentCart} />;
+  };
+
+  return (
+    <View {...testID(TestIds.deliveryAddressExpressViewHomepage)} style={styles.page}>
+      <ExpressModeHeader style={{ height: expressHomeHeaderHeight(window.width, window.height) }} />
+      <View style={styles.content}>
+        {service ? (
+          <>
+            <EarliestDeliveryNarrowedDialog
+              ref={narrowed}
+              isOpening={service.isOpening}
+              isQuotaFull={isQuotaFull}
+              currentCart={currentCart}
+              buConfigDeliveryTime={buConfig?.HOME_EXPRESS?.DELIVERY_TIME}
+            />
+            <List
+              ref={list}
+              data={modules}
+              keyExtractor={(_, index) => String(index)}
+              renderItem={({ item }) => <ModuleBoundary item={item}>{draw(item)}</ModuleBoundary>}
+              onViewableItemsChanged={showDialog}
+              viewabilityConfig={VISIBLE}
+              showsVerticalScrollIndicator={false}
+              scrollsToTop={false}
+              contentContainerStyle={styles.list}
+              listLoading={config.state === 'loading'}
+              onRefresh={refresh}
+            />
+          </>
+        ) : (
+          <ExpressLoadingHomeScreen />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  content: { flex: 1, marginTop: -OVERLAP },
+  // The tabs float over its end.
+  list: { paddingBottom: 125 },
+});

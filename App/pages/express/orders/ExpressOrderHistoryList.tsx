@@ -1,2 +1,60 @@
-/** Opens soon. */
-export { default } from '@/components/shell/NeutralPage';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useRef } from 'react';
+import { StyleSheet, View, type FlatList } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ShopHeader } from '@/components/header/ShopHeader';
+import { OrderCards } from '@/components/orders/history/OrderCards';
+import { PAGE, useOrderHistory } from '@/components/orders/history/useOrderHistory';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { Order } from '@/services/orders/records';
+import type { RootState } from '@/store/reducers';
+import { TestIds, testID } from '@/utils/testIds';
+import { useWayBack } from '../useWayBack';
+
+/** What the member has ordered by express delivery. */
+export default function ExpressOrderHistoryList() {
+  const history = useOrderHistory('HOME_EXPRESS');
+  const { items, refresh } = history;
+  const list = useRef<FlatList<Order>>(null);
+  const leave = useWayBack();
+
+  // An order takes its cart along. Otherwise a list that was scrolled far stays as it was left.
+  const cart = useSelector((state: RootState) => state.cart.currentCart.code);
+  const seen = useRef({ count: 0, cart });
+  useEffect(() => void (seen.current.count = items?.length ?? 0), [items]);
+  useFocusEffect(
+    useCallback(() => {
+      if (seen.current.count <= PAGE || seen.current.cart !== cart) refresh();
+      seen.current.cart = cart;
+    }, [refresh, cart]),
+  );
+
+  const navigation = useNavigation<{ addListener: (type: 'tabPress', hear: () => void) => () => void }>();
+  useEffect(
+    () => navigation.addListener('tabPress', () => list.current?.scrollToOffset({ offset: 0, animated: true })),
+    [navigation],
+  );
+
+  return (
+    <View style={styles.page}>
+      <ShopHeader title={I18n.t('express.orderHistoryPageTitle')} clickGoBack={leave} backID={TestIds.btnCartBack} />
+      <View
+        {...testID(
+          items?.length ? TestIds.expressOrderHistoryViewOrderList : TestIds.expressOrderHistoryViewEmptyOrderList,
+        )}
+        style={styles.page}
+      >
+        <OrderCards
+          ref={list}
+          history={history}
+          goShopping={NavigationService.popToExpressHomeTab}
+          emptyId={TestIds.expressOrderHistoryTextEmptyOrderList}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.page } });

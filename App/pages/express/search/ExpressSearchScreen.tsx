@@ -1,2 +1,101 @@
-/** Opens soon. */
-export { default } from '@/components/shell/NeutralPage';
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { ExpressCartBadge } from '@/components/express/ExpressCartBadge';
+import { withExpressCart } from '@/components/express/withExpressCart';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { releaseSearchFocus } from '@/components/search/SearchFocusHelpers';
+import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
+import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { ProductApi } from '@/services/product/ProductApi';
+import AppStore from '@/store/AppStore';
+import SearchActions from '@/store/search/slice';
+import { TestIds } from '@/utils/testIds';
+import { decoded } from '@/utils/text';
+import { ExpressSearchDefaultState } from './ExpressSearchDefaultState';
+import { ExpressSearchHeader } from './ExpressSearchHeader';
+import { ExpressSearchShowProductsState } from './ExpressSearchShowProductsState';
+import { ExpressSearchTypingState } from './ExpressSearchTypingState';
+import { getHotKeyWordSuccess } from './getHotKeyWordSuccess';
+
+/** The list takes ":" for the end of the words. */
+const queryOf = (words: string) => encodeURIComponent(words.replaceAll(':', ' ').trim());
+
+/**
+ * Finds products that come by express delivery. As in the usual search, what was found for some words lies on a screen
+ * above them. There the words can be changed too.
+ */
+function ExpressSearchScreen() {
+  const navigation = useAppNavigation();
+  const { keyword, query } = useRoute<RouteProp<RouteParams, 'ExpressSearchScreen'>>().params ?? {};
+  const [searchText, setSearchText] = useState(keyword ?? '');
+  const [isEdited, setEdited] = useState(false);
+  const [round, setRound] = useState(0);
+  const hasResults = keyword !== undefined && !isEdited;
+  const split = usePlpPdpSplit({ enabled: hasResults });
+  const { answer: hotKeywords = [] } = useAnswer({
+    key: hasResults ? undefined : I18n.locale,
+    isPublic: true,
+    ask: async () => getHotKeyWordSuccess(await ProductApi.getCmsResponse()),
+  });
+
+  const onSearchPress = (typed: string, wanted?: string) => {
+    releaseSearchFocus();
+    const hasWords = typed.trim() !== '';
+    const words = hasWords ? typed : (hotKeywords[0]?.linkName ?? '');
+    const found = { keyword: hasWords ? typed : '', query: wanted ?? queryOf(words) };
+    // A double tap counts once.
+    if (!found.query || !navigation.isFocused()) return;
+    AppTrace.startTrace(AppTraceActionType.SEARCH_RESULT_PAGE_HDE);
+    if (hasWords) {
+      setSearchText(typed);
+      UxcamEvents.searchEvent({ text: typed, delivery_method: 'home_express' });
+      AppStore.dispatch(SearchActions.setExpressSearchHistory(typed));
+    }
+    if (keyword === undefined) navigation.push('ExpressSearchScreen', found);
+    else {
+      navigation.setParams(found);
+      setEdited(false);
+      setRound(round + 1);
+    }
+  };
+  const body = () => {
+    if (hasResults) {
+      const asked = query ?? queryOf(keyword);
+      // Each search has a list of its own, also one for the same words.
+      return <ExpressSearchShowProductsState key={round} query={asked} searchText={keyword || decoded(asked)} />;
+    }
+    if (searchText.trim()) return <ExpressSearchTypingState searchText={searchText} onSearchPress={onSearchPress} />;
+    return <ExpressSearchDefaultState hotKeywords={hotKeywords} onSearchPress={onSearchPress} />;
+  };
+  return (
+    <PlpPdpSplitView
+      split={split}
+      testID={TestIds.deliveryAddressExpressViewSearchHeader}
+      left={
+        <View style={styles.page}>
+          <ExpressSearchHeader
+            searchText={searchText}
+            onChangeText={(text) => {
+              setSearchText(text);
+              setEdited(true);
+            }}
+            onSearchPress={onSearchPress}
+          />
+          {body()}
+          <ExpressCartBadge />
+        </View>
+      }
+    />
+  );
+}
+
+export default withExpressCart(ExpressSearchScreen);
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.page } });

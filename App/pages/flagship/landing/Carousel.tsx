@@ -27,12 +27,14 @@ const GAP = 10;
 export function Carousel({ itemList, width, height, id, showCountView = false }: Props) {
   const strip = useRef<ComponentRef<typeof ScrollView>>(null);
   const isFocused = useIsFocused();
-  const bannerWidth = useBannerWidth();
   const [isHeld, setHeld] = useState(false);
   const [room, setRoom] = useState(0);
   const [{ index, isAtEnd }, setPlace] = useState({ index: 0, isAtEnd: false });
   const length = width + GAP;
   const content = itemList.length * length + GAP;
+  // Where only one banner has room, the count stays on it.
+  const beside = room - width - GAP;
+  const corner = beside < width / 2 ? Math.max(GAP, beside) : GAP;
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { x } = nativeEvent.contentOffset;
@@ -79,12 +81,10 @@ export function Carousel({ itemList, width, height, id, showCountView = false }:
         ))}
       </ScrollView>
       {showCountView && (
-        <Touchable
-          drawn={24}
-          onPress={() => openAll(itemList)}
-          style={[styles.count, { right: bannerWidth * 0.06 + 8 }]}
-        >
-          <Text style={styles.countText}>{`${Math.min(index + 1, itemList.length)} / ${itemList.length}`}</Text>
+        <Touchable drawn={24} onPress={() => openAll(itemList)} style={[styles.count, { right: corner + 8 }]}>
+          <Text style={styles.countText}>
+            {`${isAtEnd ? itemList.length : Math.min(index + 1, itemList.length)} / ${itemList.length}`}
+          </Text>
           <ArrowForWard type="min" thin color={palette.onDark} />
         </Touchable>
       )}

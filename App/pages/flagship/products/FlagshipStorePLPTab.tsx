@@ -1,33 +1,15 @@
 import { useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { Notice } from '@/components/kit/Notice';
-import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import type { StoreCategory } from '@/services/flagship/storeProducts';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
-import { TestIds } from '@/utils/testIds';
+import { FlagshipStoreCcAlert } from './FlagshipStoreCcAlert';
 import { FlagshipStorePrimaryProductList } from './FlagshipStorePrimaryProductList';
 import { FlagshipStoreSecondaryProductList, type StoreListProps } from './FlagshipStoreSecondaryProductList';
 import type { StoreCategories } from './useStoreCategories';
-
-/** These stores bring their goods to the door only. */
-function FlagshipStoreCcAlert() {
-  const navigation = useAppNavigation();
-  return (
-    <Notice
-      picture={Images.expressEgg}
-      title={I18n.t('flagshipStore.homeDeliveryOnlyTitle')}
-      text={I18n.t('flagshipStore.homeDeliveryOnlyDescri')}
-      label={I18n.t('flagshipStore.changeDeliveryMethod')}
-      onPress={() => navigation.singlePush('Delivery', { comeFrom: 'FlagshipStore' })}
-      ids={{ button: TestIds.btnFlagshipstoreComponentsFlagshipstoreccalertTouchableOpacity1 }}
-    />
-  );
-}
 
 /** From this level on a category is one list. */
 const LISTED = 2;
@@ -52,9 +34,9 @@ export function FlagshipStorePLPTab({ name, level, below, openCategory, ...list 
   const props = { ...list, titleName, itemListData };
   const isOneList = list.storeCode === ONE_LIST;
   if (level >= LISTED && !isOneList) return <FlagshipStoreSecondaryProductList {...props} />;
-  const { answer, state, refresh } = below;
+  const { answer, hasFailed, refresh } = below;
   if (!answer)
-    return state === 'failed' ? (
+    return hasFailed ? (
       <NetErrorButton onPress={refresh} />
     ) : (
       <ProductGridSkeleton paddingTop={60} columnCount={list.numColumns} />

@@ -8,7 +8,8 @@ import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkelet
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { categoryValuesOf, getStoreCategories } from '@/services/flagship/storeProducts';
+import { categoryValuesOf } from '@/services/flagship/storeProducts';
+import { useLazyGetFlagShipStoreCategoriesByFacetsQuery } from '@/store/product/productApi';
 import { getFlagshipstoreProductListQuery } from '@/utils/flagship/storeQuery';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import type { StoreId } from '../useStore';
@@ -34,12 +35,13 @@ export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
   const grid = useRef<GridHandle>(null);
   const goToTop = () => grid.current?.scrollToOffset({ offset: 0, animated: false });
 
+  const [findCategories] = useLazyGetFlagShipStoreCategoriesByFacetsQuery();
   // Built once, from what the list began with.
   const tags =
     useAnswer({
       key: all && storeCode,
       isPublic: true,
-      ask: () => getStoreCategories(all && categoryValuesOf(all), categoryCode),
+      ask: () => findCategories({ facetValues: all && categoryValuesOf(all), categoryCode }, true).unwrap(),
     }).answer ?? [];
   const total = response?.pagination?.totalResults ?? 0;
   const isAll = choice.categoryCode === categoryCode;
@@ -80,7 +82,7 @@ export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
       initialQuery={getFlagshipstoreProductListQuery(storeCode, choice.categoryCode, storeMode)}
       itemListData={itemListData}
       hasMore={products && list.hasMore}
-      hasLoadMoreFailed={list.state === 'failed'}
+      hasLoadMoreFailed={list.hasFailed}
       onLoadMore={list.loadMore}
       preloadPages={1}
       onScroll={({ nativeEvent }) => onScrolled(nativeEvent.contentOffset.y)}
@@ -109,7 +111,7 @@ export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
         products ? (
           <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />
         ) : (
-          list.state === 'loading' && <ProductGridSkeleton paddingTop={10} columnCount={numColumns} />
+          !list.hasFailed && <ProductGridSkeleton paddingTop={10} columnCount={numColumns} />
         )
       }
     />

@@ -1,10 +1,5 @@
-import { useAnswer } from '@/components/kit/useAnswer';
-import {
-  categoryValuesOf,
-  getFlagshipStoreProductsByPage,
-  getStoreCategories,
-} from '@/services/flagship/storeProducts';
-import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
+import { skipToken } from '@reduxjs/toolkit/query/react';
+import { useGetFlagshipStoreProductsByCategoryQuery } from '@/store/product/productApi';
 import type { StoreId } from '../useStore';
 
 interface Question extends StoreId {
@@ -16,18 +11,10 @@ interface Question extends StoreId {
 
 /** The categories below one, or below none, in which a store has products. */
 export function useStoreCategories({ storeCode, storeMode, categoryCode, destination }: Question) {
-  return useAnswer({
-    key: destination === undefined ? undefined : [storeMode, storeCode, categoryCode].join(' '),
-    again: destination,
-    isPublic: true,
-    async ask() {
-      const found = await getFlagshipStoreProductsByPage({ storeCode, storeMode, categoryCode, pageSize: 1 });
-      return {
-        categories: await getStoreCategories(categoryValuesOf(found), categoryCode),
-        /** The one that a store without pages for its categories begins with. */
-        first: getFacetByfacetCode(found.facets).values?.[0]?.code?.toString(),
-      };
-    },
-  });
+  const { currentData, isError, refetch } = useGetFlagshipStoreProductsByCategoryQuery(
+    destination === undefined ? skipToken : { storeCode, storeMode, categoryCode, destination, pageSize: 1 },
+    { refetchOnMountOrArgChange: true },
+  );
+  return { answer: currentData, hasFailed: isError, refresh: refetch };
 }
 export type StoreCategories = ReturnType<typeof useStoreCategories>;

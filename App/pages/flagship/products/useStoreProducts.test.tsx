@@ -1,4 +1,4 @@
-import { act, render, waitFor } from '@testing-library/react';
+import { act, cleanup, render, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it } from 'vitest';
 import { GoodsApi } from '@/services/product/GoodsApi';
@@ -45,7 +45,7 @@ it('neither loses, repeats nor mixes products while pages, orders and filters ov
 
   next('status=500');
   act(() => now().loadMore());
-  await waitFor(() => expect(now().state).toBe('failed'));
+  await waitFor(() => expect(now().hasFailed).toBe(true));
   for (const length of [20, 30]) {
     act(() => now().loadMore());
     await waitFor(() => expect(now().products).toHaveLength(length));
@@ -67,4 +67,14 @@ it('neither loses, repeats nor mixes products while pages, orders and filters ov
   act(() => now().choose('09010000'));
   await waitFor(() => expect(now().response?.pagination?.totalResults).toBe(19));
   expect(now().choice).toEqual({ categoryCode: '09010000', sort: 'price-desc', filterQuery: '' });
+});
+
+it('is there at once when it is opened again, and then looks for what is new', async () => {
+  const now = open();
+  await waitFor(() => expect(now().products).toHaveLength(10));
+  cleanup();
+  shop.requests.length = 0;
+  expect(open()().products).toHaveLength(10);
+  await act(() => shop.rest());
+  expect(shop.requests.filter(({ url }) => url.includes('/products/search'))).toHaveLength(1);
 });

@@ -1,12 +1,10 @@
-import { useEffect, useMemo, useState } from 'react';
-import { usePagedList } from '@/components/kit/usePagedList';
-import { getFlagshipStoreProductsByPage } from '@/services/flagship/storeProducts';
+import { skipToken } from '@reduxjs/toolkit/query/react';
+import { useMemo, useState } from 'react';
 import type { Product, ProductSearchResult } from '@/services/product/records';
-import { prepared } from '@/store/product/prepared';
+import { useGetFlagshipStoreProductsByPageInfiniteQuery } from '@/store/product/productApi';
 import { convertSelectedFacetsIntoQuery } from '@/utils/flagship/storeQuery';
 import { isPriceFacet } from '@/utils/filters/filterQuery';
 import { SortType } from '@/utils/listing/SortType';
-import { checkHasMore } from '@/utils/paging';
 import type { StoreId } from '../useStore';
 
 const PAGE_SIZE = 10;
@@ -38,22 +36,15 @@ const joined = (pages: readonly ProductSearchResult[]) => [
 /** A store's products page by page. Each order, category and filter has pages of its own, so that none are mixed. */
 export function useStoreProducts({ storeCode, storeMode, categoryCode, destination }: Question) {
   const [choice, setChoice] = useState<Choice>({ categoryCode, sort: SortType.Popularity, filterQuery: '' });
-  const { refresh, items, ...list } = usePagedList<ProductSearchResult, number>({
-    key: JSON.stringify(choice),
-    isPublic: true,
-    load: (currentPage = 0, end) =>
-      void getFlagshipStoreProductsByPage({ storeCode, storeMode, ...choice, currentPage, pageSize: PAGE_SIZE }).then(
-        (answer) => {
-          const hasMore = checkHasMore({ ...answer.pagination, pageNo: currentPage + 1 });
-          end({ items: [prepared(answer)], next: hasMore ? currentPage + 1 : undefined });
-        },
-        () => end(),
-      ),
-  });
-  // Another destination has other products in stock. The old ones stay until those have come.
-  useEffect(() => {
-    if (destination !== undefined) refresh();
-  }, [destination, refresh]);
+  const { currentData, isFetching, isError, hasNextPage, fetchNextPage, refetch } =
+    useGetFlagshipStoreProductsByPageInfiniteQuery(
+      destination === undefined ? skipToken : { storeCode, storeMode, ...choice, destination, pageSize: PAGE_SIZE },
+      { refetchOnMountOrArgChange: true },
+    );
+  const items = currentData?.pages;
+  const loadMore = () => {
+    if (!isFetching) void (items ? fetchNextPage() : refetch());
+  };
 
   const newest = items?.at(-1);
   /** The last answer, and for each category the one in which nothing is ticked. */
@@ -69,7 +60,9 @@ export function useStoreProducts({ storeCode, storeMode, categoryCode, destinati
     });
 
   return {
-    ...list,
+    hasFailed: isError,
+    hasMore: hasNextPage || isError,
+    loadMore,
     products: useMemo(() => items && joined(items), [items]),
     response: seen.response,
     whole: seen.whole.get(choice.categoryCode ?? ''),

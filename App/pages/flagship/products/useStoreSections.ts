@@ -1,13 +1,9 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { usePagedList } from '@/components/kit/usePagedList';
-import {
-  categoryValuesOf,
-  getFlagshipStoreProductsByPage,
-  getStoreCategories,
-  type StoreCategory,
-} from '@/services/flagship/storeProducts';
+import type { StoreCategory } from '@/services/flagship/storeProducts';
 import type { Product } from '@/services/product/records';
-import { prepared } from '@/store/product/prepared';
+import AppStore from '@/store/AppStore';
+import { productEndpoints, useLazyGetFlagshipStoreProductsByCategoryQuery } from '@/store/product/productApi';
 import type { StoreId } from '../useStore';
 
 interface Section {
@@ -21,18 +17,34 @@ const AT_ONCE = 4;
 const PRODUCTS = 10;
 
 /** The best of each category. Those further down are asked for when the shopper comes near. */
-export function useStoreSections({ storeCode, storeMode }: StoreId, categories: readonly StoreCategory[]) {
-  async function load(category: StoreCategory): Promise<Section> {
-    const { code: categoryCode } = category;
-    const found = await getFlagshipStoreProductsByPage({ storeCode, storeMode, categoryCode, pageSize: PRODUCTS });
-    const below = await getStoreCategories(categoryValuesOf(found), categoryCode).catch(() => []);
-    return { category, products: prepared(found).products ?? [], categories: below };
-  }
+export function useStoreSections(
+  { storeCode, storeMode, destination = '' }: StoreId & { destination?: string },
+  categories: readonly StoreCategory[],
+) {
+  const [ask] = useLazyGetFlagshipStoreProductsByCategoryQuery();
+  const about = ({ code: categoryCode }: StoreCategory) => ({
+    storeCode,
+    storeMode,
+    categoryCode,
+    destination,
+    pageSize: PRODUCTS,
+  });
+  /** As the shopper has last seen them. */
+  const [known] = useState(() => {
+    const { select } = productEndpoints.getFlagshipStoreProductsByCategory;
+    const sections = categories.slice(0, AT_ONCE).flatMap((category): Section[] => {
+      const { data } = select(about(category))(AppStore.getState());
+      return data ? [{ category, ...data }] : [];
+    });
+    return sections.length === Math.min(AT_ONCE, categories.length) ? sections : undefined;
+  });
   const { refresh, ...list } = usePagedList<Section, number>({
     key: categories.map(({ code }) => code).join(' '),
     isPublic: true,
+    known,
     load(from = 0, end) {
       const next = from + AT_ONCE;
+      const load = async (category: StoreCategory) => ({ category, ...(await ask(about(category)).unwrap()) });
       void Promise.all(categories.slice(from, next).map(load)).then(
         (items) => end({ items, next: next < categories.length ? next : undefined }),
         () => end(),

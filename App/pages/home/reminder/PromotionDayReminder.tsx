@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ArrowForWard } from '@/components/icons';
 import { GradientBackground } from '@/components/kit/GradientBackground';
+import { HorizontalMarquee } from '@/components/kit/HorizontalMarquee';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, special, textStyles } from '@/components/theme';
@@ -22,7 +23,6 @@ import {
   parsePromotionDayReminderContent,
   resolvePromotionDayReminderUrl,
 } from './findReminder';
-import { HorizontalMarquee } from './HorizontalMarquee';
 
 const days = special.promotionDays;
 const gold = { ...days.gold, ink: palette.text, fadeWidth: 16 };

@@ -3,9 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import AlcoholModule from '@/components/kit/AlcoholModule';
 import { palette, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
-import { NewCategoryBar, type CategoryBarProps } from './NewCategoryBar';
+import { NewCategoryBar, type PictureBarProps } from './NewCategoryBar';
 
-interface Props extends CategoryBarProps {
+interface Props extends PictureBarProps {
   promotionName?: string;
   promotionDesc?: string;
   /** The law wants a warning on lists with alcohol. */

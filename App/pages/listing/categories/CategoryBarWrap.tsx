@@ -4,8 +4,8 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import { categoryBarEntries, type CategoryBarEntry } from '@/utils/listing/categoryBar';
 import CategoryBar from './CategoryBar';
-import { CategoryChips } from './CategoryChips';
-import { CategoryDropdown } from './CategoryDropdown';
+import { CategoryChips } from '@/components/listing/categories/CategoryChips';
+import { CategoryDropdown } from '@/components/listing/categories/CategoryDropdown';
 
 interface Bars {
   /** Stands above the products, and scrolls away with them. */

@@ -1,24 +1,21 @@
 import { useEffect, useRef, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import type { CategoryBarProps } from '@/components/listing/categories/CategoryChips';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { palette } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
-import { getCategoryBarActiveIndex, getCategoryBarOffset, type CategoryBarEntry } from '@/utils/listing/categoryBar';
+import { getCategoryBarActiveIndex, getCategoryBarOffset } from '@/utils/listing/categoryBar';
 import CategoryBarItem, { TILE } from './CategoryBarItem';
 
-export interface CategoryBarProps {
-  categories: readonly CategoryBarEntry[];
-  /** The code of the category whose products are shown. */
-  current: string;
+export interface PictureBarProps extends CategoryBarProps {
   /** The list shows the main category, so none of the others is marked. */
   isMainCategory?: boolean;
-  onChangeCategory: (category: CategoryBarEntry) => void;
 }
 
 const GAP = 8;
 
 /** Categories as a row of pictures. */
-export function NewCategoryBar({ categories, current, isMainCategory = false, onChangeCategory }: CategoryBarProps) {
+export function NewCategoryBar({ categories, current, isMainCategory = false, onChangeCategory }: PictureBarProps) {
   const viewportWidth = usePaneWidth();
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const activeIndex = isMainCategory ? -1 : getCategoryBarActiveIndex(categories, current);

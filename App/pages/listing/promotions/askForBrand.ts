@@ -1,13 +1,6 @@
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { BrandDetail } from '@/services/promotions/records';
 
-/** The brand as the app's own back end shows it. Links may name it instead of its code. */
-export async function findBrand(code: string): Promise<BrandDetail> {
-  const named = /^\d+$/.test(code) ? undefined : await PromotionApi.getBrandCode(code).catch(() => undefined);
-  const { data = {} } = await PromotionApi.getBrandDetail(named?.data?.brandCode || code);
-  return data;
-}
-
 /** Where the banner of the brand's page in the web shop leads. */
 export async function findBannerLink(label: string) {
   const { contentSlots } = await PromotionApi.getMultipleBrandPromotion(label);

@@ -23,7 +23,7 @@ import type { OrderEntry } from '@/services/orders/records';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { isShortshipItemExist } from '@/utils/cart/orders';
 import { TestIds } from '@/utils/testIds';
-import { Awaited } from '../Awaited';
+import { Awaited } from '@/components/orders/Awaited';
 import { usePlacedOrder } from '../usePlacedOrder';
 
 const ROWS: RowPlace = { comeFrom: 'PurchasedItem' };

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { MainButton } from '@/components/kit/MainButton';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
@@ -21,9 +22,7 @@ export function OrderButtons({ order }: { order: Order }) {
           <Text style={styles.paleText}>{`${I18n.t('order.ratingTitle')} (${numberOfReviewableEntries})`}</Text>
         </RoundButton>
       )}
-      <RoundButton onPress={buyAgain} style={styles.button}>
-        <Text style={textStyles.button}>{I18n.t('order.history.buyAgain')}</Text>
-      </RoundButton>
+      <MainButton label={I18n.t('order.history.buyAgain')} onPress={buyAgain} style={side} />
     </View>
   );
 }
@@ -31,7 +30,6 @@ export function OrderButtons({ order }: { order: Order }) {
 const side = { flex: 1, minHeight: 44, paddingHorizontal: 12 };
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 10 },
-  button: { ...side, backgroundColor: palette.brand },
   pale: { ...side, borderWidth: 1, borderColor: palette.brand, backgroundColor: palette.card },
   paleText: { ...textStyles.button, color: palette.brand },
 });

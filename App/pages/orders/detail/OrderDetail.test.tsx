@@ -7,6 +7,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
+import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
 import { BareStack } from '../../../../tests/BareStack';
@@ -43,6 +44,7 @@ const open = (orderNo: string) =>
           <BareStack.Navigator>
             <BareStack.Screen name="Tab" component={Elsewhere} />
             <BareStack.Screen name="Cart" component={Elsewhere} />
+            <BareStack.Screen name="ExpressTabs" component={Elsewhere} />
             <BareStack.Screen name="OrderDetail" component={OrderDetail} />
           </BareStack.Navigator>
         </NavigationContainer>
@@ -144,8 +146,23 @@ it('says nothing of a return that could not be loaded, and offers another try', 
   await waitFor(() => expect(known()).toBe(before + 1));
 });
 
+const names = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+it('shops by express for an express order, unless it was found in the usual list', async () => {
+  const isListed = vi.spyOn(FeatureFlags, 'enableCustomerFeedback').mockReturnValue(true);
+  await new Promise<void>((onFinally) => store.dispatch(CartActions.getLatestCart({ onFinally })));
+  const first = open('91000002');
+  await screen.findByRole('heading', { name: 'Order 91000002' });
+  await act(() => shop.rest());
+  expect([names(), isExpressNow(store.getState())]).toEqual([['Tab', 'Cart', 'OrderDetail'], false]);
+  first.unmount();
+  isListed.mockReturnValue(false);
+  open('91000002');
+  await waitFor(() => expect(names()).toEqual(['Tab', 'ExpressTabs', 'OrderDetail']));
+  expect(isExpressNow(store.getState())).toBe(true);
+});
+
 it('leaves express shopping for an order of the usual cart, once that cart is there', async () => {
-  const names = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
   const usage = () => store.getState().cart.currentCart.cartUsage;
   store.dispatch(CartActions.setCurrentCart({ code: '1', cartUsage: 'EXPRESS' }));
   shop.failure = 'status=500&path=/carts';

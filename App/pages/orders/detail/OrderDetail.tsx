@@ -9,6 +9,7 @@ import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner
 import { OrderStatus } from '@/components/orders/OrderStatus';
 import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -17,7 +18,7 @@ import type { Order } from '@/services/orders/records';
 import { isExpressMode } from '@/utils/cart/modes';
 import { expressOrderInBlueStyle } from '@/utils/cart/orders';
 import { shopTime } from '@/utils/dates/clock';
-import { Awaited } from '../Awaited';
+import { Awaited } from '@/components/orders/Awaited';
 import { DeliverySupply } from './DeliverySupply';
 import { HistorySummary } from './HistorySummary';
 import { OrderButtons } from './OrderButtons';
@@ -47,10 +48,11 @@ export default function OrderDetail() {
   const { params } = useRoute<RouteProp<RouteParams, 'OrderDetail'>>();
   const { orderNo, comeFrom = '', surveyBoOrderCode = '' } = params;
   const { order, problem, retry } = useOrder(orderNo);
-  // A link knows no more of the order than its number.
-  const isExpressDelivery = params.isExpressDelivery === true || isExpressMode(order);
-  useShoppingMode(order, isExpressDelivery);
+  // A link knows no more of the order than its number. The usual list can have express orders too, and is no way to that shop.
+  const isExpressDelivery =
+    params.isExpressDelivery === true || (isExpressMode(order) && !FeatureFlags.enableCustomerFeedback());
   const isExpressLook = !expressOrderInBlueStyle(isExpressDelivery, comeFrom, surveyBoOrderCode);
+  useShoppingMode(order, isExpressLook);
 
   const body = () => {
     if (problem === 'unknown')

@@ -11,33 +11,39 @@ import CartActions from '@/store/cart/slice';
 
 const { Express_Order_History_Details, ORDER_HISTORY_DETAIL } = UxcamEventNames;
 
-/** Whoever looks at an order of the usual cart is through with express shopping: that cart takes the express one's place. */
-export function useShoppingMode(order: Order | undefined, isExpressDelivery: boolean) {
+/**
+ * The cart that is shopped for follows the order that is looked at: what is bought again is to come in the same way. The way
+ * back then leads to that shop's tabs.
+ */
+export function useShoppingMode(order: Order | undefined, isExpress: boolean) {
   const navigation = useNavigation();
   const { key } = useRoute();
-  const leaveExpress = () =>
+  const arrange = () =>
     navigation.dispatch((state) => {
       const tab = FeatureFlags.enableCustomerFeedback() && { name: 'Tab', params: { screen: 'Account' } };
-      const kept = state.routes.filter((route) => route.key === key || (route.name === 'Tab' && !tab));
-      const routes = [...(tab ? [tab] : []), ...kept];
+      const tabs = tab ? [tab] : state.routes.filter(({ name }) => name === 'Tab');
+      const own = state.routes.filter((route) => route.key === key);
+      const routes = [...tabs, ...(isExpress ? [{ name: 'ExpressTabs' }] : []), ...own];
       return CommonActions.reset({ ...state, routes, index: routes.length - 1 });
     });
   const follow = useEffectEvent(() => {
     const usage = order?.cartUsage;
     if (!usage) return;
-    const tag = () =>
-      UxcamService.setScreenTag(isExpressDelivery ? Express_Order_History_Details : ORDER_HISTORY_DETAIL);
-    const isUsual = usage === 'STANDARD' || (FeatureFlags.enableCustomerFeedback() && !isExpressDelivery);
-    if (!isUsual || !isExpressNow(AppStore.getState())) {
+    const tag = () => UxcamService.setScreenTag(isExpress ? Express_Order_History_Details : ORDER_HISTORY_DETAIL);
+    if (!['STANDARD', 'EXPRESS'].includes(usage) || isExpressNow(AppStore.getState()) === isExpress) {
       tag();
       return;
     }
-    const leave = () => {
-      if (navigation.isFocused()) leaveExpress();
+    const turn = () => {
+      if (navigation.isFocused()) arrange();
       tag();
     };
     const tell = (code: string) => FAEventLogger.sendErrorMessageEventLog({ error_code: code });
-    AppStore.dispatch(CartActions.getLatestCart({ isShow3DotLoading: true, onSuccess: leave, onFailure: tell }));
+    AppStore.dispatch(
+      isExpress
+        ? CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, turn, tell)
+        : CartActions.getLatestCart({ isShow3DotLoading: true, onSuccess: turn, onFailure: tell }),
+    );
   });
   useEffect(() => follow(), [order?.code]);
 }

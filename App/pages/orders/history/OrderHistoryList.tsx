@@ -1,24 +1,16 @@
 import { useFocusEffect, useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent } from 'react';
-import { FlatList, StyleSheet, type FlatListProps } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { Notice } from '@/components/kit/Notice';
-import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { ListLoading } from '@/components/loading/ListLoading';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
-import { I18n } from '@/i18n';
-import { Images } from '@/images';
+import { OrderCards } from '@/components/orders/history/OrderCards';
+import { useOrderHistory } from '@/components/orders/history/useOrderHistory';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import type { Order } from '@/services/orders/records';
 import { isExpressMode } from '@/utils/cart/modes';
-import { Awaited } from '../Awaited';
-import { SwipeableOrderCard } from './SwipeableOrderCard';
-import { useOrderHistory } from './useOrderHistory';
 
-const List = PullToRefresh<FlatListProps<Order>>(FlatList);
+const WAYS = ['HOME', 'PICKUP_IN_STORE', 'PICKUP_EXPRESS', 'PICKUP_MIXED'];
 const SCREEN = { screen_class: 'others', screen_name: 'others_order history', content_group: 'others' };
 
 /** A survey leads to the order that it asks about, if that is among those that are there. */
@@ -43,7 +35,10 @@ function useSurveyedOrder(orders?: readonly Order[]) {
 
 /** What the member has ordered online. */
 export function OrderHistoryList() {
-  const { items, state, hasMore, refresh, loadMore, recentOrder } = useOrderHistory();
+  const ways = [...WAYS, ...(FeatureFlags.enableCustomerFeedback() ? ['HOME_EXPRESS'] : [])];
+  const history = useOrderHistory(ways.join(','));
+  const { items, refresh } = history;
+  useEffect(refresh, [refresh]);
   useSurveyedOrder(items);
   useFocusEffect(
     useCallback(() => {
@@ -51,45 +46,5 @@ export function OrderHistoryList() {
     }, []),
   );
 
-  if (!items) return <Awaited hasFailed={state === 'failed'} title="order.historyFailed" retry={refresh} />;
-  if (!items.length)
-    return (
-      <Notice
-        picture={Images.cartEmptyPlaceholder}
-        title={I18n.t('order.noOrderYet')}
-        label={I18n.t('payment.goOnShopping')}
-        onPress={NavigationService.popToHomeTab}
-      />
-    );
-  return (
-    <List
-      data={items}
-      keyExtractor={({ code = '' }) => code}
-      renderItem={({ item, index }) => (
-        <SwipeableOrderCard
-          data={item}
-          showImg={index === 0}
-          recentOrder={recentOrder?.displayCode === item.displayCode ? recentOrder : undefined}
-        />
-      )}
-      initialNumToRender={5}
-      listLoading={state === 'loading'}
-      onRefresh={refresh}
-      onEndReached={() => state === 'loaded' && loadMore()}
-      onEndReachedThreshold={0.5}
-      ListFooterComponent={
-        state === 'failed' ? (
-          <NetErrorButton onPress={loadMore} style={styles.retry} />
-        ) : (
-          <ListLoading hasMore={hasMore} />
-        )
-      }
-      contentContainerStyle={styles.list}
-    />
-  );
+  return <OrderCards history={history} goShopping={NavigationService.popToHomeTab} />;
 }
-
-const styles = StyleSheet.create({
-  list: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
-  retry: { flex: 0, paddingTop: 50 },
-});

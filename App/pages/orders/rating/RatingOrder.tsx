@@ -15,7 +15,7 @@ import { GoodsApi } from '@/services/product/GoodsApi';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import { orderCodeOf } from '@/utils/orders/codes';
-import { Awaited } from '../Awaited';
+import { Awaited } from '@/components/orders/Awaited';
 import { sendReview } from '../sendReview';
 import { usePlacedOrder } from '../usePlacedOrder';
 import { RatedProduct, type Selection } from './RatedProduct';

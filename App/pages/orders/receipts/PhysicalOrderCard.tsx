@@ -13,7 +13,7 @@ import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { shopTime } from '@/utils/dates/clock';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
-import { SHOWN, Thumbnails } from '../history/Thumbnails';
+import { SHOWN, Thumbnails } from '@/components/orders/history/Thumbnails';
 
 interface Props {
   data: PhysicalOrder;

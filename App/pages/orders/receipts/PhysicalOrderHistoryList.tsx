@@ -13,7 +13,7 @@ import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { ProfileConstants } from '@/utils/account/ProfileConstants';
 import { shopTime } from '@/utils/dates/clock';
-import { Awaited } from '../Awaited';
+import { Awaited } from '@/components/orders/Awaited';
 import { monthIn, yearsWith } from './months';
 import { PhysicalOrderCard } from './PhysicalOrderCard';
 import { PhysicalOrderCardProductReview, type Subject } from './PhysicalOrderCardProductReview';

@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
-import { Awaited } from '../Awaited';
+import { Awaited } from '@/components/orders/Awaited';
 import { usePlacedOrder } from '../usePlacedOrder';
 import { DeliverySurvey } from './DeliverySurvey';
 import { PlainReview } from './PlainReview';

@@ -9,7 +9,7 @@ import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { Order } from '@/services/orders/records';
 import { getAddressDisplay } from '@/utils/cart/addresses';
-import { isCC } from '@/utils/cart/modes';
+import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 import { EmphasisText } from './EmphasisText';
@@ -37,7 +37,7 @@ export function OrderFacts({ order }: { order: Order }) {
     <View style={styles.card}>
       {!isOnlyVouchers && pickUpTimeSlot?.startDate !== undefined && (
         <Fact name={I18n.t(isCC(order) ? 'payment.collectFrom' : 'payment.arrives')}>
-          {formatDeliveryTimeslot(pickUpTimeSlot)}
+          {formatDeliveryTimeslot(pickUpTimeSlot, undefined, false, isExpressMode(order) ? 'express' : undefined)}
         </Fact>
       )}
       {isCC(order) && pickupStore ? (

@@ -3,14 +3,13 @@ import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
-import { Image } from '@/components/kit/image';
+import { DynamicHeightImage, Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
-import { DynamicHeightImage } from '../DynamicHeightImage';
 
 const steps = [
   { title: 'scan.guideStore', text: 'scan.guideStoreText', picture: Images.scanAndGoStore, color: undefined },

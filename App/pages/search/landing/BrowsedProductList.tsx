@@ -11,7 +11,7 @@ import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getFullProductName, getPDPCode } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import { Card } from '../Card';
+import { Card } from '@/components/search/Card';
 
 interface Props {
   productList: readonly Product[];

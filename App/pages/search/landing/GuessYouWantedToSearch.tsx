@@ -3,9 +3,9 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { I18n, inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import { TestIds } from '@/utils/testIds';
-import { Card } from '../Card';
+import { Card } from '@/components/search/Card';
 import type { Search } from '../useSearch';
-import { WordTags } from '../WordTags';
+import { WordTags } from '@/components/search/WordTags';
 
 const SHOWN = 5;
 

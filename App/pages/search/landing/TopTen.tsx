@@ -7,7 +7,7 @@ import { Images } from '@/images';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { TopKeyword } from '@/services/product/searchRecords';
 import { TestIds, testID } from '@/utils/testIds';
-import { Card } from '../Card';
+import { Card } from '@/components/search/Card';
 
 const crowns = [Images.crown_golden, Images.crown_silver, Images.crown_bronze];
 const trends: Readonly<Record<string, typeof Images.trend_up | undefined>> = {

@@ -8,7 +8,7 @@ import type { ProductSearchResult } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
 import type { WantedSearch } from '@/navigation/params';
 import type { Search } from '../useSearch';
-import { MarkedText } from './MarkedText';
+import { MarkedText } from '@/components/search/MarkedText';
 
 interface Props {
   words: string;

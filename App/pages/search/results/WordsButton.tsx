@@ -5,7 +5,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import { SearchBar } from '../SearchBar';
+import { SearchBar } from '@/components/header/SearchBar';
 import { useSearchParams, useWordsBelow } from '../useSearch';
 
 /** What was searched. A tap leads back to the words, to change them. */

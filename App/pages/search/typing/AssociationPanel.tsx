@@ -11,9 +11,9 @@ import type { Association } from '@/services/product/searchRecords';
 import type { RootState } from '@/store/reducers';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { TestIds, testID } from '@/utils/testIds';
-import { Card } from '../Card';
+import { Card } from '@/components/search/Card';
 import type { Search } from '../useSearch';
-import { belongTogether } from './belongTogether';
+import { belongTogether } from '@/components/search/belongTogether';
 import { pictureOf } from './pictureOf';
 
 interface Props {

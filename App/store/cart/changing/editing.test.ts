@@ -13,6 +13,7 @@ import CartActions from '../slice';
 
 const CODES = ['301000', '301100', '301200', '601100', '902600'];
 const [MILK = '', FEW = '', TWO_AT_MOST = '', CHIPS = '', OATS = ''] = CODES;
+const JAM = '903200';
 const SORRY = 'Something went wrong. Please try again.';
 
 const shop = openSandbox();
@@ -323,6 +324,26 @@ it.each([
   expect(await outcomeOf((...told) => CartActions.addCartForBundle(code, ...told))).toBe(outcome);
   expect(session.cart().itemCodeToQuantityMap).toMatchObject(held);
   expect(session.cart().itemCodeToQuantityMap).not.toHaveProperty('903200');
+});
+
+it.each([
+  ['comes whole', 1, '', true],
+  ['has come though no answer can be read', 1, 'broken=page&path=/entries/batch', true],
+  ['goes out again when one of it is short', 2, '', false],
+  ['goes out again when nobody has said that one is short', 2, 'broken=page&path=/entries/batch&times=1', false],
+  ['has not come when it never arrived', 1, 'lost=1&path=/entries/batch', false],
+])('a set of products %s', async (_, few, failure, isThere) => {
+  const before = await session.held();
+  const set = { [CHIPS]: 2, [JAM]: 1, [TWO_AT_MOST]: few };
+  const told = new Promise<boolean>((resolve) =>
+    setAddBatchProductHandler({ onSuccess: () => resolve(true), onFailure: () => resolve(false) }),
+  );
+  shop.failure = failure;
+  const data = Object.entries(set).map(([code, quantity]) => ({ product: { code: `BP_${code}` }, quantity }));
+  session.dispatch(CartActions.addBatchProduct({ data, isWhole: true }));
+  expect(await told).toBe(isThere);
+  const after = { ...before, [CHIPS]: 3, [JAM]: 1, [TWO_AT_MOST]: 2 };
+  expect(await session.held()).toEqual(isThere ? after : before);
 });
 
 it.each([

@@ -12,6 +12,7 @@ import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
 import AppStore from '../../AppStore';
 import type { RootState } from '../../reducers';
 import { changeAlone } from '../adding/addQueue';
+import { addWhole } from './addWhole';
 import { changeCart } from './changes';
 import { getCart, refreshCart } from '../loading/loading';
 import { conclude, covered, tellable } from '../../outcomes';
@@ -155,7 +156,8 @@ export function innerSetCartSelect(deliveries: readonly Delivery[], edits: reado
 }
 
 interface ListHandler {
-  onSuccess?: (answer: { data: CartModifications }) => void;
+  /** Hears what became of each line, unless they were to come whole. */
+  onSuccess?: (answer?: { data: CartModifications }) => void;
   onFailure?: (error: ApiError) => void;
 }
 let listHandler: ListHandler | undefined;
@@ -165,8 +167,13 @@ export const setAddBatchProductHandler = (handler?: ListHandler) => void (listHa
 export function* addBatchProduct({ payload = {} }: Action<'addBatchProduct'>) {
   const handler = listHandler;
   listHandler = undefined;
-  const adding = changeCart(({ user, id }) => call(CartApi.addBatchProduct, user, id, payload.data ?? []));
-  let answer: Awaited<ReturnType<typeof CartApi.addBatchProduct>>;
+  const { data = [], isWhole } = payload;
+  const adding = changeCart(function* (cart) {
+    if (!isWhole) return yield* call(CartApi.addBatchProduct, cart.user, cart.id, data);
+    yield* addWhole(cart, data);
+    return undefined;
+  });
+  let answer: Awaited<ReturnType<typeof CartApi.addBatchProduct>> | undefined;
   try {
     answer = yield* covered(adding);
   } catch (error) {

@@ -7,10 +7,15 @@ import CartActions from '../slice';
 import { rememberPlace } from './lastPlace';
 
 const idOf = ({ code, guid }: CartWsDTO) => code ?? guid;
+
+let departures = 0;
+/** To be called when the shopper has left the express shop: a cart that was asked for before does not bring them back. */
+export const depart = () => void (departures += 1);
+
 /** The current shopper and cart. */
 export function standing() {
   const state = AppStore.getState();
-  return { user: userId(state), cart: idOf(state.cart.currentCart) };
+  return { user: userId(state), cart: idOf(state.cart.currentCart), departures };
 }
 
 let asked = 0;
@@ -37,7 +42,10 @@ export function expectCart(before = standing(), isWhole = false) {
   return (answer: CartWsDTO, isInit?: boolean) => {
     const now = standing();
     const cart = idOf(answer);
-    const hasTurned = now.user !== before.user || (now.cart !== before.cart && now.cart !== cart);
+    const hasTurned =
+      now.user !== before.user ||
+      now.departures !== before.departures ||
+      (now.cart !== before.cart && now.cart !== cart);
     if (!cart || hasTurned || (shown.cart === cart && request < shown.request)) return false;
     const isOutdated = changes < cartChanges.ended;
     // Old lines are better than none.

@@ -18,7 +18,7 @@ import { expectCart, isUpToDate, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { conclude } from '../../outcomes';
 import { followStoreLink } from './redirection';
-import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart as selectCart } from '../selectors';
+import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart as selectCart, isExpressNow } from '../selectors';
 import CartActions from '../slice';
 import { inTurns, oneByOne } from './turns';
 import type { Workers } from '../../watch';
@@ -82,6 +82,9 @@ export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
     return { cart: opened, answer: opened };
   });
 
+/** Pages that open the express cart by themselves, also when the app starts there. */
+const OPENS_EXPRESS = ['ExpressHomeScreen', 'ExpressCart'];
+
 type Load = LoadOptions & { askedBy: ReturnType<typeof standing>; lang: string };
 
 function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefined> {
@@ -96,7 +99,9 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
       ? yield* guestCart(options)
       : yield* memberCart(options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD');
     const { routeName } = yield* select(({ base }: RootState) => base);
-    const staysExpress = options.isGetInitBuConfig && routeName === 'ExpressHomeScreen';
+    // A page that an address has opened may have the express cart before the app has started.
+    const staysExpress =
+      options.isGetInitBuConfig && (OPENS_EXPRESS.includes(routeName ?? '') || (yield* select(isExpressNow)));
     if (cart && !staysExpress && keep(cart)) {
       if (!isGuest) yield* addUsualAddress(cart);
       yield* followStoreLink();
@@ -276,9 +281,13 @@ export function* mergeCart({ oldCartGuid = '', ...outcomes }: Parameters<typeof 
   );
 }
 
-/** The server no longer knows the cart: a member gets the standard one, and a guest a new one. */
+/** The server no longer knows the cart: a member gets the one of the shop that they are in, and a guest a new one. */
 export function* recoverCart() {
   const { isLogin } = yield* select(({ base }: RootState) => base);
+  if (yield* select(isExpressNow)) {
+    yield* put(CartActions.getExpressCart({}));
+    return;
+  }
   if (!isLogin) {
     yield* call(() => DeviceStore.removeItem(GUEST_CART));
     yield* put(CartActions.setAnonymousGUID());

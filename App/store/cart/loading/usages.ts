@@ -8,11 +8,12 @@ import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import AccountActions from '../../account/slice';
 import { userId } from '../../base/slice';
-import { expectCart } from './expectCart';
+import { expectCart, standing } from './expectCart';
 import { getCart, getDeliveryMode, memberCart, NO_CART } from './loading';
 import { conclude } from '../../outcomes';
 import { currentCartId } from '../selectors';
 import CartActions from '../slice';
+import { inTurns } from './turns';
 import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Partial<ReturnType<(typeof CartActions)[Name]>>;
@@ -31,10 +32,10 @@ function* loadAddresses() {
   return addresses;
 }
 
-/** Opens the member's express cart, and sees to it that it is delivered as one. */
-function* openExpressCart(usage?: string) {
+/** Sees to it that the member's express cart is the current one, and is delivered as one. */
+function* openCart(askedBy: ReturnType<typeof standing>) {
   const user = yield* memberOnly();
-  const keep = expectCart();
+  const keep = expectCart(askedBy);
   const { cart } = yield* memberCart('EXPRESS');
   if (!cart || !keep(cart)) throw NO_CART;
   const cartId = yield* select(currentCartId);
@@ -43,6 +44,17 @@ function* openExpressCart(usage?: string) {
     yield* getCart();
   }
   if (!getDeliveryDistrict(cart)) yield* getDeliveryMode();
+  return cartId;
+}
+/** Two pages can open it at once. The second would else show a new cart as it was before it had a store. */
+const openOnce = inTurns(openCart, {
+  isHeldBack: () => false,
+  pause: 0,
+  isSame: (running, wanted) => running.user === wanted.user && running.departures === wanted.departures,
+});
+
+function* openExpressCart(usage?: string) {
+  const cartId = yield* openOnce(standing());
   return { cartId, addresses: usage === 'TO_EXPRESS' ? yield* loadAddresses() : undefined };
 }
 

@@ -1,0 +1,76 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { timeslotText } from '@/store/delivery/chosenTimeslot';
+import { cncDeliveryMode } from '@/utils/cart/modes';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { changePickup, loadTimes, restoreDelivery } from './delivery';
+
+const { expressPickUp, standardPickUp } = cncDeliveryMode;
+const [MILK, POTATOES] = ['301000', '104600'];
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+const cart = () => session.cart();
+const reload = () =>
+  new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onSuccess: loadTimes, onFinally })));
+const gone = () => cart().currentCart.removedEntries?.map(({ product }) => product?.code);
+
+beforeEach(async () => {
+  session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1, [POTATOES]: 1 } });
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
+  await new Promise<void>((resolve) =>
+    session.dispatch(CartActions.setPickUpStore({ storeId: 'LM101', pickupExpressEligible: true }, resolve)),
+  );
+  await new Promise<void>(restoreDelivery);
+  await reload();
+  await vi.waitFor(() => expect(cart().timeslotId).toBeTruthy());
+});
+
+it('takes the day of the chosen way of collecting, and puts back what can be had in it', async () => {
+  const today = cart().timeslotId;
+  expect(gone()).toEqual([POTATOES]);
+  changePickup(standardPickUp, () => void reload());
+  await vi.waitFor(() => expect(cart().currentCart.deliveryMode?.code).toBe(standardPickUp));
+  await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(2));
+  expect([gone(), cart().timeslotId === today]).toEqual([[], false]);
+  expect(timeslotText(cart().timeslotList?.[1]?.value?.slots?.[0])).toContain('10:00 - 21:00');
+});
+
+it('asks about a store only for what is collected there', async () => {
+  const asked = async () => {
+    shop.requests.length = 0;
+    await new Promise<void>(restoreDelivery);
+    return (await session.changes()).map(([, body]) => (body as { storeId?: string }).storeId);
+  };
+  expect(await asked()).toEqual(['LM101']);
+  await new Promise<void>((resolve) => session.dispatch(CartActions.setDeliveryAddress({ id: '8800001' }, resolve)));
+  expect([cart().currentCart.pickupStore?.name, await asked()]).toEqual(['LM101', [undefined]]);
+});
+
+it('finds the day of a store that has only one way, which leaves the place of the other empty', async () => {
+  // This store hands over only what it has.
+  await new Promise<void>((resolve) =>
+    session.dispatch(CartActions.setPickUpStore({ storeId: 'LM205', pickupExpressEligible: true }, resolve)),
+  );
+  await reload();
+  await vi.waitFor(() =>
+    expect(cart().timeslotList).toEqual([expect.objectContaining({ key: expect.any(String) }), {}]),
+  );
+  expect(cart().timeslotId).toBe(cart().timeslotList?.[0]?.value?.slots?.[0]?.id);
+});
+
+it.each([
+  ['code=E110030', 0],
+  ['lost=1', 1],
+])('says why another way cannot be had (%s), and looks at what became of it if that is open', async (how, times) => {
+  const refresh = vi.fn();
+  const days = cart().timeslotList;
+  shop.failure = `${how}&path=/stockFulfillment`;
+  changePickup(standardPickUp, refresh);
+  expect(cart().timeslotList).toBeNull();
+  await vi.waitFor(() => expect(session.said).toHaveLength(1));
+  expect(cart().timeslotList).toEqual(days);
+  expect(refresh).toHaveBeenCalledTimes(times);
+  expect(cart().currentCart.deliveryMode?.code).toBe(expressPickUp);
+});

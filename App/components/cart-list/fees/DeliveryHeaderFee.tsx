@@ -1,0 +1,116 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import { DeliveryHeaderPopover, tipOf } from '@/components/cart/DeliveryHeaderPopover';
+import { QuestionBtn } from '@/components/cart/QuestionBtn';
+import Money from '@/components/kit/Money';
+import { palette, special, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { UXCam } from '@/platform/sdk/uxcam';
+import type { CartWsDTO, ConsignmentDelivery } from '@/services/cart/records';
+import type { RootState } from '@/store/reducers';
+import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
+import { getSupplierName } from '@/utils/cart/deliveryLabels';
+import { DeliveryModeCodeType, DeliveryModeType } from '@/utils/cart/modes';
+import { getEachDeliveryFee, getEachDeliveryFeeCharge } from '@/utils/cart/prices';
+import { TestIds, testID } from '@/utils/testIds';
+import { Progress } from './Progress';
+
+/** Vouchers are sent by e-mail: a supplier of nothing else has no fee. */
+const sendsGoods = ({ entries = [] }: CartWsDTO, { rozoravoDelivery, supplier }: ConsignmentDelivery) => {
+  if (rozoravoDelivery || !supplier) return true;
+  const kinds = entries
+    .filter((entry) => entry.supplier?.code === supplier.code)
+    .map(({ product }) => product?.zuduIsVirtualProduct);
+  return !kinds.includes(true) || kinds.includes(false);
+};
+
+/** What the shop says of collecting at a store, and at a counter with hours of its own. */
+function useTips() {
+  const messages = useSelector(({ base }: RootState) => base.appMsg);
+  const type = useSelector(({ cart }: RootState) => cart.currentCart.deliveryMode?.type);
+  const find = (code: string) => messages?.find(({ messageCode }) => messageCode === code);
+  return {
+    isClickCollect: type !== DeliveryModeCodeType.PICKUP_IN_STORE,
+    CNC_CART_TIP: find('CNC_CART_TIP'),
+    CNC_CART_TIP_ISLAND: find('CNC_CART_TIP_ISLAND'),
+  };
+}
+
+function Fee({ fee, mode, style }: { fee: ConsignmentDelivery; mode: string; style?: StyleProp<ViewStyle> }) {
+  const charge = getEachDeliveryFeeCharge(fee);
+  const isFree = fee.deliveryCharge?.value === 0;
+  const missing = Number(fee.awayFreeDeliveryAmount?.value);
+  const reached = Number(fee.freeDeliveryThreshold?.value) - missing;
+  const share = isFree ? 1 : reached / (reached + missing);
+  const [isTipOpen, setIsTipOpen] = useState(false);
+  const isHD = mode === DeliveryModeType.HomeDelivery;
+  const threshold = fee.freeDeliveryThreshold?.value;
+  const delivery = {
+    isHD,
+    isCC: mode === DeliveryModeType.ClickCollect,
+    threshold,
+    deliveryCost: charge,
+    ...useTips(),
+  };
+  const hasTip = isHD ? !isFree && Number(threshold) > 0 : Boolean(tipOf(delivery));
+  return (
+    <View style={[styles.card, share === 1 && styles.free, style]}>
+      <View {...testID(TestIds.viewDelveryFee)} style={styles.row}>
+        <Text style={styles.label}>
+          {[getSupplierName(mode === DeliveryModeType.ClickCollect, fee), fee.name].filter(Boolean).join(' ')}
+        </Text>
+        {charge === 0 ? (
+          <Text style={[styles.charge, styles.nothing]}>{I18n.t('free')}</Text>
+        ) : (
+          <Money value={charge} zeroIsFree style={styles.charge} />
+        )}
+        {hasTip && <QuestionBtn onPress={() => setIsTipOpen(!isTipOpen)} />}
+      </View>
+      {hasTip && isTipOpen && <DeliveryHeaderPopover visible {...delivery} />}
+      {Number.isFinite(share) && (
+        <View {...testID(TestIds.viewDeliveryProgress)}>
+          <Progress
+            value={reached}
+            total={missing}
+            isFreeDeliveryCharge={isFree}
+            isHD={isHD}
+            rozoravoDelivery={fee.rozoravoDelivery}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+interface Props {
+  /** The cart holds nothing that has to be brought, and the cards are left out. */
+  isShowProgressBar?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What each part of the cart costs to deliver, and how far it is from coming free. */
+export function DeliveryHeaderFee({ isShowProgressBar, style }: Props) {
+  const cart = useSelector((state: RootState) => state.cart.currentCart);
+  if (isShowProgressBar) return null;
+  const mode = getCurrentDeliveryMode(cart);
+  return (
+    <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.cards}>
+      {getEachDeliveryFee(cart)
+        .filter((fee) => sendsGoods(cart, fee))
+        .map((fee, at) => (
+          <Fee key={fee.supplier?.code ?? at} fee={fee} mode={mode} style={style} />
+        ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cards: { gap: 10 },
+  card: { gap: 6, padding: 12, borderRadius: 10, backgroundColor: palette.card },
+  free: { backgroundColor: special.cart.freeGround },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  label: { ...textStyles.label, flex: 1 },
+  charge: { ...textStyles.label, color: palette.text },
+  nothing: { color: special.cart.freeDelivery },
+});

@@ -1,0 +1,55 @@
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { I18n } from '@/i18n';
+import type { RootState } from '@/store/reducers';
+import { isCC } from '@/utils/cart/modes';
+import { hasTimes } from '@/utils/cart/timeslots';
+import { cartContent } from '../cartContent';
+import { Card } from './Card';
+import { CartItemsSkeleton, ExpressCartItemsSkeleton } from './CartItemsSkeletons';
+import ClickAndCollectStoreDateSkeleton from './ClickAndCollectStoreDateSkeleton';
+import DeliveryAddressSkeleton from './DeliveryAddressSkeleton';
+import DeliveryThresholdSkeleton from './DeliveryThresholdSkeleton';
+import HomeDeliveryAddressSkeleton from './HomeDeliveryAddressSkeleton';
+import OrderSummarySkeleton from './OrderSummarySkeleton';
+
+const DeliveryTitleSkeleton = () => (
+  <Card style={styles.title}>
+    <DeliveryAddressSkeleton />
+  </Card>
+);
+
+/** Has the cart's shape until the cart is there, so that nothing moves when it comes. */
+export function CartPlaceholder() {
+  const isExpress = useIsExpress();
+  const isTimed = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
+  const isPickup = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const DeliverySkeleton = isPickup ? ClickAndCollectStoreDateSkeleton : HomeDeliveryAddressSkeleton;
+  return (
+    <ScrollView
+      role="progressbar"
+      accessibilityLabel={I18n.t('loading')}
+      scrollEnabled={false}
+      contentContainerStyle={[cartContent, styles.cards]}
+    >
+      {isTimed ? <DeliverySkeleton /> : <DeliveryTitleSkeleton />}
+      {isExpress ? (
+        <ExpressCartItemsSkeleton />
+      ) : (
+        <>
+          <DeliveryThresholdSkeleton style={styles.fee} />
+          <CartItemsSkeleton />
+        </>
+      )}
+      <OrderSummarySkeleton />
+    </ScrollView>
+  );
+}
+
+// As high as what takes their place.
+const styles = StyleSheet.create({
+  cards: { gap: 10 },
+  title: { paddingVertical: 10 },
+  fee: { paddingVertical: 14 },
+});

@@ -1,0 +1,138 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, it, vi } from 'vitest';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import { batchAddProduct } from '@/components/cart/batchAddProduct';
+import { NavigationService } from '@/navigation/NavigationService';
+import { CartApi } from '@/services/cart/CartApi';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { cncDeliveryMode } from '@/utils/cart/modes';
+import { AppContext } from '@/utils/resume/AppContext';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { changePickup } from './delivery';
+import { editOf } from '@/components/cart-rows/changeLine';
+import { useCartRefresh } from './useCartRefresh';
+
+const MILK = '301000';
+const { expressPickUp, standardPickUp, homeDelivery } = cncDeliveryMode;
+const shop = openSandbox();
+const queue = { addQueuedTask: () => '', clearQueuedTask() {} };
+
+function Page() {
+  const { refresh } = useCartRefresh();
+  return <button onClick={() => changePickup(standardPickUp, refresh)}>Later</button>;
+}
+
+function open(store: Awaited<ReturnType<typeof goShopping>>['store']) {
+  render(
+    <Provider store={store}>
+      <AppContext value={{ appResumeFromBackgroundPrioritizedTasksListener: queue }}>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen name="Cart" component={Page} />
+            <BareStack.Screen name="CartEdit">{() => null}</BareStack.Screen>
+            <BareStack.Screen name="AddOnOffers">{() => null}</BareStack.Screen>
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </AppContext>
+    </Provider>,
+  );
+}
+
+it.each([
+  ['on the page', false, false],
+  ['on the page with delivery times', true, false],
+  ['on the edit screen', false, true],
+  ['on the edit screen of a cart with delivery times', true, true],
+])(
+  'loads the cart once for a change that is saved %s, and asks what is missing in stock',
+  async (_, hasTimes, isAway) => {
+    const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+    store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: hasTimes } }));
+    const load = vi.spyOn(CartApi, 'getLatestCart');
+    const check = vi.spyOn(CartApi, 'validateCart');
+    const measured = vi.spyOn(AppTrace, 'stopTrace');
+    open(store);
+    await vi.waitFor(() => expect(check).toHaveBeenCalled());
+    await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(3));
+    const before = cart().currentCart.amountToPay?.value;
+    load.mockClear();
+    check.mockClear();
+    measured.mockClear();
+
+    const [line] = cart().currentCart.entries ?? [];
+    if (isAway) act(() => NavigationService.navigate('CartEdit'));
+    const onSuccess = () => isAway && act(() => NavigationService.goBack());
+    const editingQuantity = [editOf(line!, 3, false)];
+    store.dispatch(CartActions.saveCart({ editingQuantity, cameFrom: isAway ? 'edit' : 'cart-list', onSuccess }));
+    await vi.waitFor(() => expect(check).toHaveBeenCalled());
+    expect(cart().currentCart.totalUnitCount).toBe(3);
+    expect(cart().currentCart.amountToPay?.value).not.toBe(before);
+    expect(load).toHaveBeenCalledTimes(1);
+    expect(measured.mock.calls).toEqual(isAway ? [] : [['cart_step1_normal_reload']]);
+  },
+);
+
+it('looks again at what is in stock when the shopper comes back with more', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
+  const inStock = () => cart().stockFulfillment?.stockFulfilmentList?.[0]?.avaliableItemQty;
+  open(store);
+  await vi.waitFor(() => expect(inStock()).toBe(1));
+  act(() => NavigationService.navigate('AddOnOffers'));
+  batchAddProduct({ data: { code: MILK } }, { itemCode: MILK, quantity: 3, hideMsg: true });
+  await vi.waitFor(() => expect(cart().currentCart.totalUnitCount).toBe(3));
+  expect(inStock()).toBe(1);
+  act(() => NavigationService.goBack());
+  await vi.waitFor(() => expect(inStock()).toBe(3));
+});
+
+it('tells the platform when the cart comes in another way than before, and undoes no choice of the page', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_CCS_LAYOUT: true } }));
+  const asked = vi.spyOn(CartApi, 'getDeliverymodeWithRestoreFulfillment');
+  const loaded = vi.spyOn(CartApi, 'validateCart').mockClear();
+  open(store);
+  const settled = async () => {
+    await vi.waitFor(() => expect(loaded).toHaveBeenCalled());
+    loaded.mockClear();
+    return asked.mock.calls.splice(0).map(([, , params]) => params);
+  };
+  expect(await settled()).toMatchObject([{ deliveryModeId: homeDelivery, updateMode: false }]);
+
+  act(() => NavigationService.navigate('AddOnOffers'));
+  await new Promise<void>((resolve) =>
+    store.dispatch(CartActions.setPickUpStore({ storeId: 'LM101', pickupExpressEligible: true }, resolve)),
+  );
+  act(() => NavigationService.goBack());
+  expect(await settled()).toMatchObject([{ deliveryModeId: expressPickUp, updateMode: true }]);
+
+  fireEvent.click(screen.getByRole('button'));
+  expect(await settled()).toMatchObject([{ deliveryModeId: standardPickUp, updateMode: true }, { updateMode: false }]);
+  expect(cart().currentCart.deliveryMode?.code).toBe(standardPickUp);
+});
+
+it.each([0, 2])(
+  'shows what the whole cart costs after a change, also when %i loads fail',
+  async (failures) => {
+    const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+    open(store);
+    const toPay = async () =>
+      (await CartApi.getCart('current', cart().currentCart.code ?? '', { fields: 'FULL' })).amountToPay?.value;
+    await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(3));
+    const before = cart().currentCart.amountToPay?.value;
+
+    const load = vi.spyOn(CartApi, 'getLatestCart');
+    for (let times = 0; times < failures; times += 1) load.mockRejectedValueOnce({ message: 'Failed' });
+    batchAddProduct({ data: { code: MILK } }, { itemCode: MILK, quantity: 3, hideMsg: true });
+    await vi.waitFor(() => expect(cart().currentCart.totalUnitCount).toBe(3));
+    const now = await toPay();
+    expect(now).not.toBe(before);
+    await vi.waitFor(() => expect(cart().currentCart.amountToPay?.value).toBe(now));
+  },
+  20_000,
+);

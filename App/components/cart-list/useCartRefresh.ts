@@ -1,0 +1,168 @@
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { previousPage } from '@/analytics/events/items';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import type { CartEntry, CartUsage } from '@/services/cart/records';
+import AppStore from '@/store/AppStore';
+import type { CartAnswer } from '@/store/cart/linesSlice';
+import { isWhole } from '@/store/cart/loading/expectCart';
+import CartActions from '@/store/cart/slice';
+import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
+import StoreActions from '@/store/delivery/storeSlice';
+import type { RootState } from '@/store/reducers';
+import { getDeliveryDistrict } from '@/utils/cart/delivery';
+import { isCC } from '@/utils/cart/modes';
+import { sameLines } from '@/utils/cart/sameLines';
+import { hasTimes } from '@/utils/cart/timeslots';
+import { useAppContext } from '@/utils/resume/AppContext';
+import { isChanging } from './useBusyOverlay';
+import { loadStock, loadTimes, rememberDelivery, restoreDelivery } from './delivery';
+
+/** An answer that came too late is not shown, and its sums are not those on the page. */
+function isShown(answer?: CartAnswer) {
+  const { subTotal } = AppStore.getState().cart.currentCart;
+  return (answer?.carts ?? [answer]).some((cart) => cart?.subTotal === subTotal);
+}
+
+/** The cart may know no more of its store than the number. */
+function loadStore() {
+  const { cart, store } = AppStore.getState();
+  const number = isCC(cart.currentCart) ? getDeliveryDistrict(cart.currentCart) : undefined;
+  if (number && !Number.isNaN(Number(number)) && number !== store.storeDetail?.zuduStoreNumber)
+    AppStore.dispatch(StoreActions.getStoreDetail(number));
+}
+
+/** A cart that the shopper comes back to from the checkout counts apart from one that they enter. */
+const traceOf = (isFirst: boolean) =>
+  `cart_step${previousPage() === 'Checkout' ? 2 : 1}_normal${isFirst ? '' : '_reload'}` as const;
+
+/** Measures how long the shopper waits until the sums on the page are those of its lines. */
+function createTrace() {
+  let running: ReturnType<typeof traceOf> | undefined;
+  return {
+    begin(isFirst: boolean) {
+      if (running) return;
+      running = traceOf(isFirst);
+      AppTrace.startTrace(running);
+    },
+    end() {
+      if (running) AppTrace.stopTrace(running);
+      running = undefined;
+    },
+    drop: () => void (running = undefined),
+  };
+}
+
+/** How long to wait after so many failures in a row. */
+const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 ** failures) : 0);
+
+/**
+ * Loads the cart whenever the shopper comes to the page, and whenever its lines have changed since: what a change answers
+ * often has the new lines, but not what the whole cart now costs, what is missing in stock and when it can come.
+ */
+export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
+  const navigation = useNavigation();
+  const isFocused = useIsFocused();
+  const isBusy = useSelector(isChanging);
+  const isConnected = useSelector(({ base }: RootState) => base.isConnected);
+  const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
+  /** The lines that the sums on the page belong to; none until the cart has been loaded for this visit. */
+  const summed = useRef<readonly CartEntry[]>(undefined);
+  const isLoading = useRef(false);
+  const failures = useRef(0);
+  const [{ loads, hasFailed }, setEnded] = useState({ loads: 0, hasFailed: false });
+
+  /** Whether the platform has yet to look through the cart for what cannot come as it is to come. */
+  const isUnchecked = useRef(true);
+
+  const hasEntered = useRef(false);
+  const [trace] = useState(createTrace);
+  const load = useCallback(() => {
+    const isFirst = !hasEntered.current;
+    trace.begin(isFirst);
+    isLoading.current = true;
+    const request = {
+      cartUsages,
+      enterCart: isFirst,
+      onSuccess(answer?: CartAnswer) {
+        trace.end();
+        failures.current = 0;
+        hasEntered.current = true;
+        if (isShown(answer) && !(hasTimes() && isUnchecked.current))
+          summed.current = AppStore.getState().cart.currentCart.entries ?? [];
+        rememberDelivery();
+        loadStore();
+        if (hasTimes()) loadTimes();
+        AppStore.dispatch(
+          isFirst && !hasTimes() && cartUsages === 'STANDARD'
+            ? CartActions.enterCartSecondHalf()
+            : CartActions.enterCartSecondHalfWithoutTimeslot(),
+        );
+      },
+      onFailure: () => void (failures.current += 1),
+      onFinally() {
+        isLoading.current = false;
+        setEnded((before) => ({ loads: before.loads + 1, hasFailed: failures.current > 0 }));
+      },
+    };
+    const send = () => AppStore.dispatch(CartActions.getLatestCart(request));
+    // Until the cart is known there is nothing to look through.
+    if (!hasTimes() || !AppStore.getState().cart.currentCart.code) return send();
+    if (!isUnchecked.current) {
+      loadStock();
+      return send();
+    }
+    isUnchecked.current = false;
+    restoreDelivery(send);
+  }, [trace, cartUsages]);
+  const refresh = useCallback(() => {
+    // A caller that asks for a refresh distrusts the shown sums, so they count as unchecked until an answer arrives.
+    summed.current = undefined;
+    isUnchecked.current = true;
+    load();
+  }, [load]);
+
+  useEffect(() => {
+    if (!isFocused) {
+      trace.drop();
+      CheckoutReviewHelper.resetInAppReview();
+      // The edit screen belongs to the visit: what it saves loads the cart as well.
+      if (navigation.getState()?.routes.at(-1)?.name === 'CartEdit') return;
+      summed.current = undefined;
+      hasEntered.current = false;
+      isUnchecked.current = true;
+      failures.current = 0;
+      return;
+    }
+    const isSummed = summed.current && sameLines(summed.current, entries);
+    if (isBusy) trace.begin(!hasEntered.current);
+    else if (isSummed) trace.end();
+    if (isSummed || isLoading.current || isBusy || isConnected === false) return;
+    // A change that was saved has loaded the cart already.
+    if (summed.current && isWhole()) {
+      summed.current = entries;
+      trace.end();
+      loadStore();
+      if (hasTimes()) {
+        loadStock();
+        loadTimes();
+      }
+      AppStore.dispatch(CartActions.enterCartSecondHalfWithoutTimeslot());
+      return;
+    }
+    const timer = setTimeout(load, pauseAfter(failures.current));
+    return () => clearTimeout(timer);
+  }, [navigation, trace, isFocused, isBusy, isConnected, entries, loads, load]);
+
+  // Without an address or times the shopper may have left the app to see to that.
+  const { appResumeFromBackgroundPrioritizedTasksListener: queue } = useAppContext();
+  const isUndelivered = useSelector(({ cart }: RootState) => !cart.currentCart.deliveryAddress || !cart.timeslotList);
+  useEffect(() => {
+    if (!isUndelivered || !isFocused) return;
+    const id = queue.addQueuedTask({ name: 'CartPage - refreshCart', callback: refresh });
+    return () => queue.clearQueuedTask(id);
+  }, [queue, isUndelivered, isFocused, refresh]);
+
+  return { refresh, hasFailed };
+}

@@ -1,0 +1,142 @@
+import { createContext, useContext, useMemo, useRef, useState, type ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
+import EmptyList from '@/components/kit/EmptyList';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { ListLoading } from '@/components/loading/ListLoading';
+import { ExpressProductCard } from '@/components/product/ExpressProductCard';
+import { usePlpPdpSplitPane } from '@/components/split/pane';
+import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';
+import { getPlpCardWidth, PLP_NUM_COLUMNS } from '@/components/theme/ResponsiveLayout';
+import { I18n } from '@/i18n';
+import {
+  FilterSortViewStyle,
+  ProductList,
+  ProductSourceType,
+  type FilterSortBarProps,
+  type ProductListHandle,
+  type ProductListProps,
+} from '@/library';
+import { getProductListBaseSetting } from '@/services/product/searchClient';
+import { DeliveryModeType } from '@/utils/cart/modes';
+import { getPlpCardItemCode } from '@/utils/listing/cells';
+import { ExpressProductListLoading } from './ExpressProductListLoading';
+import { ExpressProductListSortAndFilterBar } from './ExpressProductListSortAndFilterBar';
+import { getFilterConfig } from './getFilterConfig';
+import { PlpTotalResult } from './PlpTotalResult';
+import { createStickyBars } from './stickyBars';
+import { useExpressStore } from './useExpressStore';
+
+type Config = ComponentProps<typeof ExpressProductCard>['config'];
+type List = ProductListProps<Config>;
+type Bars = ReturnType<typeof createStickyBars>;
+
+interface Props extends Omit<Partial<List>, 'source'>, Pick<List, 'source'> {
+  /** What kind of list it is: some can be narrowed by category too. */
+  cameFrom: string;
+  /** Told when products go under the bars. */
+  bars?: Bars;
+}
+
+/** How lists of this kind look and ask, also those of other shops. */
+export const plpSettings = {
+  ...getProductListBaseSetting(),
+  apiPageSize: 10,
+  defaultSortValue: 'bestSeller',
+  itemLeftRightSpacing: 8,
+  itemTopBottomSpacing: 8,
+  flatListPadding: { padding: 10, onlyApplyInProduct: true },
+  ProductComponent: ExpressProductCard,
+  loadingComponent: {
+    LoadingComponent: () => ExpressProductListLoading(true),
+    isCoverProductList: true,
+    dataUpdateReLoading: true,
+  },
+  // The bars.
+  stickyHeaderIndices: [1],
+  isDisableVerticalScrollIndicator: true,
+  renderFailure: (retry) => <NetErrorButton onPress={retry} style={styles.failure} />,
+} satisfies Partial<List>;
+
+/** What stands between the products. The library wants elements that stay the same, so they find their contents here. */
+const Contents = createContext<{ total?: number; holdBar?: Bars['hold'] }>({});
+
+const Bar = (props: FilterSortBarProps) => (
+  <ExpressProductListSortAndFilterBar ref={useContext(Contents).holdBar} props={props} />
+);
+function Total() {
+  const { total } = useContext(Contents);
+  return total === undefined ? null : <PlpTotalResult totalProductLength={total} />;
+}
+const totalRow = { index: 0, component: <Total /> };
+
+const styles = StyleSheet.create({ failure: { paddingTop: 80 }, edge: { height: 1 } });
+/** With nothing above them the bars would be pinned from the start, and be there twice. */
+const edge = <View style={styles.edge} />;
+
+/** Stands for the next products. */
+export function More() {
+  const { numColumns, listWidth = 0 } = usePlpPdpSplitPane();
+  const cardWidth = numColumns && getPlpCardWidth(listWidth, numColumns);
+  return <ListLoading hasMore isProductPlaceHolder numColumns={numColumns} cardWidth={cardWidth} />;
+}
+
+/** The products of any express page. All settings of the library's list can be given, and come before those here. */
+export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', addCustomComponent, ...props }: Props) {
+  const { numColumns = PLP_NUM_COLUMNS, listWidth } = usePlpPdpSplitPane();
+  const store = useExpressStore();
+  const [own] = useState(createStickyBars);
+  const bars = given ?? own;
+  const [total, setTotal] = useState<number>();
+  const isOverview = props.source.type === ProductSourceType.multiSectionQueryOrSearch;
+  const rows = useMemo(
+    // Of rows with the same place, the last one stands on top.
+    () => [...(addCustomComponent ?? []), ...(isOverview ? [] : [totalRow])],
+    [isOverview, addCustomComponent],
+  );
+  // A product that opens beside the list leaves it fewer columns, and finds its card in sight.
+  const list = useRef<ProductListHandle>(null);
+  const [itemCodes, setItemCodes] = useState<readonly string[]>([]);
+  const leadingRows = rows.length + 1;
+  const anchor = usePlpSelectedCardAnchor({ listRef: list, itemCodes, numColumns, leadingRows });
+  const contents = useMemo(() => ({ total, holdBar: bars.hold }), [total, bars]);
+  const place = `&deliveryMode=${DeliveryModeType.HDE}${store ? `&storeNumber=${store}` : ''}`;
+  return (
+    <Contents value={contents}>
+      <ProductList<Config>
+        ref={list}
+        {...plpSettings}
+        addOnApiParam={`&curr=HKD${place}${addOnApiParam}`}
+        listWidth={listWidth}
+        itemDisplayType={{ columns: numColumns }}
+        setFilterSortView={{
+          ...getFilterConfig(),
+          FilterSortTopBarComponent: Bar,
+          type: FilterSortViewStyle[props.contentHeader ? 'inContentHeaderBottom' : 'inItemOnContentHeader'],
+          filterSortCustomConfig: { cameFrom },
+          getCallApiLoadingFromReRender: true,
+        }}
+        addCustomComponent={rows}
+        ScrollToEndLoadingComponent={<More />}
+        AllDataCompleteComponent={<ListLoading endDesc />}
+        APINoDataComponent={<EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
+        otherProps={{
+          viewabilityConfig,
+          onViewableItemsChanged(seen) {
+            bars.follow(seen);
+            anchor.listProps?.onViewableItemsChanged(seen);
+          },
+          onScrollBeginDrag: anchor.onUserScrollBegin,
+        }}
+        onProductsChange={(products) => setItemCodes(products.map(getPlpCardItemCode))}
+        {...props}
+        header={props.header ?? edge}
+        getTotalProductLength={(length) => {
+          setTotal(length);
+          props.getTotalProductLength?.(length);
+        }}
+      />
+    </Contents>
+  );
+}
+
+const viewabilityConfig = { itemVisiblePercentThreshold: 15 };

@@ -1,0 +1,13 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useState } from 'react';
+import { useSelector } from 'react-redux';
+import { expressStore } from '@/store/cart/selectors';
+
+/** The store whose products a page lists. One that is covered, or whose shopper is leaving, stays as it was. */
+export function useExpressStore() {
+  const isFocused = useIsFocused();
+  const now = useSelector(expressStore);
+  const [store, setStore] = useState(now);
+  if (isFocused && now && now !== store) setStore(now);
+  return store;
+}

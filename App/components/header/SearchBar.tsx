@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { HeaderBackground } from './HeaderBackground';
+import { ArrowBack } from '@/components/icons';
+import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { ScanButton } from '@/components/scan/ScanButton';
+import { palette } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { I18n } from '@/i18n';
+import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import { ISearch } from '@/components/search/ISearch';
+
+interface Props {
+  children: ReactNode;
+  backID?: string;
+  /** At the end of the box. */
+  button?: ReactNode;
+}
+
+/** Stands on top of the search: the way back, and the box with the words. */
+export function SearchBar({ children, backID = TestIds.btnBack, button = <ScanButton /> }: Props) {
+  const isExpress = useIsExpress();
+  const { top } = useSafeAreaInsets();
+  const { goBack } = useAppNavigation();
+  return (
+    <View accessibilityRole="search" style={{ paddingTop: top }}>
+      <StatusBar barStyle={isExpress ? 'dark-content' : 'light-content'} />
+      <HeaderBackground type={isExpress ? 'express' : 'lmtBlue'} style={styles.awning} />
+      <View style={styles.bar}>
+        <CustomTouchableOpacity
+          {...testID(backID)}
+          {...accessibleSettings(I18n.t('accessibility_go_back_button'))}
+          drawn={32}
+          onPress={goBack}
+        >
+          <ArrowBack color={isExpress ? palette.text : palette.onDark} />
+        </CustomTouchableOpacity>
+        <View style={styles.box}>
+          <ISearch color={palette.brand} />
+          {children}
+          {button}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  awning: { height: '100%' },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 8, paddingLeft: 8, paddingRight: 12 },
+  box: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 40,
+    paddingHorizontal: 12,
+    borderRadius: 20,
+    backgroundColor: palette.card,
+  },
+});

@@ -1,0 +1,25 @@
+import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
+import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { TestIds } from '@/utils/testIds';
+
+let question: PopupHost | undefined;
+
+/** Says what changes before the shopper goes back to the usual shop. */
+export function askToLeaveExpress() {
+  if (question?.isOpen?.()) return;
+  question = Popup.ExpressConfirm({
+    animationType: 'fade',
+    title: I18n.t('express.leave.dialog.msg.title'),
+    content: I18n.t('express.leave.dialog.msg.body'),
+    okText: I18n.t('express.leave.dialog.confirm'),
+    cancelText: I18n.t('express.leave.dialog.cancel'),
+    okId: TestIds.deliveryExpressModeButtonHeaderDialogConfirm,
+    cancelId: TestIds.deliveryExpressModeButtonHeaderDialogCancel,
+    isExpressDelivery: true,
+    onBack: () => question?.hidden(),
+    onOk: (hidden) => hidden(() => void backToStandardMode()),
+    onCancel: (hidden) => hidden(),
+  });
+  question?.show();
+}

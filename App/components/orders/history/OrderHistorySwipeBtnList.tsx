@@ -1,0 +1,45 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { I18n } from '@/i18n';
+import type { Order } from '@/services/orders/records';
+import { TestIds, testID } from '@/utils/testIds';
+
+/** What can be done with an order that was pulled to the left. */
+export function OrderHistorySwipeBtnList({ data }: { data: Order }) {
+  const navigation = useAppNavigation();
+  const { displayCode = '', trimmedOrderCode = displayCode, numberOfReviewableEntries = 0 } = data;
+  const isExpressDelivery = useIsExpress() || undefined;
+  const open = Math.max(0, numberOfReviewableEntries);
+  return (
+    <View style={styles.buttons}>
+      <Touchable
+        {...testID(TestIds.btnOrderComponentsOrderhistoryswiperbtnsTouchableOpacity1)}
+        disabled={!open}
+        onPress={() => navigation.singlePush('RatingOrder', { orderNo: trimmedOrderCode })}
+        style={[styles.button, styles.rate, !open && styles.off]}
+      >
+        <Text style={[styles.label, !open && styles.offLabel]}>{`${I18n.t('order.ratingTitle')} (${open})`}</Text>
+      </Touchable>
+      <Touchable
+        {...testID(TestIds.btnOrderComponentsOrderhistoryswiperbtnsTouchableOpacity2)}
+        onPress={() => navigation.navigate('OrderDetail', { orderNo: displayCode, isExpressDelivery })}
+        style={[styles.button, styles.details]}
+      >
+        <Text style={styles.label}>{I18n.t('checkout$.viewDetails')}</Text>
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexGrow: 1, flexDirection: 'row' },
+  button: { width: 72, alignItems: 'center', justifyContent: 'center', padding: 6 },
+  rate: { backgroundColor: palette.brand },
+  off: { backgroundColor: palette.disabled },
+  details: { backgroundColor: palette.dark },
+  label: { ...textStyles.tag, textAlign: 'center', color: palette.onDark },
+  offLabel: { color: palette.quietText },
+});

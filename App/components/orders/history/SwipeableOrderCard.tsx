@@ -1,0 +1,105 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { SummaryRow } from '@/components/cart/summary/SummaryRows';
+import { Image } from '@/components/kit/image';
+import { formatMoney } from '@/components/kit/Money';
+import { SwipeRow } from '@/components/kit/SwipeRow';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { OrderStatus } from '@/components/orders/OrderStatus';
+import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import type { Order } from '@/services/orders/records';
+import type { RootState } from '@/store/reducers';
+import { shopTime } from '@/utils/dates/clock';
+import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
+import { TestIds, testID } from '@/utils/testIds';
+import { OrderHistorySwipeBtnList } from './OrderHistorySwipeBtnList';
+import { picturesOf, Thumbnails } from './Thumbnails';
+
+/** How an order reaches the member, in a word or two. */
+function wayOf({ entries, sddCartType, deliveryType = '' }: Order) {
+  if (entries?.length && entries.every(({ product }) => product?.zuduIsVirtualProduct)) return '—';
+  const ofSupplier = I18n.t('goodsDetail.supplierDirectDelivery');
+  if (sddCartType === 'MIXED') return `${I18n.t('hd')}\n${ofSupplier}`;
+  if (deliveryType.startsWith('PICKUP_')) return I18n.t('cc');
+  if (deliveryType === 'HOME_EXPRESS') return I18n.t('order.expressDelivery');
+  return sddCartType === 'SDD_ONLY' ? ofSupplier : I18n.t('hd');
+}
+
+function timeOf({ deliveryType = '', pickUpTimeSlot }: Order, lang?: string) {
+  if (FeatureFlags.displayCncPickupWording() && ['PICKUP_EXPRESS', 'PICKUP_MIXED'].includes(deliveryType))
+    return I18n.t('order.cncPickupDate');
+  const mode = deliveryType === 'HOME_EXPRESS' ? 'express' : undefined;
+  return pickUpTimeSlot ? formatDeliveryTimeslot(pickUpTimeSlot, lang, false, mode) : I18n.t('order.noPickUpTimeSlot');
+}
+
+interface Props {
+  data: Order;
+  /** Its pictures show the fronts of the packs. */
+  showImg: boolean;
+  /** The order in detail, if it is the latest one. */
+  recentOrder?: Order;
+}
+
+/** An order of the history; a pull to the left shows what can be done with it. */
+export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) => {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const navigation = useAppNavigation();
+  const { displayCode = '', properStatus, placed, sddCartType, deliveryType, amountToPay } = data;
+  const isExpressDelivery = useIsExpress() || undefined;
+  const open = () =>
+    navigation.navigate('OrderDetail', { orderNo: displayCode, comeFrom: 'OrderHistoryList', isExpressDelivery });
+  return (
+    <View style={styles.card}>
+      <SwipeRow actions={<OrderHistorySwipeBtnList data={data} />}>
+        <Pressable {...testID(TestIds.btnHistoryOrders)} role="link" onPress={open} style={styles.body}>
+          <View style={styles.head}>
+            <Image
+              source={deliveryType === 'HOME_EXPRESS' ? Images.expressDeliveryIcon : Images.larchmartDarkLogo}
+              resizeMode="contain"
+              style={styles.logo}
+            />
+            <Text {...testID(TestIds.txtOrderNumber)} style={styles.number}>
+              {`${I18n.t('order.orderNo')} ${displayCode}`}
+            </Text>
+            <OrderStatus status={properStatus} containerStyle={styles.status} />
+          </View>
+          <View>
+            <SummaryRow label={I18n.t('order.orderDate')} value={placed && shopTime(placed, 'YYYY/MM/DD')} />
+            <SummaryRow label={I18n.t('order.deliveryMethod')} value={wayOf(data)} />
+            {sddCartType !== 'SDD_ONLY' && (
+              <SummaryRow label={I18n.t('order.deliveryTime')} value={timeOf(data, lang)} />
+            )}
+          </View>
+          <View style={styles.foot}>
+            <Thumbnails pictures={picturesOf(data, recentOrder, showImg)} />
+            <Text style={styles.sum}>{formatMoney(amountToPay?.value, false, 2, false)}</Text>
+          </View>
+        </Pressable>
+      </SwipeRow>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
+  body: { gap: 10, padding: 14 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  logo: { width: 22, height: 22 },
+  number: { ...textStyles.subheading, flex: 1 },
+  status: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 12 },
+  foot: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 8,
+    paddingTop: 10,
+    borderTopWidth: 1,
+    borderColor: palette.line,
+  },
+  sum: textStyles.subheading,
+});

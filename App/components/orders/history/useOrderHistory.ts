@@ -1,0 +1,31 @@
+import { useSelector } from 'react-redux';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { usePagedList } from '@/components/kit/usePagedList';
+import { OrderApi } from '@/services/orders/OrderApi';
+import type { Order } from '@/services/orders/records';
+import type { RootState } from '@/store/reducers';
+
+export const PAGE = 10;
+
+/** The member's orders that come in one of these ways, the newest first, and all that is known of the latest one. */
+export function useOrderHistory(deliveryModeType: string) {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const list = usePagedList<Order, number>({
+    key: `${lang} ${deliveryModeType}`,
+    idOf: ({ code }) => code,
+    load: (currentPage = 0, end) =>
+      void OrderApi.getOrderHistoryList({ currentPage, pageSize: PAGE, fields: 'FULL', deliveryModeType }).then(
+        ({ data }) => {
+          if (!data?.orders) return end();
+          const pages = data.pagination?.totalPages ?? data.numOfPages ?? 0;
+          end({ items: data.orders, next: currentPage + 1 < pages ? currentPage + 1 : undefined });
+        },
+        () => end(),
+      ),
+  });
+  const recent = useAnswer({
+    key: lang ?? '',
+    ask: () => OrderApi.getRecentOrder({ fields: 'FULL', lang: lang === 'ZT' ? 'zh_hk' : 'en_hk', curr: 'HKD' }),
+  });
+  return { ...list, recentOrder: recent.answer?.data };
+}

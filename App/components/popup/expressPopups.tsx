@@ -1,0 +1,154 @@
+import { Text } from 'react-native';
+import { Popup, type PopupHost } from './Popup';
+import { PopupStyles } from './PopupStyles';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { shortTime } from '@/utils/express/hours';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface ConfirmModal {
+  title?: string;
+  content?: string;
+  /** A text with parts of its own, in place of the content. */
+  complexMessage?: React.ReactNode;
+  okText?: string;
+  cancelText?: string;
+  callback?: () => void;
+  onCancel?: () => void;
+  /** Called when nobody gets to answer. */
+  onUnanswered?: () => void;
+  animationType?: 'fade';
+}
+
+/** Made unshown: the caller shows it. */
+export const getExpressDeliveryConfirmModal = ({
+  content,
+  complexMessage,
+  cancelText = '',
+  callback,
+  onCancel,
+  ...options
+}: ConfirmModal) =>
+  Popup.ExpressConfirm({
+    animationType: 'fade',
+    ...options,
+    content: complexMessage ? <Text style={PopupStyles.content}>{complexMessage}</Text> : content,
+    cancelText,
+    isExpressDelivery: true,
+    onOk(hidden) {
+      hidden();
+      callback?.();
+    },
+    onCancel(hidden) {
+      hidden();
+      onCancel?.();
+    },
+  });
+
+const shown = new Map<string, PopupHost | undefined>();
+/** A timer asks about the service again and again: what the shopper has not closed yet is not said once more. */
+function say(subject: string, options: ConfirmModal) {
+  if (shown.get(subject)?.isOpen?.()) return options.onUnanswered?.();
+  const popup = getExpressDeliveryConfirmModal(options);
+  shown.set(subject, popup);
+  return popup?.show();
+}
+
+const catalogued = (code: string) => ({
+  title: MessageCatalog.getErrorHeading(code, true),
+  content: MessageCatalog.getErrorMessage(code, true),
+  okText: MessageCatalog.getErrorButtonText(code, true),
+});
+
+type Choice = Pick<ConfirmModal, 'okText' | 'cancelText' | 'callback' | 'onCancel' | 'onUnanswered'>;
+
+export const TODAY_FULL = 'E119006';
+export const OUTSIDE_HOURS = 'E119015';
+export const TWO_DAYS_FULL = 'E119016';
+
+export const showExceedsTodayLimitPopup = ({ okText, ...choice }: Choice = {}) => {
+  const texts = catalogued(TODAY_FULL);
+  say(TODAY_FULL, { ...texts, ...choice, okText: okText || texts.okText });
+};
+export const showExceedsTodayLimitPopupAtHomePage = ({ okText, ...choice }: Choice = {}) =>
+  say(TODAY_FULL, {
+    title: I18n.t('express.homeExceedsTodayLimitPopupTitle'),
+    content: I18n.t('express.homeExceedsTodayLimitPopupMessage'),
+    okText: okText || I18n.t('express.homeExceedsTodayLimitPopUpActionText'),
+    ...choice,
+  });
+
+/** A message with a link below it, which closes the popup first. */
+const withLink = (subject: string, message: string, link: string, follow: () => void, id?: string) => (
+  <Text>
+    {message}
+    {'\n'}
+    <Text
+      {...testID(id)}
+      role="link"
+      onPress={() => shown.get(subject)?.hidden(follow)}
+      style={PopupStyles.popupFallbackAction}
+    >
+      {link}
+    </Text>
+  </Text>
+);
+
+const changeAddress = () => NavigationService.push('SelectAddress', { comeFrom: 'ExpressHomeScreen' });
+const withChangeAddress = (message: string, follow = changeAddress) =>
+  withLink(TWO_DAYS_FULL, message, I18n.t('express.addresssNotAvailablePopupActionText'), follow);
+
+export function showExceedsTodayTomorrowLimitPopup(callback: () => void, allowChangeAddress = true) {
+  const { content, ...texts } = catalogued(TWO_DAYS_FULL);
+  const complexMessage = withChangeAddress(content, allowChangeAddress ? changeAddress : () => {});
+  say(TWO_DAYS_FULL, { ...texts, complexMessage, callback });
+}
+export const showExceedsTodayTomorrowLimitPopupAtHomePage = (callback: () => void) =>
+  say(TWO_DAYS_FULL, {
+    title: I18n.t('express.homeExceedsTodayTomorrowLimitPopupTitle'),
+    complexMessage: withChangeAddress(I18n.t('express.homeExceedsTodayTomorrowLimitPopupMessage')),
+    okText: I18n.t('express.homeExceedsTodayTomorrowLimitPopUpActionText'),
+    callback,
+  });
+
+/** The shop's text may name the hours twice. */
+const withHours = (text: string, opening: number, closing: number) =>
+  [opening, closing, opening, closing].reduce(
+    (filled, time, at) => filled.replace(at % 2 ? '{R2}' : '{R1}', shortTime(time)),
+    text,
+  );
+
+export function showOutsideServiceHoursPopup(
+  opening: number,
+  closing: number,
+  { okText, ...choice }: Choice = {},
+  noCancel = false,
+) {
+  const texts = catalogued(OUTSIDE_HOURS);
+  say(OUTSIDE_HOURS, {
+    ...texts,
+    content: withHours(texts.content, opening, closing),
+    okText: okText || texts.okText,
+    cancelText: noCancel ? '' : I18n.t('cancel'),
+    ...choice,
+  });
+}
+
+const chooseAddress = () => NavigationService.push('SelectAddress', { canGoBack: true });
+/** A list of addresses is there already when one of it is refused: it need not be opened. */
+export const showNotAvailablePopup = (callback: () => void = chooseAddress) =>
+  say('address', {
+    animationType: undefined,
+    title: I18n.t('express.addresssNotAvailablePopupTitle'),
+    complexMessage: withLink(
+      'address',
+      I18n.t('express.addresssNotAvailablePopupMessage'),
+      I18n.t('express.addresssNotAvailablePopupFallbackActionText'),
+      () => void backToStandardMode(),
+      TestIds.btnAddressbookComponentsAddressitemPressable1,
+    ),
+    okText: I18n.t('express.addresssNotAvailablePopupActionText'),
+    callback,
+  });

@@ -1,0 +1,30 @@
+import { useAnswer } from '@/components/kit/useAnswer';
+import { I18n } from '@/i18n';
+import { ask } from '@/store/ask';
+import PromotionActions from '@/store/promotions/slice';
+
+interface Listing {
+  isPromo: boolean;
+  code: string;
+  name?: string;
+  description?: string;
+  promotionTag?: string;
+}
+
+/** A listing's name and what is said above it. Links and carts know no more of a promotion than its code. */
+export function usePromotionTexts({ isPromo, code, name, description, promotionTag }: Listing) {
+  const text = useAnswer({
+    key: isPromo && description === undefined ? code : undefined,
+    isPublic: true,
+    ask: async () => ask<string>((resolve) => PromotionActions.getLDesc(code, resolve)),
+  });
+  const tag = useAnswer({
+    key: isPromo && !name ? promotionTag || undefined : undefined,
+    isPublic: true,
+    ask: async () => ask<string>((resolve) => PromotionActions.getTag(promotionTag ?? '', resolve)),
+  });
+  return {
+    name: name || tag.answer || (isPromo && !promotionTag ? I18n.t('goodsDetail.promotionTitle') : ''),
+    description: description ?? text.answer,
+  };
+}

@@ -1,0 +1,23 @@
+import { Text, type TextProps } from 'react-native';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+
+export type SentenceKey =
+  | 'search.notMatchResult'
+  | 'search.noResult'
+  | 'search.noResultFlagShip'
+  | 'search.cannotFindExactMatch';
+
+const PLACE = '\u0000';
+
+/** A sentence about some words, in which these stand out. */
+export function MarkedText({ text, words, ...props }: TextProps & { text: SentenceKey; words: string }) {
+  const [before, after] = I18n.t(text, { n: PLACE }).split(`**${PLACE}**`);
+  return (
+    <Text {...props}>
+      {before}
+      <Text style={{ color: palette.brand }}>{`“${words}”`}</Text>
+      {after}
+    </Text>
+  );
+}

@@ -1,0 +1,71 @@
+import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { App, store } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
+import { NavigationService } from '../NavigationService';
+import ExpressTabs from './ExpressTabs';
+
+vi.mock('./expressTabScreens', () => {
+  const Page = () => <p>{JSON.stringify(useRoute().params ?? {})}</p>;
+  const tab = (label: string) => ({ label, component: Page });
+  return {
+    expressTabs: {
+      ExpressHomeScreen: tab('expressTabHome'),
+      Category: tab('expressTabCategory'),
+      OrderHistoryIndex: tab('expressTabOrders'),
+      Cart: tab('expressTabMyCart'),
+    },
+  };
+});
+
+const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
+const express = { code: 'X', cartUsage: 'EXPRESS', totalUnitCount: 3 };
+const here = () => {
+  const { name, params } = NavigationService.navigationRef.getCurrentRoute() ?? {};
+  return [name, (params as { lastIndex?: number } | undefined)?.lastIndex];
+};
+const press = (role: string, name: string) => {
+  fireEvent.click(screen.getByRole(role, { name }));
+  return here();
+};
+
+beforeEach(() => {
+  dispatch(CartActions.setCurrentCart(express));
+  dispatch(BaseActions.setExpressHomepageInitDone(true));
+  render(
+    <NavigationContainer ref={NavigationService.navigationRef}>
+      <BareStack.Navigator>
+        <BareStack.Screen name="ExpressTabs" component={ExpressTabs} />
+      </BareStack.Navigator>
+    </NavigationContainer>,
+    { wrapper: App },
+  );
+});
+
+it('tells a tab which one was left for it, and makes room for the cart', () => {
+  expect(press('tab', 'Categories')).toEqual(['Category', 0]);
+  expect(press('tab', 'Orders')).toEqual(['OrderHistoryIndex', 1]);
+  expect(press('button', 'My cart')).toEqual(['Cart', 2]);
+  expect(screen.queryByRole('tablist')).toBeNull();
+});
+
+it('waits for the home page, but not on the other tabs', () => {
+  press('tab', 'Categories');
+  dispatch(BaseActions.setExpressHomepageInitDone(false));
+  expect(press('tab', 'Home')).toEqual(['ExpressHomeScreen', 1]);
+  expect(screen.queryByRole('tablist')).toBeNull();
+  dispatch(BaseActions.setExpressHomepageInitDone(true));
+  expect(screen.queryByRole('tablist')).not.toBeNull();
+});
+
+it('counts what is in the cart if the shop wants it', () => {
+  const count = () => screen.getByRole('button', { name: 'My cart' }).textContent;
+  const before = count();
+  dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_EXPRESS_CART_ITEM_COUNT_ICON: true } }));
+  dispatch(CartActions.setCurrentCart({ ...express, totalUnitCount: 4 }));
+  press('tab', 'Categories');
+  expect([before, count()]).toEqual(['', '4']);
+});

@@ -1,0 +1,32 @@
+import { StyleSheet, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { BrandRow } from '@/components/promotions/BrandRow';
+import { palette } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import type { ProductSearchResult } from '@/services/product/records';
+import type { BrandDetail } from '@/services/promotions/records';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  brand?: BrandDetail;
+  /** The first products. */
+  response?: ProductSearchResult;
+}
+
+/** Says whose products these are, or of what kind. */
+export function PlpBrandInfo({ brand, response }: Props) {
+  const name = response?.breadcrumbs?.[0]?.facetValueName ?? brand?.name;
+  const banner = brand?.bgImage?.url;
+  return (
+    // It is never without height: the list would pin its bar at once, and keep it there when the head comes.
+    <View {...testID(TestIds.deliveryAddressExpressModeViewBrandInfo)} style={styles.head}>
+      {!!banner && <Image source={{ uri: banner }} style={styles.banner} />}
+      {!!name && <BrandRow name={name} nameID={TestIds.deliveryAddressExpressModeTextBrandName} logo={brand?.url} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
+  banner: { width: '100%', aspectRatio: 5.5, borderRadius: 8, backgroundColor: palette.fill },
+});

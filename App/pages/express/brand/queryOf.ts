@@ -1,0 +1,21 @@
+import type { RouteParams } from '@/navigation/params';
+
+/** Links carry these texts, and must not add parameters to the search. An "&" within a name stays. */
+const own = (text = '') => text.split(/&(?=\w+=)/)[0];
+
+/** What is asked for: a promotion, a category or a brand. */
+export function queryOf({
+  brandCode,
+  name,
+  value,
+  contentType,
+  comeFrom = '',
+}: NonNullable<RouteParams['ExpressPromotionBrand']>) {
+  const code = own(value);
+  const brand = own(name || brandCode);
+  if (code && contentType === 'HDEPLPP') return `::allPromotionCodes:${code}`;
+  if (code && contentType === 'HDEPLPAC') return `::allCategories:${code}`;
+  // The value of such a banner's other links is no category.
+  if (code && !comeFrom.includes('ExpressHeroBanner')) return `::category:${code}`;
+  return brand ? `::productBrandCode:${brand}` : undefined;
+}

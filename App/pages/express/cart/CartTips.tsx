@@ -1,0 +1,26 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { font, palette, shade, textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+
+interface Props {
+  maximumLimit: number;
+  /** Another bar comes right below it. */
+  isSticky?: boolean;
+}
+
+/** Says how much an express order can hold. */
+export const CartTips = ({ maximumLimit, isSticky = false }: Props) => (
+  <View style={[styles.bar, !isSticky && styles.raised]}>
+    <Text style={styles.text}>
+      {I18n.t('express.cartReminder1')}
+      <Text style={styles.limit}>{` ${I18n.t('express.cartReminder2', { n: maximumLimit })}`}</Text>
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: { zIndex: 1, paddingVertical: 8, paddingHorizontal: 16, backgroundColor: palette.accentTint },
+  raised: { boxShadow: `0 1px 4px ${shade(0.15)}` },
+  text: { ...textStyles.body, textAlign: 'center' },
+  limit: font('Roboto-Medium'),
+});

@@ -1,0 +1,107 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, cleanup, render, screen } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { setPopupOpener, type PopupOptions } from '@/components/popup/Popup';
+import { SheetHost } from '@/components/sheet/SheetHost';
+import { NavigationService } from '@/navigation/NavigationService';
+import { CartApi } from '@/services/cart/CartApi';
+import { ask } from '@/store/ask';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { TestIds } from '@/utils/testIds';
+import { AppContext } from '@/utils/resume/AppContext';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import ExpressCart from './ExpressCart';
+
+const MILK = '301000';
+const OATS = '902600';
+const shop = openSandbox();
+const queue = { addQueuedTask: () => '', clearQueuedTask() {} };
+const texts = [
+  { messageCode: 'E119006', heading: 'Full today' },
+  { messageCode: 'E119016', heading: 'Full on both days' },
+  { messageCode: 'E119015', heading: 'Closed' },
+];
+let said: unknown[];
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+const at = (time: string) => vi.setSystemTime(`2027-02-05T${time}+08:00`);
+
+/** A member with milk in the express cart, and oats in the usual one, looks into the former. */
+async function open({ time = '15:00:00', quota = '', failure = '' } = {}) {
+  at(time);
+  const { store, cart } = await goShopping(shop, { isMember: true, lines: { [OATS]: 1 } });
+  store.dispatch(BaseActions.setErrorMessage(texts));
+  // The tutorial opens after a while, and is another matter.
+  store.dispatch(CartActions.setShowSwipeAndEditTutorial(false));
+  await ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
+  await CartApi.addBatchProduct('current', cart().currentCart.code ?? '', [{ product: { code: MILK }, quantity: 1 }]);
+  const { fetch } = shop.commerce;
+  shop.commerce.fetch = (request, ...rest) => {
+    request.headers.set('Cookie', `sandbox-quota=${quota}`);
+    return fetch(request, ...rest);
+  };
+  shop.failure = failure;
+  said = [];
+  setPopupOpener((_, { title }: PopupOptions & { title?: unknown }) => {
+    said.push(title);
+    return { show() {}, hidden() {}, isOpen: () => false };
+  });
+  render(
+    <Provider store={store}>
+      <AppContext value={{ appResumeFromBackgroundPrioritizedTasksListener: queue }}>
+        <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+          <SheetHost>
+            <NavigationContainer ref={NavigationService.navigationRef}>
+              <BareStack.Navigator>
+                <BareStack.Screen name="ExpressCart" component={ExpressCart} />
+              </BareStack.Navigator>
+            </NavigationContainer>
+          </SheetHost>
+        </SafeAreaInsetsContext>
+      </AppContext>
+    </Provider>,
+  );
+  await screen.findByText(/Fresh Milk/);
+  await act(() => shop.rest());
+  return { cart };
+}
+
+it.each([
+  ['while the store is open', {}, []],
+  ['within the hour before', { time: '09:10:00' }, []],
+  ['when it has closed', { time: '22:00:00' }, ['Closed']],
+  ['when no rider is left today', { quota: 'today' }, ['Full today']],
+  ['when none is left tomorrow either', { quota: 'tomorrow' }, ['Full on both days']],
+  // The checkout asks again.
+  ['when nobody knows', { failure: 'lost=1&path=/validate' }, []],
+])('tells once how soon the cart can come: %s', async (_, day, told) => {
+  await open(day);
+  expect(said).toEqual(told);
+});
+
+it('tells when the store closes while the shopper looks at the cart', async () => {
+  await open({ time: '21:59:57' });
+  expect(said).toEqual([]);
+  at('22:00:00');
+  await vi.waitFor(() => expect(said).toEqual(['Closed']), 6000);
+});
+
+it('neither shows nor touches the usual cart when the shopper turns to it', async () => {
+  const { cart } = await open();
+  shop.requests.length = 0;
+  await act(() => ask((onFinally) => CartActions.getLatestCart({ onFinally })));
+  await act(() => shop.rest());
+  expect(cart().currentCart).toMatchObject({ cartUsage: 'STANDARD', totalUnitCount: 1 });
+  expect(screen.queryByTestId(TestIds.viewCartProduct)).toBeNull();
+  expect(shop.requests.filter(({ url }) => url.includes('cartUsages=EXPRESS'))).toEqual([]);
+});

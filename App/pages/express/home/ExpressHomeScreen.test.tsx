@@ -1,0 +1,135 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, cleanup, render, screen } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { setPopupOpener, type PopupOptions } from '@/components/popup/Popup';
+import { NavigationService } from '@/navigation/NavigationService';
+import { ask } from '@/store/ask';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { TestIds } from '@/utils/testIds';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import ExpressHomeScreen from './ExpressHomeScreen';
+
+const shop = openSandbox();
+let said: unknown[];
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+interface Day {
+  time?: string;
+  /** "today" or "tomorrow": until when no rider is free. */
+  quota?: string;
+  /** Where the member lives. */
+  area?: string;
+  /** How requests fail once the member is there. */
+  failure?: string;
+}
+
+const Nothing = () => null;
+/** A member with the express cart comes to the express shop's front page. */
+async function open({ time = '15:00', quota = '', area, failure = '' }: Day = {}) {
+  vi.setSystemTime(`2027-02-05T${time}:00+08:00`);
+  const { store, cart } = await goShopping(shop, { isMember: true, lines: { 301000: 1 } });
+  const standard = cart().currentCart.code;
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ HOME_EXPRESS: { STORE_START_TIME: 8, DELIVERY_TIME: 45 } }));
+  await ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
+  for (const { addresses } of shop.members.members) for (const address of addresses) address.area = area ?? 'HKI';
+  const { fetch } = shop.commerce;
+  shop.commerce.fetch = (request, ...rest) => {
+    request.headers.set('Cookie', `sandbox-quota=${quota}`);
+    return fetch(request, ...rest);
+  };
+  shop.failure = failure;
+  said = [];
+  setPopupOpener((_, options: PopupOptions & { title?: unknown }) => {
+    said.push(options.title);
+    return { show() {}, hidden() {}, isOpen: () => false };
+  });
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen name="Tab" component={Nothing} />
+            <BareStack.Screen name="ExpressHomeScreen" component={ExpressHomeScreen} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+  act(() => NavigationService.push('ExpressHomeScreen' as never));
+  return { store, cart, standard };
+}
+
+const textOf = (id: string) => screen.queryByTestId(id)?.textContent;
+const service = () => [
+  textOf(TestIds.deliveryExpressModeTextHomeQuotaFullTime),
+  textOf(TestIds.deliveryExpressModeTextHomeErrorCloseAlert) ??
+    textOf(TestIds.deliveryExpressModeTextHomeErrorQuotaFull),
+  textOf(TestIds.deliveryExpressModeTextBUConfigDeliveryTime) ??
+    textOf(TestIds.deliveryExpressModeTextClosedUntil) ??
+    textOf(TestIds.deliveryExpressModeTextExceedsDeliveryQuota),
+  ...said,
+];
+
+const CLOSED = 'We are closed now. You can already fill your cart.';
+const FULL = 'All express deliveries are taken for now.';
+it.each<[string, Day, (string | undefined)[]]>([
+  ['closed', { time: '08:59' }, ['Next delivery from FRI 10:00', CLOSED, 'Closed now']],
+  ['within the hour', { time: '09:00' }, ['At your door by FRI 10:45', undefined, '45-min delivery']],
+  ['open', { time: '21:59' }, ['At your door by FRI 22:44', undefined, '45-min delivery']],
+  ['closed again', { time: '22:00' }, ['Next delivery from SAT 10:00', CLOSED, 'Closed now']],
+  ['full today', { quota: 'today' }, [undefined, FULL, 'Fully booked', 'Today is fully booked']],
+  [
+    'full tomorrow too',
+    { quota: 'tomorrow' },
+    [undefined, FULL, 'Fully booked', 'Today and tomorrow are fully booked'],
+  ],
+  [
+    'out of reach',
+    { area: 'NT' },
+    ['At your door by FRI 15:45', undefined, '45-min delivery', 'Express does not reach this address'],
+  ],
+  // The shop's own hours are known, and nothing is said of what is not.
+  ['cut off', { time: '08:30', failure: 'lost=1' }, ['At your door by FRI 9:15', undefined, '45-min delivery']],
+])('says how it stands: %s', async (_, day, told) => {
+  await open(day);
+  await act(() => shop.rest());
+  expect(service()).toEqual(told);
+});
+
+it.each([/timeslots$/, /carts\/\d+\/validate$/, /addresses\/validate$/, /categories\/multi/, /carts$/])(
+  'leaves nothing behind when the shopper goes before %s is answered',
+  async (path) => {
+    const { store, cart, standard } = await open({ quota: 'tomorrow', area: 'NT' });
+    const { fetch } = shop.commerce;
+    let release: (() => void) | undefined;
+    shop.commerce.fetch = async (request, ...rest) => {
+      const answer = await fetch(request, ...rest);
+      if (!release && path.test(new URL(request.url).pathname))
+        await new Promise<void>((resolve) => (release = resolve));
+      return answer;
+    };
+    await vi.waitFor(() => expect(release).toBeDefined());
+    said = [];
+    const leaving = backToStandardMode();
+    // The cart that is on its way comes first.
+    if (path.test('/carts')) release?.();
+    await act(() => leaving);
+    release?.();
+    await act(() => shop.rest());
+    expect(said).toEqual([]);
+    expect([cart().currentCart.code, cart().timeslotList]).toEqual([standard, null]);
+    expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('Tab');
+    await vi.waitFor(() => expect(store.getState().base.expressHomepageInitDone).toBeFalsy());
+  },
+);

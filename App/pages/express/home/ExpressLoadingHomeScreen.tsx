@@ -1,0 +1,42 @@
+import { StyleSheet, View } from 'react-native';
+import { ShadowCard } from '@/components/kit/ShadowCard';
+import { Shimmer } from '@/components/loading/Shimmer';
+import { palette } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { TestIds, testID } from '@/utils/testIds';
+
+/** Has the shape of the page that is to come. */
+export const ExpressLoadingHomeScreen = () => (
+  <View role="progressbar" aria-label={I18n.t('loading')} style={styles.page}>
+    <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
+      <Shimmer width="75%" />
+      <Shimmer width="40%" />
+      <Shimmer width="73%" />
+    </ShadowCard>
+    <Shimmer width="100%" height="23%" />
+    <Shimmer width="100%" height="12%" />
+    <View style={styles.tiles}>
+      {Array.from({ length: 8 }, (_, at) => (
+        <View key={at} {...testID(TestIds.deliveryAddressExpressViewHomeLoadingScreen)} style={styles.tile}>
+          <View style={styles.picture} />
+          <Shimmer width="58%" height={10} />
+        </View>
+      ))}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, gap: 20, paddingHorizontal: 10, overflow: 'hidden' },
+  card: { gap: 14, padding: 20 },
+  tiles: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    marginHorizontal: -10,
+    paddingVertical: 16,
+    backgroundColor: palette.card,
+  },
+  tile: { alignItems: 'center', gap: 8, width: '25%', marginBottom: 16 },
+  picture: { width: 56, height: 56, borderRadius: 28, backgroundColor: palette.fill },
+});

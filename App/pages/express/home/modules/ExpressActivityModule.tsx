@@ -1,0 +1,74 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { ArrowRight } from '@/components/icons/ArrowRight';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { Touchable } from '@/components/kit/Touchable';
+import { ExpressProductCard } from '@/components/product/ExpressProductCard';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
+import { palette, textStyles } from '@/components/theme';
+import { usePaneWidth } from '@/components/theme/windowLayout';
+import { linkIn } from '@/custom-module/home/ImgItem';
+import { textIn } from '@/custom-module/products/links';
+import { carouselBox } from '@/custom-module/products/CarouselHeader';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import type { CartWsDTO } from '@/services/cart/records';
+import { checkIsOutOfStock } from '@/utils/product/stock';
+import { TestIds, testID } from '@/utils/testIds';
+import { findActivity } from './findActivity';
+import type { ExpressModuleProps } from './props';
+
+const COLUMNS = 3;
+const GAP = 8;
+const NARROWEST = 122;
+const WIDEST = 160;
+const card = {
+  hideRatingSalesPerPeriod: true,
+  isHomepagePLP: true,
+  toastBottom: false,
+  // The price moves up there when the stepper opens.
+  unitStyle: { marginBottom: 38 },
+};
+
+/** Products that the cart's store has something to say about. */
+export default function ExpressActivityModule({
+  data,
+  lang,
+  currentCart,
+}: ExpressModuleProps & { currentCart: CartWsDTO }) {
+  const store = currentCart.pickupStore?.zuduStoreNumber;
+  const { answer } = useAnswer({ key: data.id, again: data, ask: () => findActivity(data.config?.itemList, store) });
+  const width = Math.min(WIDEST, Math.max(NARROWEST, usePaneWidth() / COLUMNS - GAP));
+  const products = answer?.products.filter((product) => !checkIsOutOfStock(product)) ?? [];
+  if (!answer || products.length === 0) return null;
+  const link = linkIn(lang, answer.activity.targetConfigV2);
+  return (
+    <View style={[carouselBox, styles.module]}>
+      <Touchable
+        {...testID(TestIds.deliveryExpressModeButtonHomeTitleOnPressLeft)}
+        role="link"
+        onPress={() => link && handleModuleLink(link)}
+        style={styles.header}
+      >
+        <Text numberOfLines={1} style={styles.title}>
+          {textIn(answer.activity.title, lang)}
+        </Text>
+        <ArrowRight type="min" />
+      </Touchable>
+      <HorizontalGoodsList
+        data={products}
+        contentContainerStyle={styles.row}
+        renderItem={({ item, index }) => (
+          <View style={{ width }}>
+            <ExpressProductCard data={item} index={index} config={card} />
+          </View>
+        )}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  module: { marginTop: 16, marginBottom: 0 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingHorizontal: 12 },
+  title: { ...textStyles.subheading, flex: 1, color: palette.brand },
+  row: { paddingHorizontal: GAP },
+});

@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
+import { BannerPages } from '@/custom-module/home/BannerPages';
+import { pictureOf } from '@/custom-module/home/heroBanners';
+import { TestIds, testID } from '@/utils/testIds';
+import { openBanner } from './openBanner';
+import type { ExpressModuleProps } from './props';
+
+const SIDE = 14;
+const SHAPE = 3.43;
+
+/** Wide, low banners, one at a time. */
+export default function ExpressRectangleBannerModule(props: ExpressModuleProps) {
+  const { itemList = [] } = props.data.config ?? {};
+  const width = useBannerWidth();
+  if (itemList.length === 0) return null;
+  const size = { width: width - 2 * SIDE, height: (width - 2 * SIDE) / SHAPE };
+  return (
+    <View style={[styles.module, { width, height: size.height }]}>
+      <BannerPages isOn={false} interval={0} hasDots={false}>
+        {itemList.map((item, index) => (
+          <Touchable
+            key={index}
+            {...testID(TestIds.deliveryExpressModeButtonHomeRectangleBanner)}
+            accessibilityLabel={item.altText?.[props.lang]}
+            onPress={() => openBanner(props, item, index)}
+            style={styles.page}
+          >
+            <Image source={{ uri: pictureOf(item, props.lang) }} resizeMode="cover" style={[styles.picture, size]} />
+          </Touchable>
+        ))}
+      </BannerPages>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  module: { alignSelf: 'center', marginTop: 16 },
+  page: { paddingHorizontal: SIDE },
+  picture: { borderRadius: 12 },
+});

@@ -1,0 +1,47 @@
+import { findProducts } from '@/components/product/findProducts';
+import type { ModuleItem } from '@/services/home/records';
+import type { Product } from '@/services/product/records';
+import { timeOf } from '@/utils/dates/clock';
+import { findCurrentStoreIdActivityModuleData } from '@/utils/express/hours';
+
+const MOST = 15;
+
+/** What an activity is about: some products and categories, or else what its link leads to. */
+function queriesOf({ productCodes = [], categoryCodes = [], targetConfig }: ModuleItem) {
+  if (productCodes.length > 0 || categoryCodes.length > 0) {
+    const codes = productCodes.filter(Boolean).join(' ');
+    return [...(codes ? [codes] : []), ...categoryCodes.filter(Boolean).map((code) => `::category:${code}`)];
+  }
+  const { contentType, value = '' } = targetConfig?.params ?? {};
+  return contentType === 'HDEPLPAC' && value ? [`::allCategories:${value}`] : [];
+}
+
+interface Found {
+  activity: ModuleItem;
+  products: readonly Product[];
+}
+
+/** The store's current activity with its products. It fails when there are none, so that what is shown can stay. */
+export async function findActivity(activities: readonly ModuleItem[] = [], storeNumber?: string): Promise<Found> {
+  const running = activities.filter(({ endDate }) => endDate && Date.now() < timeOf(endDate));
+  const activity = findCurrentStoreIdActivityModuleData(running, storeNumber);
+  const found = await Promise.all(
+    (activity ? queriesOf(activity) : []).map((query) =>
+      findProducts({
+        query,
+        storeNumber,
+        currentPage: 0,
+        pageSize: 10,
+        sort: 'bestSeller',
+        curr: 'HKD',
+        fields: 'FULL',
+        refresh: true,
+        ignoreDistrict: true,
+        ignoreSort: true,
+      }),
+    ),
+  );
+  const products = found.flat().slice(0, MOST);
+  if (!activity || products.length === 0) throw new Error('This store has no activity');
+  return { activity, products };
+}

@@ -1,0 +1,107 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import * as router from '@/navigation/links/DeepLinkRouter';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { ModuleItem, ModuleLinkParams } from '@/services/home/records';
+import { ProductApi } from '@/services/product/ProductApi';
+import { App } from '../../../../../tests/app';
+import { BareStack } from '../../../../../tests/BareStack';
+import ExpressNavigationModule from './ExpressNavigationModule';
+import ExpressRectangleBannerModule from './ExpressRectangleBannerModule';
+import { findActivity } from './findActivity';
+
+afterEach(() => void vi.restoreAllMocks());
+
+const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
+const link = (value: string): ModuleItem => {
+  const target: ModuleLinkParams = Object.freeze({
+    id: value,
+    params: { contentType: 'HDEPLPAC', value, label: value },
+  });
+  return { targetConfigV2: { en: target }, targetConfig: target };
+};
+
+describe('an activity', () => {
+  const activity = { storeIds: '7,101', endDate: inDays(1) };
+  const search = () => vi.spyOn(ProductApi, 'searchProductList').mockResolvedValue({ products: [{ code: '1' }] });
+
+  it.each<[string, ModuleItem, string[]]>([
+    ['products and categories', { productCodes: ['A', '', 'B'], categoryCodes: ['C1'] }, ['A B', '::category:C1']],
+    ['what its link leads to', link('C2'), ['::allCategories:C2']],
+  ])('shows %s of the store', async (_, item, queries) => {
+    const asked = search();
+    const found = await findActivity(
+      [
+        { ...activity, storeIds: '1017' },
+        { ...activity, ...item },
+      ],
+      '101',
+    );
+    expect(asked.mock.calls.map(([{ query }]) => query)).toEqual(queries);
+    expect(found.products).toHaveLength(queries.length);
+  });
+
+  it('is not there for other stores, nor once it has ended', async () => {
+    const asked = search();
+    const item = { ...activity, productCodes: ['A'] };
+    await expect(findActivity([item], '10')).rejects.toThrow();
+    await expect(findActivity([item], undefined)).rejects.toThrow();
+    await expect(findActivity([{ ...item, endDate: inDays(-1) }], '101')).rejects.toThrow();
+    expect(asked).not.toHaveBeenCalled();
+  });
+
+  it('does without what could not be searched for', async () => {
+    const failure = Object.assign(new Error('lost'), { code: 0 });
+    search().mockRejectedValueOnce(failure);
+    const item = { ...activity, productCodes: ['A'], categoryCodes: ['C1'] };
+    expect((await findActivity([item], '101')).products).toEqual([{ code: '1' }]);
+  });
+});
+
+function show(Module: typeof ExpressNavigationModule, itemList: readonly ModuleItem[]) {
+  const Home = () => <Module data={{ id: 'module', config: { itemList } }} lang="en" />;
+  render(
+    <NavigationContainer ref={NavigationService.navigationRef}>
+      <BareStack.Navigator>
+        {['Home', 'Category', 'ExpressProductListScreen'].map((name) => (
+          <BareStack.Screen key={name} name={name} component={name === 'Home' ? Home : () => null} />
+        ))}
+      </BareStack.Navigator>
+    </NavigationContainer>,
+    { wrapper: App },
+  );
+}
+
+it('a tile leads to its category, the last one to all, and others where their link does', () => {
+  const follow = vi.spyOn(router, 'handleModuleLink').mockReturnValue(undefined);
+  const tiles = Array.from({ length: 12 }, (_, at) => ({ text: { en: `Tile ${at}` }, ...link(`L${at}`) }));
+  show(ExpressNavigationModule, [{ ...tiles[0], categoryCodes: ['C1'] }, ...tiles.slice(1)]);
+  const names = screen.getAllByRole('button').map(({ textContent }) => textContent);
+  expect([names.length, names.at(-2), names.at(-1)]).toEqual([10, 'Tile 8', 'All']);
+
+  const press = (name: string) => {
+    fireEvent.click(screen.getByRole('button', { name, hidden: true }));
+    const { name: route, params } = NavigationService.navigationRef.getCurrentRoute() ?? {};
+    return [route, params];
+  };
+  press('Tile 1');
+  expect(follow.mock.calls).toEqual([[tiles[1]?.targetConfigV2?.en]]);
+  expect(press('Tile 0')).toEqual(['ExpressProductListScreen', { categoryCode: 'C1' }]);
+  expect(press('All')).toEqual(['Category', undefined]);
+});
+
+it('a tap on a banner is followed, also when it cannot be reported', () => {
+  const follow = vi.spyOn(router, 'handleModuleLink').mockReturnValue(undefined);
+  const report = vi.spyOn(FAEventLogger, 'sendSelectPromotionEventLog').mockImplementation(() => {
+    throw new Error('no reports');
+  });
+  show(ExpressRectangleBannerModule, [
+    { ...link('B0'), altText: { en: 'Ice cream' }, endDate: inDays(-1) },
+    link('B1'),
+  ]);
+  fireEvent.click(screen.getAllByRole('button', { name: 'Ice cream' })[0]!);
+  expect(report.mock.calls).toMatchObject([[{ promotion_name: '__b0' }]]);
+  expect(follow).toHaveBeenCalledOnce();
+});

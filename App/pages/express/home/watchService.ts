@@ -1,0 +1,75 @@
+import { askService, type Service } from '@/components/express/askService';
+import { checkNotInServiceAtHomePage, validateDeliveryAddress } from '@/components/express/serviceChecks';
+import { openExpressCart } from '@/components/express/useExpressCart';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { isExpressNow } from '@/store/cart/selectors';
+import CategoryActions from '@/store/category/slice';
+import { backToStandardMode, staysInExpress } from '@/store/express/backToStandardMode';
+import { EventEmitter } from '@/utils/EventEmitter';
+
+const { dispatch, getState } = AppStore;
+
+/** Between two questions whether the store still takes orders, in ms. */
+const PAUSE = 300_000;
+
+export interface Shown {
+  service?: Service;
+  isQuotaFull?: boolean;
+}
+
+/** Another address can have been chosen elsewhere, and express does not reach every one. */
+async function checkAddress() {
+  await openExpressCart().catch(() => undefined);
+  if (staysInExpress()) await validateDeliveryAddress();
+}
+
+/** Asks whether and when express orders come. Once the shopper has left, answers change nothing. */
+export function watchService(show: (news: Shown) => void) {
+  let service: Service | undefined;
+  let isOpen = false;
+  let isFocused = false;
+
+  async function check() {
+    const answer = await askService();
+    if (!isOpen || !isExpressNow(getState())) return;
+    const hasTurned = answer.isOpening !== Boolean(service?.isOpening);
+    service = { dateSlots: [], ...service, ...answer };
+    show({ service });
+    dispatch(BaseActions.setExpressHomepageInitDone(true));
+    await checkNotInServiceAtHomePage(getState().cart.currentCart.code ?? '', () => void backToStandardMode());
+    if (hasTurned && isFocused && staysInExpress()) await checkAddress();
+  }
+
+  async function load() {
+    dispatch(CategoryActions.getExpressCategories());
+    await check();
+  }
+
+  const onQuotaFull = () => show({ isQuotaFull: true });
+
+  return {
+    load,
+    /** Begins with the page, and gives its end. */
+    open: () => {
+      isOpen = true;
+      return () => {
+        isOpen = false;
+        EventEmitter.off('ExpressQuotaFull', onQuotaFull);
+      };
+    },
+    /** Begins when the page comes to the front, and gives the end of that. */
+    enter: () => {
+      isFocused = true;
+      void (service ? checkAddress() : load());
+      const timer = setInterval(() => void check(), PAUSE);
+      // Only one page hears of it, and until now that can have been the one before.
+      EventEmitter.off('ExpressQuotaFull', onQuotaFull);
+      EventEmitter.on('ExpressQuotaFull', onQuotaFull);
+      return () => {
+        isFocused = false;
+        clearInterval(timer);
+      };
+    },
+  };
+}

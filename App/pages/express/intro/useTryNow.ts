@@ -1,0 +1,27 @@
+import { useAlone } from '@/components/kit/useAlone';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { DeviceStore } from '@/platform/storage';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+
+const enter = () => void handleModuleLink({ params: { contentType: 'HOMEEXPRESS', mode: 'express' } });
+
+/** Leads on into express shopping, which from now on opens without its introduction. */
+export function useTryNow() {
+  const navigation = useAppNavigation();
+
+  const goOn = () => {
+    navigation.goBack();
+    const addAddress = () =>
+      navigation.push('AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'ExpressIntroScreen' });
+    const onSuccess = (addresses?: readonly object[]) => (addresses?.length === 0 ? addAddress() : enter());
+    AppStore.dispatch(CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, onSuccess, enter));
+  };
+  return useAlone(async () => {
+    // The way in looks for it at once.
+    await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
+    if (AppStore.getState().base.isLogin) enter();
+    else navigation.navigate('Login', { name: 'ExpressIntroScreen', onSuccess: goOn });
+  });
+}

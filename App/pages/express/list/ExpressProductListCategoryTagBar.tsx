@@ -1,0 +1,15 @@
+import { useImperativeHandle, useState, type ComponentProps, type Ref } from 'react';
+import type { StickyBar } from '@/components/express/stickyBars';
+import { CategoryChips } from '@/components/listing/categories/CategoryChips';
+import { TestIds } from '@/utils/testIds';
+
+type Props = Omit<ComponentProps<typeof CategoryChips>, 'isFlat' | 'chipID' | 'fromBrandPage'> & {
+  ref?: Ref<StickyBar>;
+};
+
+/** The parts of a category. Once products go under them, all can be seen in a list. */
+export function ExpressProductListCategoryTagBar({ ref, ...chips }: Props) {
+  const [isScrolled, animControl] = useState(false);
+  useImperativeHandle(ref, () => ({ animControl }), []);
+  return <CategoryChips {...chips} isFlat={!isScrolled} chipID={TestIds.deliveryExpressModeButtonPLPCategoryTag} />;
+}

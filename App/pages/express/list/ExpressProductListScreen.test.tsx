@@ -1,0 +1,90 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it } from 'vitest';
+import { OverlayHost } from '@/components/popup/Overlays';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import ExpressProductListScreen from './ExpressProductListScreen';
+
+const shop = openSandbox();
+beforeEach(() => {
+  shop.failure = '';
+  shop.requests.length = 0;
+  store.dispatch(
+    CartActions.setCurrentCart({ code: 'E1', cartUsage: 'EXPRESS', pickupStore: { zuduStoreNumber: '101' } }),
+  );
+});
+
+const open = (params: RouteParams['ExpressProductListScreen']) =>
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <OverlayHost>
+          <NavigationContainer ref={NavigationService.navigationRef}>
+            <BareStack.Navigator>
+              <BareStack.Screen
+                name="ExpressProductListScreen"
+                component={ExpressProductListScreen}
+                initialParams={params}
+              />
+            </BareStack.Navigator>
+          </NavigationContainer>
+        </OverlayHost>
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+const searches = () =>
+  shop.requests
+    .map(({ url }) => new URL(url))
+    .filter(({ pathname }) => pathname.endsWith('/products/search'))
+    .map(({ searchParams }) => searchParams.get('query'));
+const products = () => screen.findAllByRole('link', { name: /HK\$/ });
+
+it('shows something of each part of a category, and opens one of them in a list of its own', async () => {
+  open({ categoryCode: '03010000' });
+  await products();
+  expect(searches()).toEqual(['::category:03010100', '::category:03010200', '::category:03010300']);
+  shop.requests.length = 0;
+  // Without heights the bar counts as pinned, and is there twice.
+  fireEvent.click(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]!);
+  await waitFor(() => expect(searches()).toEqual([':bestSeller:category:03010200']));
+  expect(NavigationService.navigationRef.getCurrentRoute()?.params).toMatchObject({
+    categoryCode: '03010200',
+    level: 1,
+  });
+});
+
+it('lists the products of a category that has no parts', async () => {
+  open({ categoryCode: '03010100', level: 1 });
+  await products();
+  expect(searches()).toEqual([':bestSeller:category:03010100']);
+});
+
+it('goes from part to part in place where the category is one list', async () => {
+  open({ categoryCode: '03010000', level: 2 });
+  await products();
+  fireEvent.click(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]!);
+  await waitFor(() => expect(searches()).toEqual([':bestSeller:category:03010000', ':bestSeller:category:03010200']));
+  expect(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]).toHaveAttribute('aria-selected', 'true');
+});
+
+it.each([1, 2])('warns of alcohol at level %i of the menu', async (level) => {
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ ALCOHOL: { ALCOHOL_WARNING: 'Not for minors' } }));
+  open({ categoryCode: '08010000', level, configJson: '[{"id":"alcoholModule"}]' });
+  expect(await screen.findByText('Not for minors')).toBeInTheDocument();
+});
+
+it('says what an offer is about, also where only its code is known', async () => {
+  open({ promotionData: { promoCode: 70010, tag: { zuduTagCode: '80010' } } });
+  await products();
+  expect(searches()).toEqual([':bestSeller:allPromotionCodes:70010']);
+  expect(await screen.findByRole('heading', { name: 'Price drop' })).toBeInTheDocument();
+  expect(await screen.findByText('A lower price for everybody, while stocks last.')).toBeInTheDocument();
+});

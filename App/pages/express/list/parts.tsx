@@ -1,0 +1,57 @@
+import { createContext, useContext, type ComponentProps } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import AlcoholModule from '@/components/kit/AlcoholModule';
+import { palette, textStyles } from '@/components/theme';
+import { ExpressProductListCategoryTagBar } from './ExpressProductListCategoryTagBar';
+import type { SectionHeader as Section } from '@/library';
+import { SectionHeader } from './SectionHeader';
+import { ExpressProductListPromotionInfo } from './ExpressProductListPromotionInfo';
+
+interface Contents {
+  name?: string;
+  tagBar: ComponentProps<typeof ExpressProductListCategoryTagBar>;
+  offer: ComponentProps<typeof ExpressProductListPromotionInfo>;
+  openSection: (index: number) => void;
+}
+/** What stands between the products. The list wants elements that stay the same, so they find their contents here. */
+export const Contents = createContext<Contents | undefined>(undefined);
+
+function Name() {
+  return (
+    <Text numberOfLines={1} style={styles.name}>
+      {useContext(Contents)?.name}
+    </Text>
+  );
+}
+function Tags() {
+  const contents = useContext(Contents);
+  return contents && <ExpressProductListCategoryTagBar {...contents.tagBar} />;
+}
+function Offer() {
+  const offer = useContext(Contents)?.offer;
+  return offer?.title || offer?.description ? <ExpressProductListPromotionInfo {...offer} /> : null;
+}
+
+export function Heading({ index, title }: Section) {
+  const contents = useContext(Contents);
+  return <SectionHeader title={title} onPress={() => contents?.openSection(index)} />;
+}
+
+export const name = <Name />;
+export const tagBar = <Tags />;
+export const offerRow = { index: 0, component: <Offer /> };
+
+const styles = StyleSheet.create({
+  warning: { paddingBottom: 8 },
+  // A list that is told of no change does not look how high its head is.
+  name: { ...textStyles.heading, height: 44, padding: 10, color: palette.brand },
+});
+
+export const warningRow = {
+  index: 0,
+  component: (
+    <View style={styles.warning}>
+      <AlcoholModule isPLP />
+    </View>
+  ),
+};

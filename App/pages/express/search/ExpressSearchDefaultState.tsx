@@ -1,0 +1,67 @@
+import { Text } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { Card } from '@/components/search/Card';
+import { OfferScroll } from '@/components/search/OfferScroll';
+import { WordTags } from '@/components/search/WordTags';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import AppStore from '@/store/AppStore';
+import type { RootState } from '@/store/reducers';
+import SearchActions from '@/store/search/slice';
+import { TestIds, testID } from '@/utils/testIds';
+import { categoryCodeIn, type ExpressHotKeyword } from './getHotKeyWordSuccess';
+
+interface Props {
+  hotKeywords: readonly ExpressHotKeyword[];
+  onSearchPress: (words: string) => void;
+}
+
+/** What is offered before the first letter: the member's last words, and categories that the shop recommends. */
+export function ExpressSearchDefaultState({ hotKeywords, onSearchPress }: Props) {
+  const navigation = useAppNavigation();
+  const history = useSelector(({ base, search }: RootState) => (base.isLogin ? search.expressSearchHistory : []));
+  const open = (word: string) => {
+    const categoryCode = categoryCodeIn(hotKeywords.find(({ linkName }) => linkName === word)?.url);
+    if (categoryCode) navigation.singlePush('ExpressProductListScreen', { categoryCode, level: 2 });
+  };
+  return (
+    <OfferScroll>
+      {history.length > 0 && (
+        <Card
+          title={I18n.t('expressSearch.saerchHistory')}
+          titleID={TestIds.deliveryExpressModeTextLoginHistoryClearTitle}
+          aside={
+            <Touchable
+              {...testID(TestIds.deliveryExpressModeButtonLoginHistoryClear)}
+              drawn={20}
+              onPress={() => void AppStore.dispatch(SearchActions.clearExpressSearchHistory())}
+            >
+              <Text {...testID(TestIds.deliveryExpressModeTextLoginHistoryClear)} style={textStyles.link}>
+                {I18n.t('expressSearch.clearSaerchHistory')}
+              </Text>
+            </Touchable>
+          }
+        >
+          <WordTags
+            words={history}
+            tagID={TestIds.deliveryExpressModeButtonHistoryItemName}
+            textID={TestIds.deliveryExpressModeTextHistoryItemName}
+            onPress={onSearchPress}
+          />
+        </Card>
+      )}
+      {hotKeywords.length > 0 && (
+        <Card title={I18n.t('expressSearch.hotKeyword')} titleID={TestIds.deliveryExpressModeTextHotKeywordName}>
+          <WordTags
+            words={hotKeywords.map(({ linkName }) => linkName)}
+            tagID={TestIds.deliveryExpressModeButtonHotKeywordItemName}
+            textID={TestIds.deliveryExpressModeTextHotKeywordItemName}
+            onPress={open}
+          />
+        </Card>
+      )}
+    </OfferScroll>
+  );
+}

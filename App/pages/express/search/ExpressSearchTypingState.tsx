@@ -1,0 +1,93 @@
+import { useEffect, useState } from 'react';
+import { Text } from 'react-native';
+import { Touchable } from '@/components/kit/Touchable';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { belongTogether } from '@/components/search/belongTogether';
+import { Card } from '@/components/search/Card';
+import { highlight } from '@/components/search/highlight';
+import { LineCard, PlaceLine, TermLine } from '@/components/search/OfferLines';
+import { OfferScroll } from '@/components/search/OfferScroll';
+import { offersFor } from '@/components/search/offers';
+import { textStyles } from '@/components/theme';
+import { I18n } from '@/i18n';
+import { ProductApi } from '@/services/product/ProductApi';
+import { TestIds, testID } from '@/utils/testIds';
+
+/** Waits (ms) for a pause in typing. */
+const PAUSE = 500;
+
+async function askForOffers(typed: string) {
+  const { suggestions, facets } = await ProductApi.getExpressProductSearchKeyword(typed);
+  return offersFor(typed, { suggestions, facets });
+}
+
+/** What the shop offers for the letters so far. */
+function useOffers(searchText: string) {
+  const [typed, setTyped] = useState('');
+  useEffect(() => {
+    const timer = setTimeout(setTyped, PAUSE, searchText.trim());
+    return () => clearTimeout(timer);
+  }, [searchText]);
+  const { answer } = useAnswer({
+    key: typed ? 'offers' : undefined,
+    again: typed,
+    isPublic: true,
+    ask: () => askForOffers(typed),
+  });
+  return answer && belongTogether(searchText, answer.typed) ? answer : undefined;
+}
+
+interface Props {
+  searchText: string;
+  onSearchPress: (words: string, query?: string) => void;
+}
+
+/** Helps while somebody types. */
+export function ExpressSearchTypingState({ searchText, onSearchPress }: Props) {
+  const { typed = '', terms = [], categories = [] } = useOffers(searchText) ?? {};
+  return (
+    <OfferScroll>
+      {terms.length > 0 && (
+        <LineCard>
+          {terms.map((term) => (
+            <TermLine
+              key={term}
+              lineID={TestIds.deliveryExpressModeButtonSearchTypingSearchTerm}
+              parts={highlight(term, typed)}
+              onPress={() => onSearchPress(term)}
+            />
+          ))}
+        </LineCard>
+      )}
+      {categories.length > 0 && (
+        <LineCard
+          title={I18n.t('expressSearch.suggestedCategories')}
+          titleID={TestIds.deliveryExpressModeTextSearchSuggestionCategoryTitle}
+        >
+          {categories.map((category) => (
+            <PlaceLine
+              key={category.code}
+              lineID={TestIds.deliveryExpressModeButtonSearchSuggestedCategory}
+              typed={typed}
+              place={category}
+              onPress={() => onSearchPress(typed, category.query?.query?.value)}
+            />
+          ))}
+        </LineCard>
+      )}
+      <Card>
+        <Touchable
+          {...testID(TestIds.deliveryExpressModeButtonSearchSellAllResults)}
+          onPress={() => onSearchPress(searchText)}
+        >
+          <Text {...testID(TestIds.deliveryExpressModeTextSearchSellAllResultsFirst)} style={textStyles.link}>
+            {I18n.t('expressSearch.SeeAllResultFirstHalf', { n: searchText.trim() })}
+          </Text>
+          <Text {...testID(TestIds.deliveryExpressModeTextSearchSellAllResultsSecond)} style={textStyles.caption}>
+            {I18n.t('expressSearch.SeeAllResultSecondHalf')}
+          </Text>
+        </Touchable>
+      </Card>
+    </OfferScroll>
+  );
+}

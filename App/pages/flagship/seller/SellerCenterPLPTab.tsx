@@ -1,0 +1,93 @@
+import { useMemo, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { ExpressProductListLoading } from '@/components/express/ExpressProductListLoading';
+import { ExpressProductListSortAndFilterBar } from '@/components/express/ExpressProductListSortAndFilterBar';
+import { getFilterConfig } from '@/components/express/getFilterConfig';
+import { More, plpSettings } from '@/components/express/PlpPaneProductList';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { ListLoading } from '@/components/loading/ListLoading';
+import { I18n } from '@/i18n';
+import { FilterSortViewStyle, ProductList, ProductSourceType, type FilterSortBarProps } from '@/library';
+import type { RootState } from '@/store/reducers';
+import { isCC } from '@/utils/cart/modes';
+import { getFlagshipstoreProductListQuery, StoreMode } from '@/utils/flagship/storeQuery';
+import { CategoryTag, FlagshipCategoryTagBar } from '../products/FlagshipCategoryTagBar';
+import { FlagshipStoreCcAlert } from '../products/FlagshipStoreCcAlert';
+import { useStoreCategories } from '../products/useStoreCategories';
+import { SellerCenterProduct } from './SellerCenterProduct';
+
+interface Props {
+  currentStoreCode: string;
+  categoryCode?: string;
+  /** Where the cart goes. */
+  destination?: string;
+}
+
+const ALL = '1';
+const list = { item_list_id: 'FlagshipPLP_AllProducts', item_list_name: 'FlagshipPLP_AllProducts' };
+const Bar = (props: FilterSortBarProps) => <ExpressProductListSortAndFilterBar props={props} />;
+
+/** What a seller offers, as one list whose category changes in place. */
+export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, destination }: Props) {
+  const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  const [chosen, choose] = useState(categoryCode);
+  /** The category whose products are there. */
+  const [shown, setShown] = useState<string>();
+  const [total, setTotal] = useState<number>();
+  const { hearts, sheet } = useWishSheet(true, { itemListData: list });
+  const store = { storeCode: currentStoreCode, storeMode: StoreMode.FlagshipStore };
+  const { answer, hasFailed, refresh } = useStoreCategories({ ...store, categoryCode, destination });
+  const categories = answer?.categories;
+  const tags = useMemo(
+    () =>
+      categories &&
+      total && (
+        <FlagshipCategoryTagBar
+          categoryFilter={categories}
+          currentCategoryCode={shown ?? ''}
+          onCategoryFilterTagPress={({ code }) => choose(code)}
+          ListHeaderComponent={
+            <CategoryTag
+              category={{ name: I18n.t('flagshipStore.allItems'), count: total }}
+              isSelected={shown === categoryCode}
+              onPress={() => choose(categoryCode)}
+            />
+          }
+        />
+      ),
+    [categories, total, shown, categoryCode],
+  );
+  if (isCollected) return <FlagshipStoreCcAlert />;
+  if (!categories) return hasFailed ? <NetErrorButton onPress={refresh} /> : ExpressProductListLoading(true);
+  return (
+    <>
+      <ProductList
+        {...plpSettings}
+        stickyHeaderIndices={undefined}
+        source={{
+          type: ProductSourceType.rawQuery,
+          data: getFlagshipstoreProductListQuery(currentStoreCode, chosen, StoreMode.FlagshipStore),
+        }}
+        contentHeader={tags || undefined}
+        ProductComponent={SellerCenterProduct}
+        productCustomConfig={hearts}
+        setFilterSortView={{
+          ...getFilterConfig(),
+          type: FilterSortViewStyle.inItemContentHeaderBottom,
+          FilterSortTopBarComponent: Bar,
+          filterSortCustomConfig: { cameFrom: 'sellerCenter' },
+          getCallApiLoadingFromReRender: true,
+        }}
+        ScrollToEndLoadingComponent={<More />}
+        AllDataCompleteComponent={<ListLoading endDesc />}
+        getFirstTimeAPIData={({ pagination }) => {
+          if (!pagination?.totalResults) return;
+          setTotal((first) => first ?? pagination.totalResults);
+          setShown(chosen);
+        }}
+      />
+      {sheet}
+    </>
+  );
+}

@@ -1,0 +1,39 @@
+import { call } from 'typed-redux-saga';
+import { CartApi } from '@/services/cart/CartApi';
+import type { OrderEntry } from '@/services/cart/linesApi';
+import type { CartEntry } from '@/services/cart/records';
+import { withoutPrefix } from '@/utils/cart/ids';
+import { editedLine } from '@/utils/cart/removals';
+import { answerFor } from '../adding/lateAdds';
+import { getCart } from '../loading/loading';
+import type { FoundCart } from './changes';
+import { refusal } from './refusals';
+
+const boughtOf = ({ purchasedQuantity, quantity = 0 }: CartEntry = {}) => purchasedQuantity ?? quantity;
+
+/** Puts several products into the cart, all of them or none: what has come of an incomplete set goes out again. */
+export function* addWhole({ user, id, lines }: FoundCart, wanted: readonly OrderEntry[]) {
+  const codeOf = ({ product }: OrderEntry) => withoutPrefix(product?.code ?? '');
+  let failure: unknown = refusal('fail');
+  try {
+    const { cartModifications = [] } = (yield* call(CartApi.addBatchProduct, user, id, wanted)).data;
+    if (wanted.every((one) => answerFor(codeOf(one), cartModifications)?.quantityAdded === one.quantity)) return;
+  } catch (error) {
+    failure = error;
+  }
+  // It can have come although its answer was lost.
+  const { entries = [] } = (yield* getCart()) ?? {};
+  const changes = wanted.map((one) => {
+    const { product, quantity = 0 } = one;
+    const lineIn = (all: readonly CartEntry[]) => editedLine(all, { entry: -1, qty: 0, productCode: codeOf(one) });
+    const before = boughtOf(lineIn(lines));
+    const line = lineIn(entries);
+    return { product, entryNumber: line?.entryNumber, before, missing: before + quantity - boughtOf(line), quantity };
+  });
+  if (changes.every(({ missing }) => missing <= 0)) return;
+  const surplus = changes
+    .filter(({ missing, quantity }) => missing < quantity)
+    .map(({ product, entryNumber, before }) => ({ product, entryNumber, quantity: before }));
+  if (surplus.length) yield* call(CartApi.updateBatchProduct, user, id, surplus);
+  throw failure;
+}

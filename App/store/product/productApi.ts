@@ -1,0 +1,79 @@
+import {
+  categoryValuesOf,
+  getFlagshipStoreProductsByPage,
+  getStoreCategories,
+  type StoreCategory,
+  type StoreProductsRequest,
+} from '@/services/flagship/storeProducts';
+import { ProductApi } from '@/services/product/ProductApi';
+import type { FacetValue, Product, ProductSearchResult } from '@/services/product/records';
+import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
+import { checkHasMore } from '@/utils/paging';
+import { answered, productApiSlice } from '../queryCaches';
+import { prepared } from './prepared';
+
+interface StoreQuestion extends StoreProductsRequest {
+  /** Where the cart goes, and in which language: the answer depends on it, though nobody sends it. */
+  destination: string;
+}
+
+interface CategoryProducts {
+  products: readonly Product[];
+  /** What the category is divided into. */
+  categories: readonly StoreCategory[];
+  /** The one that a store without pages for its categories begins with. */
+  first?: string;
+}
+
+const searchStore = ({ destination: _, ...asked }: StoreQuestion) =>
+  getFlagshipStoreProductsByPage(asked).then(prepared);
+
+async function findByCategory(asked: StoreQuestion): Promise<CategoryProducts> {
+  const found = await searchStore(asked);
+  return {
+    products: found.products ?? [],
+    categories: await getStoreCategories(categoryValuesOf(found), asked.categoryCode),
+    first: getFacetByfacetCode(found.facets).values?.[0]?.code?.toString(),
+  };
+}
+
+async function findViewed(codes: readonly string[]) {
+  const asked = { currentPage: 0, pageSize: 15, ignoreSort: true, filterOOS: false, sort: 'productCode' };
+  const { products = [], pagination } = await ProductApi.searchProductList({ ...asked, query: codes.join(' ') });
+  return { products, totalCount: pagination?.totalResults ?? 0 };
+}
+
+/** Products that are there at once when a part of a screen is opened again. */
+export const {
+  useLazyGetBriefRecentlyViewedProductListQuery,
+  useGetFlagshipStoreProductsByCategoryQuery,
+  useLazyGetFlagshipStoreProductsByCategoryQuery,
+  useLazyGetFlagShipStoreCategoriesByFacetsQuery,
+  useGetFlagshipStoreProductsByPageInfiniteQuery,
+  endpoints: productEndpoints,
+} = productApiSlice.injectEndpoints({
+  endpoints: (build) => ({
+    getBriefRecentlyViewedProductList: build.query<Awaited<ReturnType<typeof findViewed>>, readonly string[]>({
+      queryFn: (codes) => answered(findViewed(codes)),
+    }),
+    getFlagshipStoreProductsByCategory: build.query<CategoryProducts, StoreQuestion>({
+      queryFn: (asked) => answered(findByCategory(asked)),
+    }),
+    getFlagShipStoreCategoriesByFacets: build.query<
+      readonly StoreCategory[],
+      { facetValues?: readonly FacetValue[]; categoryCode?: string }
+    >({
+      queryFn: ({ facetValues, categoryCode }) => answered(getStoreCategories(facetValues, categoryCode)),
+    }),
+    getFlagshipStoreProductsByPage: build.infiniteQuery<ProductSearchResult, StoreQuestion, number>({
+      infiniteQueryOptions: {
+        initialPageParam: 0,
+        getNextPageParam({ pagination }, _, currentPage) {
+          return checkHasMore({ ...pagination, pageNo: currentPage + 1 }) ? currentPage + 1 : undefined;
+        },
+        refetchCachedPages: false,
+      },
+      queryFn: ({ queryArg, pageParam: currentPage }) => answered(searchStore({ ...queryArg, currentPage })),
+    }),
+  }),
+});

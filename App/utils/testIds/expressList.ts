@@ -1,0 +1,15 @@
+export const expressListTestIds = [
+  'deliveryAddressExpressViewListProductList',
+  'btnPlpExpressproductlistscreenTouchableOpacity1',
+  'deliveryExpressModeButtonPLPCategoryTag',
+  'deliveryExpressModeTextPLPPromotionTitle',
+  'deliveryExpressModeTextPLPPromotionDescription',
+  'deliveryExpressModeButtonPLPFilterSortBar',
+  'deliveryExpressModeTextPLPFilterSortBar',
+  'deliveryExpressModeButtonPLPFilterConfirm',
+  'deliveryExpressModeButtonPLPSortCheckbox',
+  'deliveryExpressModeTextPLPSortCheckbox',
+  'deliveryExpressModeViewPLPLoading',
+  'deliveryAddressExpressModeTextPLPTotalResult',
+  'deliveryAddressExpressModeTextPLPTotalResultsHighLight',
+] as const;

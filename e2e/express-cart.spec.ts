@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test';
+import { bankPage, expect, test } from './test';
+
+const at = async (page: Page, shop: string, time: string) =>
+  page.context().addCookies([{ name: 'sandbox-time', value: time, url: shop }]);
+
+/** Opens the express cart of a member. */
+async function openCart(page: Page, member = 'chan.siu.man') {
+  await page.goto('/express/my-cart');
+  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await page.getByTestId('deliveryAddressExpressButtonAddNewAddress').click();
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+}
+
+/** Puts milk into the cart that the shopper shops for, and looks at it there. */
+async function buyMilk(page: Page, pieces: number) {
+  await page.evaluate(() =>
+    (globalThis as unknown as { openLink: (link: string) => void }).openLink('lmtuat://zuvar/PDP/301000'),
+  );
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await page.getByRole('button', { name: 'Your cart, 1' }).last().click();
+  await setPieces(page, pieces);
+}
+async function setPieces(page: Page, pieces: number) {
+  const quantity = page.getByRole('textbox', { name: /^Quantity, .*Milk/ });
+  await quantity.fill(String(pieces));
+  await quantity.press('Enter');
+  await expect(page.getByRole('heading', { name: `My cart (${pieces})` })).toBeVisible();
+}
+const checkout = (page: Page) => page.getByRole('button', { name: 'Checkout' }).click();
+/** From the order button to the terms. */
+const order = (page: Page) => page.getByTestId('btnPlaceOrder').click();
+async function pay(page: Page) {
+  await page.getByRole('checkbox', { name: /terms of sale/ }).click();
+  await page.getByRole('button', { name: 'Place order' }).last().click();
+  await (await bankPage(page)).getByRole('button', { name: 'Pay', exact: true }).click();
+  await expect(page.getByText('Thank you for your order')).toBeVisible();
+}
+
+test('a member orders 15 pieces by express, but not 16, and watches them come', async ({ page, shop }) => {
+  await at(page, shop, '14:00');
+  await openCart(page);
+  await buyMilk(page, 16);
+  await checkout(page);
+  await expect(page.getByText('An express order holds up to 15 items.')).toBeVisible();
+  await page.getByRole('button', { name: 'Not now' }).click();
+  await setPieces(page, 15);
+  await checkout(page);
+  await order(page);
+  await pay(page);
+
+  await page.goto('/express/my-orders');
+  const card = page.getByTestId('btnHistoryOrders').first();
+  await expect(card).toContainText('Processing');
+  await at(page, shop, '14:30');
+  await page.reload();
+  await expect(card).toContainText('On its way');
+  await card.click();
+  await expect(page.getByTestId('txtOrderStatus').last()).toContainText('On its way');
+
+  // The usual cart is as it was.
+  await page.goto('/cart');
+  await expect(page.getByText('Your cart is empty')).toBeVisible();
+});
+
+test('who is at the checkout when the riders go home can have it brought when they are back', async ({
+  page,
+  shop,
+}) => {
+  await at(page, shop, '21:50');
+  await openCart(page);
+  await buyMilk(page, 15);
+  await checkout(page);
+  await expect(page.getByText(/10:\d\dPM/)).toBeVisible();
+  // The page knows its times from before.
+  await page.waitForLoadState('networkidle');
+  await at(page, shop, '22:05');
+  await order(page);
+  await expect(page.getByText('We are closed now')).toBeVisible();
+  await page.getByRole('button', { name: 'Go on' }).click();
+  await pay(page);
+});

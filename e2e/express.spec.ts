@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test';
+import { expect, logIn, scrollTo, test } from './test';
+
+test.beforeEach(({ page, shop }) => page.context().addCookies([{ name: 'sandbox-time', value: '15:00', url: shop }]));
+
+async function comeInFromHome(page: Page) {
+  await page.goto('/');
+  const tile = page.getByRole('button', { name: 'Express', exact: true });
+  await scrollTo(page, tile);
+  await tile.click();
+}
+/** The first time it is told what express is, and where it is to go. */
+async function getToKnow(page: Page) {
+  await page.getByRole('button', { name: 'Try it now' }).click();
+  await page.getByRole('radio', { name: /Larchwood Street/ }).click();
+  await expect(page.getByText(/At your door by \w+ 15:4/)).toBeVisible();
+}
+
+async function leave(page: Page) {
+  await page.getByRole('button', { name: 'Leave express delivery' }).click();
+  await page.getByRole('button', { name: 'Leave', exact: true }).click();
+  await expect(page.getByRole('tab', { name: 'My List' })).toBeVisible();
+}
+
+test('a member comes into the express shop from the home page, the first time and later', async ({ page }) => {
+  await logIn(page);
+  await comeInFromHome(page);
+  await getToKnow(page);
+  await leave(page);
+  await comeInFromHome(page);
+  await expect(page.getByText(/At your door by \w+ 15:4/)).toBeVisible();
+});
+
+async function buy(page: Page, code: string) {
+  await page.evaluate((link) => void Object(globalThis).openLink(link), `lmtuat://zuvar/PDP/${code}`);
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await expect(page.getByText('Added to your cart')).toBeVisible();
+  await page.goBack();
+}
+
+test('who leaves with a full express cart finds both carts as they were', async ({ page }) => {
+  await logIn(page);
+  await buy(page, '103000');
+  await comeInFromHome(page);
+  await getToKnow(page);
+  await buy(page, '301000');
+  await leave(page);
+
+  await page.getByRole('tab', { name: /My Cart/ }).click();
+  await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Banana/);
+  await comeInFromHome(page);
+  await page.getByRole('button', { name: 'My cart' }).click();
+  await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Milk/);
+});
+
+test('a reload shows the same tab, and the browser does not step out of the express shop unasked', async ({ page }) => {
+  await page.goto('/express/orders');
+  await page.getByRole('textbox').first().fill('tse.mei.ling@larchmart.example');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true });
+  await expect(tab('Orders')).toHaveAttribute('aria-selected', 'true');
+  await tab('Categories').click();
+  await page.reload();
+  await expect(tab('Categories')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByText('Apples & Pears')).toBeVisible();
+
+  await tab('Home').click();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Stay' }).click();
+  await expect(tab('Home')).toHaveAttribute('aria-selected', 'true');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Leave', exact: true }).click();
+  await expect(tab('My List')).toBeVisible();
+});

@@ -1,0 +1,44 @@
+import { APP_SCHEMA } from '../../App/config/schemas';
+import type { Hosts } from '../app';
+import { bannerPath } from '../home/expand';
+import { inLanguage, languageOf, type Language } from '../language';
+import { answer } from '../product/media';
+import { artData, fileOf, line } from '../product/pictures';
+import { questions, steps, terms } from './introduction.json';
+
+const WIDTH = 390;
+const STEP = 96;
+
+const drawSteps = (language: Language) =>
+  steps.list
+    .map((step, at) => {
+      const y = at * STEP;
+      return `<rect x="16" y="${y + 8}" width="358" height="80" rx="16" fill="#FFF3CC"/>
+        <image x="32" y="${y + 20}" width="56" height="56" href="${artData(fileOf(step.art))}"/>
+        ${line(`${at + 1}. ${step[language]}`, { x: 232, y: y + 54, width: 260 }, 17, '#3E3E3E', 700)}`;
+    })
+    .join('');
+
+/** What the express shop says of itself to somebody who has never been there. */
+export function introduction({ app, commerce }: Hosts) {
+  app.get(`${APP_SCHEMA}/pageComponent/list`, (c, next) => {
+    if (c.req.query('type') !== 'ExpressIntroduction') return next();
+    const language = languageOf(c);
+    const conditions = terms.list.map((title) => ({ title }));
+    const parts = [
+      { type: 'EXPRESS_BANNER', image: bannerPath('rider', language) },
+      { type: 'EXPRESS_STEPS', title: steps.title, image: `/medias/express/steps-${language}.svg` },
+      { type: 'EXPRESS_FAQ', title: questions.title, subComponent: questions.list },
+      {
+        type: 'EXPRESS_TNC',
+        title: terms.title,
+        subTitle: terms.subTitle,
+        subComponent: [{ title: terms.general, subComponentChildVOList: conditions }],
+      },
+    ];
+    return Promise.resolve(c.json({ data: [{ id: 1, pageComponentVOList: inLanguage(parts, language) }] }));
+  });
+  commerce.get('/medias/express/:name{steps-(EN|ZT)\\.svg}', (c) =>
+    answer(c, drawSteps(c.req.param('name').includes('ZT') ? 'ZT' : 'EN'), [WIDTH, steps.list.length * STEP]),
+  );
+}

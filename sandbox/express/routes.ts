@@ -1,0 +1,17 @@
+import { WP_SCHEMA } from '../../App/config/schemas';
+import type { Hosts } from '../app';
+import { stores } from '../delivery/stores';
+import { moduleRecord } from '../home/expand';
+import modules from './home.json';
+
+const everyStore = stores.flatMap(({ isHKExpressStore, zuduStoreNumber }) => (isHKExpressStore ? zuduStoreNumber : []));
+/** What all stores offer names each of them. */
+const written = JSON.stringify(modules.map(moduleRecord)).replaceAll(
+  '"storeIds":"all"',
+  `"storeIds":"${everyStore.join(',')}"`,
+);
+
+/** What the shop's staff put together for the express shop. */
+export function express({ app }: Hosts) {
+  app.basePath(WP_SCHEMA).get('/decorate/express', (c) => c.json({ success: true, data: [{ configJson: written }] }));
+}

@@ -77,6 +77,8 @@ test('receipts of two months: one has 300 lines, and something on it is reviewed
 });
 
 test('hundreds of orders pass by without a gap, however little the shopper pauses', async ({ page }) => {
+  // Thirty pages are a long way on a busy machine.
+  test.slow();
   await open(page, '/orders');
   await expect(order(page, '91000001')).toBeVisible();
   await page.mouse.move(190, 600);

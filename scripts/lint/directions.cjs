@@ -4,7 +4,7 @@ const path = require('node:path');
 const GROUND = 0;
 const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
-  /^components\/(loading\/Loading|popup\/(Popup|alerts)|theme\/(Fonts|palette|special|textStyles)|toast\/Toast)$/,
+  /^components\/(loading\/Loading|popup\/(Popup|alerts|attempt|overlayList)|theme\/(Fonts|palette|special|textStyles)|toast\/Toast)$/,
   // Banners, popups and web views follow links; the screens that these lead to stand above them.
   /^navigation\/links\/DeepLinkRouter$/,
   /^library\/nullChecks$/,

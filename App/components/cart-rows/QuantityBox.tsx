@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { ArrowDown } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
+import { plainDigits } from '@/components/stepper/readTyped';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
@@ -39,8 +40,9 @@ export function QuantityBox({ row, quantity, onChange }: Props) {
 
   const finish = () => {
     setTyped(undefined);
-    if (!typed || !/^\d+$/.test(typed)) return;
-    const wanted = Number(typed);
+    const plain = plainDigits(typed ?? '');
+    if (!/^\d+$/.test(plain)) return;
+    const wanted = Number(plain);
     // Without a limit we cannot check the typed number yet.
     if (wanted && !max) return;
     const chosen = Math.min(wanted, max);

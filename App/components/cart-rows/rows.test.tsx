@@ -74,6 +74,7 @@ const routes = () => NavigationService.navigationRef.getRootState()?.routes.map(
 it.each([
   ['another number', '5', 5],
   ['more than there is, which becomes what there is', '999', 24],
+  ['wide digits with a blank, as Chinese keyboards type them', ' ５', 5],
   ['nothing', '', 3],
   ['something else than a number', '2x', 3],
   ['none, which takes the line out', '0', undefined],

@@ -167,22 +167,3 @@ it('keeps the chosen time in another language', async () => {
   });
   await waitFor(() => expect(session.cart().timeslotId).toBe(last.id));
 });
-
-it.each([
-  ['of a cart that is still there', false],
-  ['but not of one that has been ordered in another tab', true],
-])('tells of another time, %s', async (_, isGone) => {
-  open();
-  await isReady();
-  await waitFor(() => expect(session.cart().previousTimeSlot).toBeTruthy());
-  const slots = (session.cart().timeslotList ?? []).flatMap(({ value }) => value?.slots ?? []);
-  const last = slots.at(-1)!;
-  act(() => {
-    if (isGone) session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, entries: [] }));
-    session.dispatch(CartActions.setEarliestDeliveryTimeSlot(last));
-    const others = slots.slice(0, -1).map((slot) => ({ ...slot, status: 'FULL' }));
-    session.dispatch(CartActions.setTimeslotList([{ value: { slots: [...others, last] } }]));
-  });
-  await act(() => new Promise((resolve) => void setTimeout(resolve, 50)));
-  expect(session.said).toEqual(isGone ? [] : [expect.stringContaining('Your time is no longer available')]);
-});

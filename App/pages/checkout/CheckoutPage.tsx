@@ -61,7 +61,7 @@ export default function CheckoutPage() {
   });
   useLoadingTrace(isAdditional ? 'additional' : isExpress ? 'express' : 'normal');
   usePayError();
-  useTimeslotChanges(isExpress || isAdditional || isEmpty || state !== 'ready');
+  useTimeslotChanges(isExpress || isAdditional || state !== 'ready');
 
   const [passed] = useState(createPassed);
   const remark = useRef<RemarkHandle>(null);

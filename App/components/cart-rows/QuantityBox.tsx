@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ArrowDown } from '@/components/icons';
@@ -48,6 +49,14 @@ export function QuantityBox({ row, quantity, onChange }: Props) {
     const chosen = Math.min(wanted, max);
     if (chosen !== quantity) onChange(chosen);
   };
+  const navigation = useNavigation();
+  const isTyping = typed !== undefined;
+  const finishAtEnd = useEffectEvent(finish);
+  // A page that is left by the back key takes the field along before it is left itself.
+  useEffect(
+    () => (isTyping ? navigation.addListener('beforeRemove', () => finishAtEnd()) : undefined),
+    [isTyping, navigation],
+  );
   if (cartEntryData(product, entryComponent.STOCK_LEVEL) === 0)
     return (
       <View {...testID(ids.box)} style={[styles.box, styles.off]}>

@@ -85,6 +85,15 @@ it.each([
   expect(session.said).toEqual(quantity === 3 ? [] : [quantity ? 'Quantity changed' : 'Removed from your cart']);
 });
 
+it('takes what was typed last when the page is left by the back key', async () => {
+  await open();
+  fireEvent.focus(field());
+  fireEvent.change(field(), { target: { value: '5' } });
+  act(() => NavigationService.navigationRef.resetRoot({ routes: [{ name: 'Login' }] }));
+  expect(screen.queryByRole('textbox', { name: /Milk/ })).toBeNull();
+  await waitFor(async () => expect((await session.held())[MILK]).toBe(5));
+});
+
 it('draws no other line anew for a change', async () => {
   await open();
   const draw = vi.mocked(LinePrices.UnitPrice);

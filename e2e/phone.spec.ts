@@ -84,6 +84,8 @@ const steps: readonly Step[] = [
   { press: ['Start', '開始'], shows: ['Scan & Go', '自助掃描結帳'] },
   { open: 'STOREL', shows: ['Larchmart Kite Hill', 'Larchmart 風箏山店'] },
   { press: 'btnStorelocatorIndexTouchableOpacity1', shows: '© OpenStreetMap contributors' },
+  { press: 'button-nav-category', shows: ['Fruit & Vegetables', '蔬果'] },
+  { press: 'button-nav-news', shows: ['Your own lists', '自訂清單'] },
   { open: 'BAG', shows: ['Checkout', '結帳'] },
   { press: 'button-my-account', shows: ['My profile', '個人資料'] },
   { press: ['Address book', '地址簿'], shows: ['Address book', '地址簿'] },
@@ -115,6 +117,8 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['ContactUsThankyou', ['Thank you! Your message has reached us.', '多謝！我們已收到你的訊息。']],
   ['CF_LINK_CARD_ERROR', ['Start shopping', '開始購物']],
   ['CF1_FORCE_UPGRADE', ['• Points on every order, in the shops and online', '• 店內及網上購物均可賺取積分']],
+  ['FIRST_SIGNIN', ['Mobile number', '手提電話號碼'], { formId: 'firstSignInForm_m' }],
+  ['CF1_BIND_CARD', ['Last name', '姓氏'], { formId: 'linkMemberCardForm_m' }],
   ['CheckEmail', ['To the shop', '返回商店'], { email: 'ho.ka.yan@larchmart.example' }],
   ['UpgradeCashleaf', ['Card number', '會員卡號碼']],
   ['UpgradeLinkAccount', ['Is this you?', '這是你的帳戶嗎？']],
@@ -134,6 +138,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['CorporatePurchase', ['How many people?', '人數']],
   ['EnquireForm', ['Which products?', '有關貨品']],
   ['TimeslotSelect', '13:00', { comeFrom: 'checkout' }],
+  ['CCSTimeslotSelect', '13:00', { comeFrom: 'address' }],
   ['RecipientInformation', ['Call this number about the order', '以此號碼聯絡']],
   ['PromotionCodeForm', ['Change', '更改']],
   ['PromotionCouponCashleafBank', ['Apply', '套用']],
@@ -176,6 +181,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['VOPSMSVerification', '****5678'],
   ['VOPEnrolSuccess', ['Your card is linked', '信用卡綁定成功']],
   ['VOPEnrolFailed', 'Not this card', { title: 'Not this card', content: '', buttonText: 'OK' }],
+  ['MyList', ['Add all to cart', '全部加入購物車']],
   ['LibraryDemo', ['Component library', '元件庫']],
   ['ProductRating', ['Prawn Dumplings', '水晶蝦餃']],
   ['PromotionListingPage', 'Two for $20', { data: [{ longDescription: 'Two for $20' }] }],
@@ -213,6 +219,8 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
     { imgBase64: '', data: { firstResultProducts: [{ productID: '301000' }], secondResultResultProducts: null } },
   ],
   ['Scan', ['Receipt', '收據']],
+  ['ScanAndGoIndex', ['Scan, pay and go', '即掃即付，毋須排隊']],
+  ['CheckoutSagPaymentGateway', ['Payment', '付款'], { way: 'ENETS', url: 'https://bank.example', onEnd: () => {} }],
   ['TutorialPage', ['Try it now', '立即試用']],
   ['ImageResult', ['Rice Vermicelli', '米粉'], { imgBase64: 'AA', searchType: 'search_image search' }],
   [
@@ -282,10 +290,13 @@ for (const [os, language] of [
         const text = typeof shows === 'string' ? shows : shows[os === 'ios' ? 1 : 0];
         expect([phone.errors.splice(0), phone.read()]).toEqual([[], expect.arrayContaining([text])]);
       });
-    // Pictures have no text: they are closed again.
+    // Pictures and a survey have no text: they are closed again.
     phone.open('GoodsDetailSwiperLarge', { images: ['/lemons.jpg'] });
     await phone.pass(3000);
     await press(['Close', '關閉']);
+    phone.open('InAppSurveyWebView', { url: 'https://larchmart.example/survey' });
+    await phone.pass(3000);
+    await press('btnBack');
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Leaflet'])]);
   });
 

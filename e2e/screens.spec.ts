@@ -23,9 +23,13 @@ interface Colours {
 const isReadable = ({ fgColor = '', bgColor = '', fontWeight }: Colours) =>
   fgColor === palette.faded.toLowerCase() || (fontWeight === 'bold' && (chosen.has(fgColor) || chosen.has(bgColor)));
 
-for (const language of ['EN', 'ZT'])
-  test(`every screen can be heard and operated without sight, in ${language}`, async ({ page }) => {
-    test.setTimeout(addresses.length * 15_000);
+/** Each takes a part of the addresses, so that none keeps the others waiting. */
+const PARTS = 4;
+const tours = ['EN', 'ZT'].flatMap((language) => Array.from({ length: PARTS }, (_, part) => ({ language, part })));
+
+for (const { language, part } of tours)
+  test(`every screen can be heard and operated without sight, in ${language}, part ${part + 1}`, async ({ page }) => {
+    test.setTimeout((addresses.length / PARTS) * 15_000);
     const faults: string[] = [];
     const look = async (address: string) => {
       await page.goto(address, { waitUntil: 'networkidle' });
@@ -38,12 +42,13 @@ for (const language of ['EN', 'ZT'])
     await page.goto('/account');
     await page.evaluate((to) => void Object(globalThis).changeLanguage(to), language);
     await expect(page.locator('html')).toHaveAttribute('lang', language === 'EN' ? /^en/ : /^zh/);
-    for (const address of GUESTS) await look(address);
+    if (part === 0) for (const address of GUESTS) await look(address);
     await page.goto('/account');
     await page.getByRole('textbox').first().fill('tse.mei.ling@larchmart.example');
     await page.locator('input[type=password]').fill('Larch2026');
     await page.locator('input[type=password]').press('Enter');
     await expect(page.locator('input[type=password]')).toBeHidden();
-    for (const address of addresses) if (!GUESTS.includes(address)) await look(address);
+    const theirs = addresses.filter((address) => !GUESTS.includes(address));
+    for (const address of theirs.filter((_, index) => index % PARTS === part)) await look(address);
     expect(faults).toEqual([]);
   });

@@ -13,11 +13,20 @@ const PARAMETERS = {
   promoId: '70010',
   topicId: '03010100?type=Cat',
   promotionType: 'New%20Arrivals',
+  storeCode: '101',
+  itemCodes: '301000,601100',
+  estampType: 'KITCHEN2026',
+};
+/** Screens that show more with a query, or without some of their parameters. */
+const EXAMPLES = {
+  'brand-stores/:storeCode/:categoryCode?': 'brand-stores/mistfold',
+  offers: 'offers?page=/sp/hotpot-night',
+  tags: 'tags?about=hotpot&products=502200%20601100',
 };
 
 /** The address of every screen that has one. Tests that open all screens include new ones this way. */
 export const addresses = ['App/navigation/screens.ts', 'App/navigation/tabs/tabScreens.ts'].flatMap((file) =>
   [...readFileSync(file, 'utf8').matchAll(/ path: '(.*?)'/g)].map(
-    ([, path]) => `/${path.replace(/:(\w+)\??/g, (_, name) => PARAMETERS[name] ?? '')}`,
+    ([, path]) => `/${EXAMPLES[path] ?? path.replace(/:(\w+)\??/g, (_, name) => PARAMETERS[name] ?? '')}`,
   ),
 );

@@ -4,7 +4,8 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { Images } from '@/images';
-import { TestIds, testID } from '@/utils/testIds';
+import { testID } from '@/utils/testIds';
+import { useFilterIds } from './useFilterIds';
 
 /** A value of a facet, as the pane shows it. */
 export interface ShownValue {
@@ -22,11 +23,12 @@ interface Props {
 
 export const FilterClickBox = memo(function FilterClickBox({ value, onTick, style }: Props) {
   const { code, name, count, isTicked } = value;
+  const ids = useFilterIds();
   // A value that would leave no products cannot be ticked.
   const isDisabled = count === 0 && !isTicked;
   return (
     <Touchable
-      {...testID(TestIds.btnFilterOption)}
+      {...testID(ids.value)}
       role="checkbox"
       aria-checked={isTicked}
       accessibilityLabel={count === undefined ? name : `${name} (${count})`}

@@ -11,7 +11,7 @@ import { isPriceFacet } from '@/utils/filters/filterQuery';
 import { joinedFacets, listedValues, paneFacets } from '@/utils/filters/paneFacets';
 import { limitsOf, priceStops } from '@/utils/filters/priceStops';
 import { getFilterCheckBoxArr } from '@/utils/listing/facets';
-import { TestIds, testID } from '@/utils/testIds';
+import { testID } from '@/utils/testIds';
 import { afterTyping } from './afterTyping';
 import { FilterOption, FilterSection } from './FilterOption';
 import { FilterPrice } from './FilterPrice';
@@ -19,6 +19,7 @@ import { FilterSearch } from './FilterSearch';
 import { OverPane } from './OverPane';
 import { SidePane } from './SidePane';
 import { useFacetSearch, type FacetSearch } from './useFacetSearch';
+import { useFilterIds } from './useFilterIds';
 
 interface Props extends FacetSearch {
   cameFrom?: string;
@@ -42,6 +43,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
   const { orgResponse } = asking;
   const { bottom } = useSafeAreaInsets();
   const isExpress = useIsExpress();
+  const ids = useFilterIds();
   const { answer, isAsking, hasFailed, tickedIn, price, take, settled } = useFacetSearch(asking);
   const [isReset, setReset] = useState(false);
   const [isApplying, setApplying] = useState(false);
@@ -141,7 +143,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
           )}
           <View style={styles.buttons}>
             <Touchable
-              {...testID(TestIds.btnFilterReset)}
+              {...testID(ids.reset)}
               onPress={reset}
               style={[PopupStyles.halfBtn, PopupStyles[isExpress ? 'expressCancelBtn' : 'cancelBtn'], styles.half]}
             >
@@ -150,7 +152,7 @@ export function FilterView({ cameFrom, right, paneWidth, isOpen, onApply, onCanc
               </Text>
             </Touchable>
             <Touchable
-              {...testID(TestIds.btnCancelReset)}
+              {...testID(ids.apply)}
               disabled={isApplying || (isEmpty && !isUnchanged && !isAsking)}
               onPress={apply}
               style={[

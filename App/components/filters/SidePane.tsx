@@ -3,7 +3,8 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { palette, shade } from '@/components/theme';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
-import { TestIds, testID } from '@/utils/testIds';
+import { testID } from '@/utils/testIds';
+import { useFilterIds } from './useFilterIds';
 
 interface Props {
   /** For screen readers. */
@@ -25,6 +26,7 @@ interface Props {
 export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onClose, onGone, children }: Props) {
   const { top } = useSafeAreaInsets();
   const isCalm = useReducedMotion();
+  const ids = useFilterIds();
   const motion = isOpen ? 'in' : 'out';
   const [isThere, setThere] = useState(false);
   const end = useEffectEvent(() => (isOpen ? setThere(true) : onGone()));
@@ -36,7 +38,7 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
     <>
       <MovingView style={[styles.mask, { backgroundColor: shade(maskOpacity) }, fading[motion]]}>
         <Pressable
-          {...testID(TestIds.touchableNativeFeedback)}
+          {...testID(ids.beside)}
           tabIndex={-1}
           aria-hidden
           disabled={!isOpen}

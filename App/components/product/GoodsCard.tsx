@@ -71,6 +71,7 @@ const Tick = ({ data, isSelected = false, onSelect }: Props) => (
     change={() => onSelect?.(data, !isSelected)}
     accessibilityLabel={getPDPProductName(data)}
     wrapStyle={styles.tick}
+    boxStyle={styles.box}
   />
 );
 
@@ -147,7 +148,9 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   bell: { position: 'absolute', right: 8, bottom: 14 },
   stepper: { position: 'absolute', right: 4, bottom: 10 },
-  tick: { position: 'absolute', top: 8, right: 8 },
+  // Below the heart; the other corners are taken too.
+  tick: { position: 'absolute', top: 44, right: 12, width: 'auto', marginBottom: 0 },
+  box: { marginRight: 0 },
   // Pictures may be as grey as the heart.
   heart: {
     position: 'absolute',

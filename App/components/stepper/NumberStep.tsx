@@ -91,7 +91,9 @@ function ProductStep(props: NumberStepProps) {
   useImperativeHandle(ref, () => ({ onInput: stepper.onInput, runAnim }));
 
   const { expand, value } = state;
-  useEffect(() => onExpand?.(expand), [onExpand, expand]);
+  useEffect(() => {
+    onExpand?.(expand);
+  }, [onExpand, expand]);
   const isDonation = usage === 'donation';
   const collapsedWidth = sizes[size].btnSize + borderW + (isDonation ? 15 : 0);
   const openWidth = expand ? NUMBER_STEP_EXPANDED_WIDTH : collapsedWidth;

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef, type Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { WebView, type WebViewProps } from 'react-native-webview';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
@@ -23,6 +23,12 @@ export interface WebPageProps extends Omit<WebViewProps, keyof Told>, Told {
   onTryAgain?: () => void;
 }
 
+/** Android posts a form by itself, and warns of headers that it cannot send with one. */
+const forSystem = (source: WebViewProps['source']) =>
+  Platform.OS === 'android' && source && 'method' in source && source.method === 'POST'
+    ? { ...source, headers: undefined }
+    : source;
+
 /** A page of the web inside the app: on phones the system's own view, in a browser a frame. */
 export function WebPage({ ref, onTryAgain, ...props }: WebPageProps) {
   const view = useRef<WebView>(null);
@@ -37,6 +43,7 @@ export function WebPage({ ref, onTryAgain, ...props }: WebPageProps) {
         </View>
       )}
       {...props}
+      source={forSystem(props.source)}
       // React Native hands addresses outside this list to other apps, unasked. So it allows all, and `mayGo` decides.
       originWhitelist={['*']}
       // A frame in the page is not where the page goes.

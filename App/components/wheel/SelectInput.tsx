@@ -69,7 +69,10 @@ export function SelectInput({
     }
   }
   const tell = useEffectEvent(() => onChange?.([current]));
-  useEffect(() => tell(), [losses]);
+  // What the owner's function gives back is not for React, which would call it in the end.
+  useEffect(() => {
+    tell();
+  }, [losses]);
 
   const close = useRef<() => void>(undefined);
   useEffect(() => () => close.current?.(), []);

@@ -86,7 +86,9 @@ export function MobileInput({
     { ...checked, customConstraint: customMobileConstraint },
   );
   const tellReady = useEffectEvent(() => mobileInputLoading?.());
-  useEffect(() => tellReady(), []);
+  useEffect(() => {
+    tellReady();
+  }, []);
 
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const goOn = useNextField(() => field.current?.focus());

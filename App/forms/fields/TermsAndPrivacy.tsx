@@ -38,7 +38,9 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
   const [html, setHtml] = useState('');
   const [isOpen, setOpen] = useState(false);
   const tellFirst = useEffectEvent(() => onChangeSelected(isSelected));
-  useEffect(() => tellFirst(), []);
+  useEffect(() => {
+    tellFirst();
+  }, []);
 
   const parts = segments.map((text, at) => {
     const page = pages.find(({ key }) => key === text);

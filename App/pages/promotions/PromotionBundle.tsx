@@ -51,7 +51,7 @@ export default function PromotionBundle() {
       {!answer && (state === 'failed' ? <NetErrorButton onPress={refresh} /> : <ListLoading hasMore />)}
       {groups.length > 0 && (
         <>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.tabs}>
+          <ScrollView horizontal role="tablist" showsHorizontalScrollIndicator={false} style={styles.tabs}>
             {groups.map(({ name }, index) => (
               <Touchable
                 {...testID(TestIds.btnPromotionBundleTouchableWithoutFeedback1)}

@@ -1,4 +1,4 @@
-import { Camera, CameraView } from 'expo-camera';
+import { type BarcodeScanningResult, Camera, CameraView } from 'expo-camera';
 import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { setRequestingPermission } from '../permissions/DevicePermissions';
@@ -7,6 +7,10 @@ import { codeTypeOf, codeTypes, type CameraProps } from './types';
 export type * from './types';
 
 const scanned = { barcodeTypes: Object.values(codeTypes).map(([name]) => name) };
+
+/** On iOS the package takes a leading zero off the thirteen digits, and no shop knows a product by the rest. */
+const wholeCode = ({ data, type }: Pick<BarcodeScanningResult, 'data' | 'type'>) =>
+  codeTypeOf(type) === 'ean-13' ? data.padStart(13, '0') : data;
 
 /** The picture of the camera at the back, which runs while this is drawn. */
 export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: CameraProps) {
@@ -26,7 +30,7 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
       facing="back"
       enableTorch={isTorchOn}
       barcodeScannerSettings={onCode && scanned}
-      onBarcodeScanned={onCode && (({ data, type }) => onCode({ value: data, type: codeTypeOf(type) }))}
+      onBarcodeScanned={onCode && ((read) => onCode({ value: wholeCode(read), type: codeTypeOf(read.type) }))}
       onCameraReady={() => onReady?.(true)}
       onMountError={() => onFailed('missing')}
       style={StyleSheet.absoluteFill}

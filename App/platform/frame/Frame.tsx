@@ -1,13 +1,11 @@
 import { WebView } from 'react-native-webview';
-import type { FrameProps } from './frameProps';
+import { staysInside, type FrameProps } from './frameProps';
 
 /** A page of another site inside one of ours. It cannot speak to the app. */
 export const Frame = ({ uri, headers, title, style }: FrameProps) => (
   <WebView
     source={{ uri, headers }}
-    // React Native hands addresses outside this list to other apps, so it allows all; the check below decides.
-    originWhitelist={['*']}
-    onShouldStartLoadWithRequest={({ url }) => /^(https|about|blob|data):/.test(url)}
+    {...staysInside}
     accessibilityLabel={title}
     allowsInlineMediaPlayback
     allowsFullscreenVideo

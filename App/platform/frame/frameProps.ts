@@ -7,3 +7,9 @@ export interface FrameProps {
   title: string;
   style?: StyleProp<ViewStyle>;
 }
+
+/** React Native hands addresses outside its list to other apps, unasked. So the list allows all, and the check decides. */
+export const staysInside = {
+  originWhitelist: ['*'],
+  onShouldStartLoadWithRequest: ({ url }: { url: string }) => /^(https|about|blob|data):/.test(url),
+};

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { WebView } from 'react-native-webview';
+import { staysInside } from '../frame/frameProps';
 import { youtubeAddress, type YoutubePlayerProps } from './youtubeAddress';
 
 /** A film of YouTube's. It cannot speak to the app. */
@@ -13,7 +14,7 @@ export function YoutubePlayer({ videoId, title, isPlaying, headers }: YoutubePla
     <WebView
       ref={view}
       source={{ uri, headers }}
-      originWhitelist={['https://*']}
+      {...staysInside}
       accessibilityLabel={title}
       allowsInlineMediaPlayback
       mediaPlaybackRequiresUserAction={false}

@@ -206,7 +206,9 @@ export function GoodsList({
   const itemCodes = useMemo(() => cells.map((cell) => getPlpCardItemCode(cell)), [cells]);
   const anchor = usePlpSelectedCardAnchor({ listRef: list, itemCodes, numColumns: columns, leadingRows });
   const giveHandle = useRef(onListRef);
-  useEffect(() => giveHandle.current?.(list.current), []);
+  useEffect(() => {
+    giveHandle.current?.(list.current);
+  }, []);
 
   const sticky = zuduRedemptionsItem ? 0 : secondItemFix && hasAddOn ? 2 : 1;
   const stickyHeaderIndices = useMemo(() => [sticky], [sticky]);

@@ -52,6 +52,8 @@ export function Carousel({ itemList, width, height, id, showCountView = false }:
       <ScrollView
         ref={strip}
         horizontal
+        // Where no banner leads on, the strip takes the focus itself: the arrow keys move it.
+        tabIndex={itemList.some(({ link }) => link) ? undefined : 0}
         showsHorizontalScrollIndicator={false}
         snapToInterval={length}
         decelerationRate="fast"

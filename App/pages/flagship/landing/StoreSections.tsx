@@ -20,12 +20,19 @@ interface RowProps<Item> {
   title: string;
   items: readonly Item[];
   draw: (item: Item) => React.ReactNode;
+  /** Nothing in the row can be pressed, so it takes the focus itself: the arrow keys move it. */
+  isStill?: boolean;
 }
 /** Without anything in it, the row has no title either. */
-const Row = <Item,>({ title, items, draw }: RowProps<Item>) =>
+const Row = <Item,>({ title, items, draw, isStill = false }: RowProps<Item>) =>
   items.length > 0 && (
     <Section title={title}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+      <ScrollView
+        horizontal
+        tabIndex={isStill ? 0 : undefined}
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.row}
+      >
         {items.map(draw)}
       </ScrollView>
     </Section>
@@ -69,7 +76,7 @@ export function StoreSections({ storeCode, storeMode, content, categories, openC
     <View style={styles.sections}>
       {content.strip.length > 0 && <FlagshipCustomSectionCarousel customSectionComponent={content.strip} />}
       {content.squares.length > 0 && <FlagshipSquareBannerCarousel squareBannerComponent={content.squares} />}
-      <Row title={I18n.t('flagshipStore.landingFeaturedBrands')} items={content.featured} draw={featured} />
+      <Row title={I18n.t('flagshipStore.landingFeaturedBrands')} items={content.featured} draw={featured} isStill />
       <Row
         title={I18n.t(`${words}.landingOwnBrands`)}
         items={content.brands.filter(({ smallLogo }) => smallLogo?.url)}

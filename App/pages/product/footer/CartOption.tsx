@@ -39,7 +39,9 @@ function Choices({ colorDescriptions, itemSizeUnits, max, first, imgSource, onCh
   const { setDisabled } = useContext(ConfirmActionSheetContext);
   const isReady = Boolean(size ?? color) && quantity > 0;
   useEffect(() => setDisabled(!isReady), [isReady, setDisabled]);
-  useEffect(() => onChange(selection), [selection, onChange]);
+  useEffect(() => {
+    onChange(selection);
+  }, [selection, onChange]);
   const choose = (part: Partial<Selection>) => setSelection((old) => ({ ...old, ...part }));
   return (
     <View style={styles.content}>

@@ -1,0 +1,24 @@
+import { render } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { LiveCamera } from './index.tsx';
+
+type Read = (code: { data: string; type: string }) => void;
+const camera = vi.hoisted(() => ({ read: undefined as Read | undefined }));
+vi.mock('expo-camera', () => ({
+  Camera: {},
+  CameraView: ({ onBarcodeScanned }: { onBarcodeScanned?: Read }) => {
+    camera.read = onBarcodeScanned;
+    return null;
+  },
+}));
+
+it.each([
+  ['ean13', '4891234567890', '4891234567890', 'ean-13'],
+  ['ean13', '891234567890', '0891234567890', 'ean-13'],
+  ['qr', 'zuvar://scanstore/101', 'zuvar://scanstore/101', 'qr'],
+])('on a phone the %s code %s is read as %s', (type, data, value, kind) => {
+  const onCode = vi.fn();
+  render(<LiveCamera isTorchOn={false} onCode={onCode} onFailed={() => undefined} />);
+  camera.read?.({ data, type });
+  expect(onCode).toHaveBeenCalledExactlyOnceWith({ value, type: kind });
+});

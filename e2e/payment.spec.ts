@@ -101,6 +101,26 @@ test('an offer of a bank is paid with a new card, which is there the next time',
   await thanks(page);
 });
 
+test('an order that the bank says nothing of is thanked for when the shopper turns back, and comes at its time', async ({
+  page,
+  baseURL,
+}) => {
+  await logIn(page);
+  await checkOut(page);
+  const bank = await order(page);
+  await bank.getByRole('button', { name: 'Pay, but never return' }).click();
+  await expect(bank.getByText('Paid.')).toBeVisible();
+  await page.getByTestId('btnBack').last().click();
+  await thanks(page);
+  await page.getByRole('button', { name: 'See my order' }).click();
+  await expect(page.getByText('We are getting your order ready.')).toBeVisible();
+
+  const later = new Date(Date.now() + 4 * 86_400_000).toISOString().slice(0, 16);
+  await page.context().addCookies([{ name: 'sandbox-time', value: later, url: baseURL }]);
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Rate products (1)' })).toBeVisible();
+});
+
 test('one press leads back from the thanks, past the bank and the checkout', async ({ page }) => {
   await logIn(page);
   for (const isReloaded of [false, true]) {

@@ -4,6 +4,7 @@ import { DeviceStore } from '@/platform/storage';
 const KEYS = [
   'EXPRESS_DEFAULT_ADDRESS',
   'previousTimeSlot',
+  'orderedTimeSlot',
   'memberPlace',
   'openPayment',
   'OmniChat_uuid',

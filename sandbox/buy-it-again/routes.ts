@@ -6,10 +6,11 @@ import { DAY, now } from '../clock';
 import { luck } from '../product/deals';
 import { productRecord } from '../product/record';
 
-/** What members have bought before; in this town they all like the same. */
+const daysSince = ({ code }: Product) => Math.ceil(luck(code, 'when') * 90);
+/** What members have bought before, the latest first; in this town they all like the same. */
 const bought = products
   .filter(({ code, isOption }) => !isOption && luck(code, 'bought') < 0.05)
-  .toSorted((a, b) => b.sold - a.sold);
+  .toSorted((a, b) => daysSince(a) - daysSince(b));
 
 const priceOf = ({ promotionPrice, price }: Product) => promotionPrice ?? price;
 const orders: Readonly<Record<string, ((a: Product, b: Product) => number) | undefined>> = {
@@ -40,7 +41,7 @@ export function buyItAgain({ commerce }: Hosts) {
     return c.json({
       products: sorted.slice(first, first + size).map((product) => ({
         ...productRecord(product, languageOf(c)),
-        lastPurchaseDate: new Date(now() - Math.ceil(luck(product.code, 'when') * 90) * DAY),
+        lastPurchaseDate: new Date(now() - daysSince(product) * DAY),
       })),
       pagination: { currentPage: Number(currentPage) || 0, pageSize: size, totalResults: bought.length },
       facets: [categoryFacet(languageOf(c))],

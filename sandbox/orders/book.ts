@@ -158,7 +158,7 @@ export function createBook(members: Members) {
         slot,
         placed,
         get status() {
-          return statusOf(cart, placed);
+          return statusOf({ cart, placed, slot });
         },
         payId: `P${randomUUID()}`,
         payment: 'open',

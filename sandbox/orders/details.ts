@@ -17,7 +17,7 @@ const voucherSuppliers: Readonly<Record<string, VoucherSupplier | undefined>> = 
 
 const DONE = ['Completed', 'Collected', 'Delivered'];
 export const isDone = ({ status }: Order) => DONE.includes(status);
-const isCollected = ({ cart }: Order) => cart.mode.type.startsWith('PICKUP');
+const isCollected = ({ cart }: Pick<Order, 'cart'>) => cart.mode.type.startsWith('PICKUP');
 
 /** How many hours after the time at which it was to come the order reached each step. */
 const HOURS = {
@@ -36,10 +36,18 @@ const MINUTE = 60_000;
 const RIDE = { Processing: 10, Picking: 20, Delivering: 45 };
 const isRidden = ({ mode }: Order['cart']) => mode.type === 'HOME_EXPRESS';
 /** A rider is there within the hour. All other orders wait for their day. */
-export const statusOf = (cart: Order['cart'], placed: number) =>
-  isRidden(cart)
-    ? (Object.entries(RIDE).find(([, minutes]) => now() < placed + minutes * MINUTE)?.[0] ?? 'Completed')
-    : 'Processing';
+export function statusOf({ cart, placed, slot }: Pick<Order, 'cart' | 'placed' | 'slot'>) {
+  if (isRidden(cart))
+    return Object.entries(RIDE).find(([, minutes]) => now() < placed + minutes * MINUTE)?.[0] ?? 'Completed';
+  const hours = slot ? (now() - Date.parse(slot.startDate)) / HOUR : -Infinity;
+  if (isCollected({ cart }))
+    return hours < HOURS.readyForPickUpDate
+      ? 'Processing'
+      : hours < HOURS.pickedUpDate
+        ? 'Ready For Pick Up'
+        : 'Collected';
+  return hours < HOURS.shippedDate ? 'Processing' : hours < HOURS.deliveryConfirmDate ? 'Delivering' : 'Completed';
+}
 
 function stepsOf(order: Order): Step[] {
   const [under, end] = isCollected(order)

@@ -162,12 +162,12 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
       if (order.keepsCard) keepCard(order, card);
       order.takesBankPoints = bank.cards.includes(card);
     }
-    if (outcome === 'timeOut') return c.text('', 504);
     const say = words(c);
     const wallet = order.isOlder ? undefined : WALLETS[order.cart.payMode ?? ''];
     // A browser that follows an app's link asks which app to open, and takes no clicks meanwhile.
     const told = html`<p>${order.payment === 'paid' ? say.paid : say.notPaid}</p>`;
-    if (outcome === 'never') return show(c, told);
+    if (outcome === 'timeOut') c.status(504);
+    if (outcome === 'never' || outcome === 'timeOut') return show(c, told);
     if (wallet === undefined) return c.redirect(resultOf(order), 303);
     return show(
       c,

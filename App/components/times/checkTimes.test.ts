@@ -8,6 +8,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { chooseTimeslot, rememberedTimeslot, timeslotText } from '@/store/delivery/chosenTimeslot';
+import { thank } from '@/store/payment/paymentResult';
 import { reducers } from '@/store/reducers';
 import { checkTimes } from './checkTimes';
 
@@ -66,6 +67,17 @@ it('tells after a restart that the time has changed', async () => {
   expect(told()).toBe(1);
   await load(gone(3), slot(4));
   expect(told()).toBe(0);
+});
+
+it('says nothing to the next order when the time of the last one has passed', async () => {
+  await load(slot(3), slot(4));
+  thank('1');
+  open();
+  await load(gone(3), slot(4));
+  expect([told(), cart().timeslotId]).toEqual([0, slot(4).id]);
+  open();
+  await load(gone(4), slot(5));
+  expect(told()).toBe(1);
 });
 
 it('lets a chosen time be while it can be had, and tells when it has gone', async () => {

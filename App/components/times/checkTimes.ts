@@ -6,6 +6,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import {
   chooseTimeslot,
+  isTimeslotOrdered,
   rememberedTimeslot,
   rememberTimeslot,
   shownTimeslot,
@@ -52,11 +53,10 @@ function takeAgain(seen: string) {
 export async function checkTimes() {
   const isTalkative = FeatureFlags.enableDeliveryTimeslotPopupMsg();
   const { previousTimeSlot } = AppStore.getState().cart;
-  const seen =
-    previousTimeSlot === undefined && isTalkative
-      ? await rememberedTimeslot()
-      : timeslotText(previousTimeSlot ?? undefined);
-  if (previousTimeSlot === undefined && seen) takeAgain(seen);
+  const last = previousTimeSlot === undefined && isTalkative ? await rememberedTimeslot() : '';
+  const isOrdered = last !== '' && (await isTimeslotOrdered());
+  if (last) takeAgain(last);
+  const seen = isOrdered ? '' : last || timeslotText(previousTimeSlot ?? undefined);
 
   const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
   const slot = shownTimeslot();

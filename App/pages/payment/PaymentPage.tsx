@@ -16,7 +16,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import { includesValueToCheckoutThankyouPage, leaveGateway } from '@/store/payment/paymentResult';
-import { leavePayment } from '@/store/payment/paymentReturn';
+import { leavePayment, lookAtPaymentPage } from '@/store/payment/paymentReturn';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { isTrustedHost } from '@/utils/links/address';
 import { firstPage, nextPage, pageAt, scriptFor } from './gatewayPage';
@@ -61,6 +61,8 @@ function useWayOut({ orderData }: Params) {
       onCancel: (hidden) => hidden(),
     });
     question.current?.show();
+    // What is paid needs no question: the thanks take the place of this page.
+    void lookAtPaymentPage();
     return undefined;
   };
 }

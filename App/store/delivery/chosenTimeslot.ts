@@ -6,6 +6,8 @@ import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
 
 const KEY = 'previousTimeSlot';
+/** Whether an order has taken the time that was seen last. */
+const ORDERED = 'orderedTimeSlot';
 
 /** The time that the order would have now. */
 export function shownTimeslot(): TimeSlot | undefined {
@@ -17,7 +19,12 @@ export function shownTimeslot(): TimeSlot | undefined {
 export const timeslotText = (slot?: TimeSlot) =>
   slot?.id ? formatDeliveryTimeslot(slot, AppStore.getState().base.session?.lang, true) : '';
 
-export const rememberTimeslot = (text: string) => MemberStore.setItem(KEY, JSON.stringify(text));
+export const rememberTimeslot = (text: string) =>
+  Promise.all([MemberStore.setItem(KEY, JSON.stringify(text)), MemberStore.setItem(ORDERED, '')]);
+
+/** The order that is paid has its time. The next one may take it again, but need not hear that it has passed. */
+export const keepTimeslotOrdered = () => MemberStore.setItem(ORDERED, 'yes');
+export const isTimeslotOrdered = async () => (await MemberStore.getItem(ORDERED)) === 'yes';
 
 /** The time that the shopper has seen last. Earlier versions kept the whole slot. */
 export async function rememberedTimeslot() {

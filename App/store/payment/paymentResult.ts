@@ -17,6 +17,7 @@ import {
 } from '@/services/http/errorMessages';
 import { siteOf } from '@/utils/links/address';
 import AppStore from '../AppStore';
+import { keepTimeslotOrdered } from '../delivery/chosenTimeslot';
 import {
   confirmedNumber,
   endWish,
@@ -47,9 +48,12 @@ export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageN
   const front = currentRoute();
   if (front?.name === name && (front.params as Partial<Thanks> | undefined)?.checkoutOrderNumber === orderNumber)
     return;
+  const { isExpressDelivery, isAdditional } = thankYouPageNavigatePayload ?? {};
+  // The others have a time of their own, and the usual cart may be waiting with another one.
+  if (name === 'CheckoutSuccess' && !isExpressDelivery && !isAdditional) void keepTimeslotOrdered();
   const params = { ...thankYouPageNavigatePayload, checkoutOrderNumber: orderNumber, cameFrom: 'paymentgateway' };
   if (isExpressNow(AppStore.getState())) {
-    NavigationService.popTo(thankYouPageNavigatePayload?.isExpressDelivery ? 'ExpressTabs' : 'Tab');
+    NavigationService.popTo(isExpressDelivery ? 'ExpressTabs' : 'Tab');
     NavigationService.navigate(name, params);
   } else NavigationService.jump({ name, params });
 }

@@ -74,8 +74,8 @@ test('who is at the checkout when the riders go home can have it brought when th
   await buyMilk(page, 15);
   await checkout(page);
   await expect(page.getByText(/10:\d\dPM/)).toBeVisible();
-  // The page knows its times from before.
-  await page.waitForLoadState('networkidle');
+  // By then the checkout has asked for its times once more.
+  await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
   await at(page, shop, '22:05');
   await order(page);
   await expect(page.getByText('We are closed now')).toBeVisible();

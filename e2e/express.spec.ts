@@ -73,3 +73,24 @@ test('a reload shows the same tab, and the browser does not step out of the expr
   await page.getByRole('button', { name: 'Leave', exact: true }).click();
   await expect(tab('My List')).toBeVisible();
 });
+
+test('a reload of a page that both shops have stays with the express cart, and an address begins anew', async ({
+  page,
+}) => {
+  await logIn(page);
+  await buy(page, '103000');
+  await comeInFromHome(page);
+  await getToKnow(page);
+  await buy(page, '301000');
+  await page.getByRole('button', { name: 'My cart' }).click();
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  const time = page.getByText('Express delivery time');
+  await expect(time).toBeVisible();
+  await page.reload();
+  await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
+  await expect(time).toBeVisible();
+
+  await page.goto('/checkout');
+  await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
+  await expect(time).toBeHidden();
+});

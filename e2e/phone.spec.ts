@@ -47,7 +47,7 @@ const steps: readonly Step[] = [
   { open: 'PDP/301000', shows: ['Add to cart', '加入購物車'] },
   { press: 'txtViewAllReview', shows: ['Reviews', '顧客評價'] },
   { press: 'btnBack', shows: ['Add to cart', '加入購物車'] },
-  { press: ['Compare', '比較'], shows: ['This product', '此產品'] },
+  { press: ['Compare', '比較'], shows: ['This product', '此貨品'] },
   { press: 'btnBack', shows: ['Add to cart', '加入購物車'] },
   { press: ['Write a review', '撰寫評價'], shows: ['Send', '提交'] },
   { open: 'PDP/102301', shows: ['Comes with a free gift', '附送贈品'] },

@@ -80,3 +80,19 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page }
   // What the sets are offered for, $165.00 and $124.61, and $60.00 for the delivery.
   await expect(page.getByText('$349.61').first()).toBeVisible();
 });
+
+test('deals and favourite brands that do not arrive can be asked for again', async ({ page, baseURL }) => {
+  for (const { address, path, thing } of [
+    { address: '/deals', path: '/decorateCategory/', thing: page.getByRole('tab', { name: 'Fresh' }) },
+    { address: '/favourite-brands', path: '/personalizedBrand', thing: page.getByText('Henlea Farm').first() },
+  ]) {
+    const failure = { name: 'sandbox-failure', url: baseURL };
+    await page.context().addCookies([{ ...failure, value: `status=500&path=${path}` }]);
+    await page.goto(address);
+    const again = page.getByRole('button', { name: 'Could not load. Try again' });
+    await expect(again).toBeVisible();
+    await page.context().addCookies([{ ...failure, value: '' }]);
+    await again.click();
+    await expect(thing).toBeVisible();
+  }
+});

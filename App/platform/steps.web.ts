@@ -156,7 +156,13 @@ export function followSteps() {
   if (first === placeOf(here)) return;
   // Where the browser knows its steps by name, those of the last page's frames can't be miscounted.
   const { navigation } = window;
-  const key = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - placeOf(here) + first]?.key;
+  const { key, url } = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - placeOf(here) + first] ?? {};
+  if (url && new URL(url).pathname !== way.at(-1)) {
+    // A reload in the middle of this has left only one of them, and beneath it lies another page.
+    here = { way: way.slice(0, first + 1), frames: 0 };
+    keep({ ...(history.state as object | null), isSpare: undefined, ...here }, '');
+    return;
+  }
   if (key) {
     const count = move;
     move = () => {

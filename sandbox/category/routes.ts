@@ -13,8 +13,11 @@ const find = (code: string, within: Category = ROOT): Category | undefined =>
     ? within
     : within.children?.map((child) => find(code, child)).find((category) => category !== undefined);
 
-/** Has a name like a category, and is none of the menu. */
-const NEW_IN: Category = { code: 'newIn', EN: 'New in', ZT: '新品上架', art: '✨' };
+/** They have names like categories, and are none of the menu. */
+const COLLECTIONS: readonly Category[] = [
+  { code: 'newIn', EN: 'New in', ZT: '新品上架', art: '✨' },
+  { code: 'memberPrice', EN: 'Member prices', ZT: '會員價', art: '⭐' },
+];
 
 const productsIn = (category: Category) =>
   products.filter(({ isOption, categories }) => !isOption && (category === ROOT || categories.includes(category)));
@@ -87,7 +90,7 @@ export function categories({ app, commerce }: Hosts) {
   });
   shop.get('/categories/:code', (c) => {
     const code = c.req.param('code');
-    const category = code === NEW_IN.code ? NEW_IN : find(code);
+    const category = COLLECTIONS.find((one) => one.code === code) ?? find(code);
     return category
       ? c.json(titleRecord(category, languageOf(c)))
       : c.json({ errors: [{ type: 'UnknownIdentifierError', message: 'No such category' }] }, 400);

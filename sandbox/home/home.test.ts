@@ -26,11 +26,12 @@ const exists: Record<string, (value: never) => boolean> = {
   products: (codes: string[]) => codes.every((code) => findProduct(code)?.flashSale),
   featured: (codes: string[]) => codes.every((code) => findProduct(code)?.flashSale),
   categoryCodes: (codes: string | string[]) =>
-    [codes].flat().every((code) => ['newIn', 'bestSeller'].includes(code) || findCategory(code)),
+    [codes].flat().every((code) => ['newIn', 'memberPrice', 'bestSeller'].includes(code) || findCategory(code)),
   scene: (things: string[]) => things.every((thing) => !/^\d/.test(thing) || findProduct(thing)),
   link(link: string) {
     const [kind = '', code = ''] = link.split('/').filter(Boolean);
-    if (['PLPC', 'HDEPLPAC', 'c'].includes(kind)) return code === 'newIn' || Boolean(findCategory(code));
+    if (['PLPC', 'HDEPLPAC', 'c'].includes(kind))
+      return ['newIn', 'memberPrice'].includes(code) || Boolean(findCategory(code));
     return kind === 'BRD' ? brands.some((brand) => brand.code === code) : true;
   },
 };

@@ -31,6 +31,7 @@ export function writeQuery(text: string, sort: string, terms: Pick<Term, 'code' 
 const COLLECTIONS: Record<string, (product: Product) => boolean> = {
   1: () => true,
   newIn: ({ age }) => age < 90,
+  memberPrice: ({ memberPrice }) => memberPrice !== undefined,
   bestSeller: ({ sold }) => sold > 1000,
   ...Object.fromEntries(
     Object.entries(pages.single).map(([name, page]) => [

@@ -16,6 +16,7 @@ import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { getBuyItAgainCategoryBar } from '@/utils/filters/categoryFacet';
+import { countProducts } from '@/utils/listing/countProducts';
 import { TestIds, testID } from '@/utils/testIds';
 import { BuyItAgainCategoryTagBar } from './CategoryTags';
 
@@ -89,7 +90,7 @@ export default function BoughtList({ list, itemListData, comeFrom = 'buyItAgain'
       )}
       <View style={styles.head}>
         <Text {...testID(TestIds.txtTotalItems)} style={styles.count}>
-          {`${shown.length} ${I18n.t('wishlist.wishlistItems')}`}
+          {countProducts(shown.length)}
         </Text>
         <SorterFilterBar
           cameFrom="buyItAgain"

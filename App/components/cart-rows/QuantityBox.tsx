@@ -1,9 +1,11 @@
-import { useState } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ArrowDown } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
+import { plainDigits } from '@/components/stepper/readTyped';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
@@ -39,13 +41,22 @@ export function QuantityBox({ row, quantity, onChange }: Props) {
 
   const finish = () => {
     setTyped(undefined);
-    if (!typed || !/^\d+$/.test(typed)) return;
-    const wanted = Number(typed);
+    const plain = plainDigits(typed ?? '');
+    if (!/^\d+$/.test(plain)) return;
+    const wanted = Number(plain);
     // Without a limit we cannot check the typed number yet.
     if (wanted && !max) return;
     const chosen = Math.min(wanted, max);
     if (chosen !== quantity) onChange(chosen);
   };
+  const navigation = useNavigation();
+  const isTyping = typed !== undefined;
+  const finishAtEnd = useEffectEvent(finish);
+  // A page that is left by the back key takes the field along before it is left itself.
+  useEffect(
+    () => (isTyping ? navigation.addListener('beforeRemove', () => finishAtEnd()) : undefined),
+    [isTyping, navigation],
+  );
   if (cartEntryData(product, entryComponent.STOCK_LEVEL) === 0)
     return (
       <View {...testID(ids.box)} style={[styles.box, styles.off]}>

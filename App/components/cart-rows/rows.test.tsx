@@ -74,6 +74,7 @@ const routes = () => NavigationService.navigationRef.getRootState()?.routes.map(
 it.each([
   ['another number', '5', 5],
   ['more than there is, which becomes what there is', '999', 24],
+  ['wide digits with a blank, as Chinese keyboards type them', ' ５', 5],
   ['nothing', '', 3],
   ['something else than a number', '2x', 3],
   ['none, which takes the line out', '0', undefined],
@@ -82,6 +83,15 @@ it.each([
   type(text);
   await waitFor(async () => expect((await session.held())[MILK]).toBe(quantity));
   expect(session.said).toEqual(quantity === 3 ? [] : [quantity ? 'Quantity changed' : 'Removed from your cart']);
+});
+
+it('takes what was typed last when the page is left by the back key', async () => {
+  await open();
+  fireEvent.focus(field());
+  fireEvent.change(field(), { target: { value: '5' } });
+  act(() => NavigationService.navigationRef.resetRoot({ routes: [{ name: 'Login' }] }));
+  expect(screen.queryByRole('textbox', { name: /Milk/ })).toBeNull();
+  await waitFor(async () => expect((await session.held())[MILK]).toBe(5));
 });
 
 it('draws no other line anew for a change', async () => {

@@ -1,5 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
+import { isExpressNow } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { MemberStore } from '@/utils/MemberStore';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -9,6 +12,7 @@ const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
 const ways: string[] = [];
 vi.spyOn(NavigationService, 'goBack').mockImplementation(() => void ways.push('back'));
+vi.spyOn(NavigationService, 'popToHomeTab').mockImplementation(() => {});
 vi.spyOn(NavigationService, 'jump').mockImplementation(({ name }) => void ways.push(name));
 const home = { id: '8800001' };
 
@@ -44,4 +48,16 @@ it.each([
     chooseExpressAddress(home, 'Tab');
     expect(ways).not.toEqual([]);
   });
+});
+
+it('changes nothing any more for who has left the express shop meanwhile', async () => {
+  session.dispatch(CartActions.getExpressCart());
+  await vi.waitFor(() => expect(isExpressNow(session.store.getState())).toBe(true));
+  shop.failure = 'delay=300&path=/addresses/validate';
+  chooseExpressAddress(home, 'Tab');
+  await new Promise<void>((left) => void backToStandardMode(left));
+  shop.requests.length = 0;
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  expect(shop.requests.filter(({ url }) => /addresses\/delivery|deliverymode/.test(url))).toEqual([]);
+  expect(ways).toEqual([]);
 });

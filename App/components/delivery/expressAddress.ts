@@ -15,7 +15,7 @@ import type { CartAddress } from '@/services/cart/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { backToStandardMode, watchForLeaving } from '@/store/express/backToStandardMode';
 import { MemberStore } from '@/utils/MemberStore';
 
 const { dispatch, getState } = AppStore;
@@ -32,7 +32,7 @@ async function shop(address: CartAddress, comeFrom: string) {
 }
 
 /** Goes on once the express store has said that it can still deliver. */
-async function askStore(address: CartAddress, comeFrom: string) {
+async function askStore(address: CartAddress, comeFrom: string, hasLeft: () => boolean) {
   const goOn = ifStillHere(
     () => void shop(address, comeFrom).catch((error: unknown) => reportError(error, 'express address')),
   );
@@ -41,7 +41,7 @@ async function askStore(address: CartAddress, comeFrom: string) {
   } catch (error) {
     const { data, message, errorCode } = error as ApiError;
     const [refusal] = data?.errors ?? [];
-    if (!refusal) return;
+    if (!refusal || hasLeft()) return;
     if (refusal.msgCode === TWO_DAYS_FULL) {
       showExceedsTodayTomorrowLimitPopup(() => void backToStandardMode(), false);
       return;
@@ -63,13 +63,19 @@ export function deliverByExpress(
   comeFrom = '',
   refuse = showNotAvailablePopup,
   end?: () => void,
+  hasLeft = watchForLeaving(),
 ) {
+  // Who has left meanwhile has turned to the usual cart, which goes where it did.
+  if (hasLeft()) {
+    end?.();
+    return;
+  }
   const ask = () =>
-    void askStore(address, comeFrom)
+    void (hasLeft() ? Promise.resolve() : askStore(address, comeFrom, hasLeft))
       .catch((error: unknown) => reportError(error, 'express address'))
       .finally(end);
   const fail = () => {
-    refuse();
+    if (!hasLeft()) refuse();
     end?.();
   };
   dispatch(CartActions.setDeliveryAddress(address, ask, fail));
@@ -83,12 +89,13 @@ export function chooseExpressAddress(address: CartAddress, comeFrom?: string) {
   isChecking = true;
   const end = () => void (isChecking = false);
   const refuse = () => showNotAvailablePopup(() => {});
+  const hasLeft = watchForLeaving();
   dispatch(
     AccountActions.validateExpressAddress(
       { addressId: address.id, type: 'HOME_EXPRESS' },
-      () => deliverByExpress(address, comeFrom, refuse, end),
+      () => deliverByExpress(address, comeFrom, refuse, end, hasLeft),
       (code) => {
-        if (code === OUT_OF_REACH) refuse();
+        if (code === OUT_OF_REACH && !hasLeft()) refuse();
         end();
       },
     ),

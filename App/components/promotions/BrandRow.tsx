@@ -7,16 +7,18 @@ interface Props {
   name: string;
   nameID?: string;
   logo?: string;
+  /** Whether the page has no title but this one. */
+  isTitle?: boolean;
   /** Below the name. */
   children?: ReactNode;
 }
 
 /** A brand's logo and name, above its products. */
-export const BrandRow = ({ name, nameID, logo, children }: Props) => (
+export const BrandRow = ({ name, nameID, logo, isTitle = false, children }: Props) => (
   <View style={styles.brand}>
     {!!logo && <Image source={{ uri: logo }} resizeMode="contain" style={styles.logo} />}
     <View style={styles.words}>
-      <Text role="heading" testID={nameID} numberOfLines={2} style={textStyles.heading}>
+      <Text role={isTitle ? 'heading' : undefined} testID={nameID} numberOfLines={2} style={textStyles.heading}>
         {name}
       </Text>
       {children}

@@ -168,6 +168,7 @@ it.each<[string, QuantityProps, string, number, unknown[]]>([
   ['stopped while typing', { max: 5, immediatelyStopOutOfRangeAndToast: 'Five at most' }, '6', 5, ['Five at most']],
   ['within the limits', { max: 9, maxAllowedBuyQty: 8 }, '8', 8, []],
   ['cut only at the end', { max: 120 }, '250', 250, []],
+  ['in wide digits, as Chinese keyboards type them', { max: 9 }, '８', 8, []],
 ])('cuts a typed number: %s', (_, limits, text, field, said) => {
   const stepper = open({ value: 1, ...limits });
   stepper.type(text);

@@ -40,7 +40,7 @@ function open(type = 'HOME') {
   setAppStore(store);
   const config = { ENABLE_CCS_LAYOUT: true, ENABLE_DELIVERY_TIMESLOT_POPUP_MSG: true };
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
-  store.dispatch(CartActions.setCurrentCart({ code: '7', deliveryMode: { type } }));
+  store.dispatch(CartActions.setCurrentCart({ code: '7', deliveryMode: { type }, entries: [{}] }));
 }
 
 beforeEach(async () => {
@@ -65,6 +65,13 @@ it('tells after a restart that the time has changed', async () => {
   open();
   await load(gone(3), slot(4));
   expect(told()).toBe(1);
+  await load(gone(3), slot(4));
+  expect(told()).toBe(0);
+});
+
+it('says nothing of the time of a cart that has been ordered in another tab', async () => {
+  await load(slot(3), slot(4));
+  store.dispatch(CartActions.setCurrentCart({ code: '8', deliveryMode: { type: 'HOME' }, entries: [] }));
   await load(gone(3), slot(4));
   expect(told()).toBe(0);
 });

@@ -60,7 +60,8 @@ export async function checkTimes() {
 
   const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
   const slot = shownTimeslot();
-  if (!slot?.id || open?.isOpen?.()) return;
+  // What has been ordered in another tab has no time any more.
+  if (!slot?.id || !currentCart.entries?.length || open?.isOpen?.()) return;
   const now = timeslotText(slot);
   if (slot.id !== timeslotId) {
     AppStore.dispatch(CartActions.setDeliveryTimeSlot(slot));

@@ -2,7 +2,8 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
-import { expect, it } from 'vitest';
+import { Keyboard } from 'react-native';
+import { expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -34,6 +35,7 @@ async function open() {
               <NavigationContainer ref={NavigationService.navigationRef}>
                 <BareStack.Navigator>
                   <BareStack.Screen name="Cart" component={CartPage} />
+                  <BareStack.Screen name="Checkout">{() => null}</BareStack.Screen>
                 </BareStack.Navigator>
               </NavigationContainer>
             </SheetHost>
@@ -71,4 +73,24 @@ it('keeps the cart behind what was bought before, and turns back when it is aske
   expect(isFront()).toBe('true');
   screen.getByRole('textbox', { name: /Milk/ });
   expect(session.overlay.isOpen).toBe(false);
+});
+
+it('orders nothing before a number that is still being typed is in the cart', async () => {
+  await open();
+  const button = screen.getByTestId('btnCheckOut');
+  await waitFor(() => expect(button).toBeEnabled());
+  const field = screen.getByRole<HTMLInputElement>('textbox', { name: /Milk/ });
+  fireEvent.change(field, { target: { value: '5' } });
+  const keyboard = vi.spyOn(Keyboard, 'isVisible').mockReturnValue(true);
+  vi.spyOn(Keyboard, 'dismiss').mockImplementationOnce(() => void fireEvent.blur(field));
+  fireEvent.click(button);
+  keyboard.mockReturnValue(false);
+  const total = screen.getByTestId('txtCartTotal');
+  const before = total.textContent;
+  await waitFor(() => expect(total.textContent).not.toBe(before));
+  const route = () => NavigationService.navigationRef.getCurrentRoute()?.name;
+  expect(route()).toBe('Cart');
+  await waitFor(() => expect(button).toBeEnabled());
+  fireEvent.click(button);
+  await waitFor(() => expect(route()).toBe('Checkout'));
 });

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { palette, textStyles } from '@/components/theme';
@@ -35,6 +36,8 @@ function useTabs() {
   }, [homeConfig, wanted]);
 }
 
+const loadTabs = () => void AppStore.dispatch(CustomModuleActions.getCustomConfig('categoryHome', true));
+
 /** An advertiser's banners for a category, without those that were sold no place. */
 const askForAdvertisements = async (category: string) =>
   (
@@ -49,6 +52,9 @@ export default function NewPromotionsIndex() {
     isExpress = false,
   } = useRoute<RouteProp<RouteParams, 'NewPromotionIndex'>>().params ?? {};
   const tabs = useTabs();
+  const hasFailed = useSelector(
+    ({ customModuleStore: { hasHomeFailed, homeLoading } }: RootState) => hasHomeFailed && !homeLoading,
+  );
   // It opens on the tab before the home page's: the shopper has just seen the banners of that one.
   const [active, choose] = useState(() => Math.max(0, AppStore.getState().customModuleStore.homePageNumber - 1));
   const tab = isExpress ? undefined : tabs[active];
@@ -111,13 +117,17 @@ export default function NewPromotionsIndex() {
             </ScrollView>
           </View>
         )}
-        <PromotionBannerList
-          ref={list}
-          data={banners}
-          lang={lang}
-          heroBannerParam={heroBannerParam}
-          onScroll={(y) => void (place.current = y)}
-        />
+        {hasFailed && !isExpress && tabs.length === 0 ? (
+          <NetErrorButton onPress={loadTabs} />
+        ) : (
+          <PromotionBannerList
+            ref={list}
+            data={banners}
+            lang={lang}
+            heroBannerParam={heroBannerParam}
+            onScroll={(y) => void (place.current = y)}
+          />
+        )}
       </View>
     </View>
   );

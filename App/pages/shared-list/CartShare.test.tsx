@@ -62,6 +62,20 @@ it('shows all of a shared cart, and never what an earlier link has left', async 
   expect(screen.queryByText('Milk')).not.toBeNull();
 });
 
+it('counts what is bought apart from what is given away', async () => {
+  const price = (dollars: number) => ({ value: dollars, formattedValue: `HK$${dollars}.00` });
+  const both = { quantity: 3, purchasedQuantity: 1, donationQuantity: 2, totalPrice: price(30) };
+  const prices = { purchasedTotalPrice: price(10), donationTotalPrice: price(20) };
+  loading.mockResolvedValueOnce({ includeProductList: [{ ...line('Tea'), ...both, ...prices }] });
+  await open();
+  expect(screen.getAllByText(/^× \d$|^\$/).map(({ textContent }) => textContent)).toEqual([
+    '× 1',
+    '$10.00',
+    '× 2',
+    '$20.00',
+  ]);
+});
+
 it.each<[string, Partial<RouteParams['CartShare']>]>([
   ['cart', {}],
   ['wishlist', { shareType: 'wishlist', value: 'W1' }],

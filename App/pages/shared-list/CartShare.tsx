@@ -22,6 +22,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { NavigationService } from '@/navigation/NavigationService';
+import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
@@ -46,6 +47,16 @@ const Expired = () => (
   </View>
 );
 
+/** A line that is both bought and given away stands in two groups, in each with its own pieces. */
+const partOf = (line: CartEntry, isFA: boolean): CartEntry =>
+  line.donationQuantity && line.purchasedQuantity
+    ? {
+        ...line,
+        quantity: isFA ? line.donationQuantity : line.purchasedQuantity,
+        totalPrice: isFA ? line.donationTotalPrice : line.purchasedTotalPrice,
+      }
+    : line;
+
 function Products({ isWishlist, rows, wishes }: Shared) {
   if (isWishlist)
     return (
@@ -60,7 +71,7 @@ function Products({ isWishlist, rows, wishes }: Shared) {
     <ShadowCard key={`${group.name}${at}`} elevation={4} style={styles.card}>
       <GroupHeaderCheckbox group={group} />
       {group.entries.map((line, place) => (
-        <ProductRow key={line.product?.code ?? place} {...itemOfLine(line)} />
+        <ProductRow key={line.product?.code ?? place} {...itemOfLine(partOf(line, group.isFA))} />
       ))}
     </ShadowCard>
   ));

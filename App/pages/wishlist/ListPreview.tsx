@@ -3,10 +3,10 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { palette, special, textStyles } from '@/components/theme';
-import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import { mediaUrl } from '@/utils/cart/products';
+import { countProducts } from '@/utils/listing/countProducts';
 import { testID } from '@/utils/testIds';
 
 const TILES = 4;
@@ -68,7 +68,7 @@ function Pictures({ total = 0, products, isSmall = false }: Pick<Props, 'total' 
 
 /** A list in short. A tap opens it. */
 export const ListPreview = ({ id, title, total, products, isSmall, onPress, children }: Props) => {
-  const count = total === undefined ? '' : `${total} ${I18n.t('wishlist.wishlistItems')}`;
+  const count = total === undefined ? '' : countProducts(total);
   return (
     <View style={styles.card}>
       <Pressable

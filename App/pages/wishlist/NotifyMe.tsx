@@ -11,6 +11,7 @@ import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
+import { countProducts } from '@/utils/listing/countProducts';
 import { TestIds, testID } from '@/utils/testIds';
 import { ListPage } from './ListPage';
 import { useAwaited } from './useAwaited';
@@ -35,7 +36,7 @@ function Head({ isBack, total }: HeadProps) {
         {I18n.t(isBack ? 'myAccount.backInStockTitle' : 'wishlist.notifyMeListName')}
       </Text>
       <Text {...testID(isBack ? TestIds.txtNotifyDes : TestIds.txtNotifyMeTotalItems)} style={[styles.count, onDark]}>
-        {`${total} ${I18n.t('wishlist.wishlistItems')}`}
+        {countProducts(total)}
       </Text>
     </View>
   );

@@ -14,6 +14,7 @@ import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import { countProducts } from '@/utils/listing/countProducts';
 import { TestIds, testID } from '@/utils/testIds';
 import { ListBar } from './ListBar';
 import { useLists } from './useLists';
@@ -63,7 +64,7 @@ export function PickedList({ isFront }: { isFront: boolean }) {
           ListHeaderComponent={
             <View style={styles.head}>
               <Text {...testID(TestIds.txtCartBWishlistTotalItems)} style={styles.count}>
-                {`${answer.pagination?.totalCount ?? products.length} ${I18n.t('wishlist.wishlistItems')}`}
+                {countProducts(answer.pagination?.totalCount ?? products.length)}
               </Text>
               {products.length > 0 && (
                 <RoundButton

@@ -18,6 +18,12 @@ let isLeaving = false;
 /** Whether what concerns the express shop still concerns the shopper, who may have left while it was asked for. */
 export const staysInExpress = () => !isLeaving && isExpressNow(getState());
 
+/** To be called where something is asked for. What it gives tells whether the shopper has left the express shop since. */
+export function watchForLeaving() {
+  const wasInside = staysInExpress();
+  return () => wasInside && !staysInExpress();
+}
+
 const loadStandardCart = () =>
   ask<unknown>((onSuccess, onFinally) =>
     CartActions.getLatestCart({ cartUsages: 'STANDARD', isShow3DotLoading: true, onSuccess, onFinally }),

@@ -18,14 +18,15 @@ export async function loadFavouriteBrands(): Promise<Favourites | undefined> {
   const { buConfig, isLogin, veltraToken = '' } = AppStore.getState().base;
   const memberNumber = isLogin ? MemberUtils.getMemberNumber() : '';
   const answer = await PromotionApi.getFavoriteBrands({ memberNumber, 'X-JWT-HASH': veltraToken }, buConfig);
-  const favourites = answer?.categories?.[0]?.brands?.slice(0, MOST) ?? [];
+  if (!answer) throw new Error('The favourite brands did not arrive');
+  const favourites = answer.categories?.[0]?.brands?.slice(0, MOST) ?? [];
   const codes = favourites.flatMap(({ brand }) => brand || []).join(',');
   if (!codes) return undefined;
   const { brands = [] } = await PromotionApi.getMultipleBrandInfo({ codes });
   return {
     codes,
     brands: brands.slice(0, MOST),
-    customer: answer?.customer_id ?? '',
-    nexoReferrerData: { recommendation_id: answer?.recommendation_id },
+    customer: answer.customer_id ?? '',
+    nexoReferrerData: { recommendation_id: answer.recommendation_id },
   };
 }

@@ -103,6 +103,16 @@ describe("a guest's cart", () => {
     await vi.waitFor(async () => expect(await saved()).toBeNull());
   });
 
+  it('follows without taking the express cart from who has gone on into that shop', async () => {
+    await fill(2);
+    shop.failure = 'status=500&path=/merge';
+    await expect(logIn(session.store, LEE)).rejects.toBeDefined();
+    session.store.dispatch(CartActions.setCurrentCart({ code: '1', cartUsage: 'EXPRESS' }));
+    shop.failure = '';
+    await vi.waitFor(async () => expect(await saved()).toBeNull(), 4000);
+    expect(session.cart().currentCart).toMatchObject({ code: '1', cartUsage: 'EXPRESS' });
+  });
+
   it('that has long been cleared away does not disturb the login', async () => {
     const alert = vi.fn();
     setPopupOpener((_, options) => {

@@ -17,6 +17,8 @@ import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { inOrder } from '../cart/changing/changes';
 import { expectCart, isUpToDate, standing } from '../cart/loading/expectCart';
 import { GUEST_CART, isUnknownCart, memberCart, savedGuestCart } from '../cart/loading/loading';
+import { shopAtStart } from '../cart/loading/lastShop';
+import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import WishListActions from '../wishlist/slice';
@@ -83,6 +85,9 @@ function* moveCartLater() {
   }
 }
 
+/** Who is in the express shop stays with its cart, whatever becomes of the usual one. */
+const staysInExpress = () => isExpressNow(AppStore.getState()) || shopAtStart() === 'EXPRESS';
+
 function* moveCart() {
   // Products tapped just before the login belong to the guest's cart, so they are sent first.
   yield* batchAddProductRequest();
@@ -92,7 +97,7 @@ function* moveCart() {
   const keep = expectCart();
   const { cart: own } = yield* memberCart('STANDARD');
   if (!own) return;
-  keep(own);
+  if (!staysInExpress()) keep(own);
   if (!own.guid || !guest) return;
   if (own.entries?.length && hasNothing) {
     yield* removeFromDevice(GUEST_CART);
@@ -104,7 +109,7 @@ function* moveCart() {
   // The guest's cart is gone now, and must not be merged again.
   yield* put(CartActions.setAnonymousGUID());
   yield* removeFromDevice(GUEST_CART);
-  if (merged && isHD(merged) && !merged.deliveryAddress) yield* deliverToDefaultAddress();
+  if (merged && isHD(merged) && !merged.deliveryAddress && !staysInExpress()) yield* deliverToDefaultAddress();
 }
 
 function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | undefined> {
@@ -113,7 +118,7 @@ function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | und
     const options = { lang: commerceLanguage(), mayBeGone: true };
     const cart = yield* call(() => CartApi.mergeCart(UserType.current, toGuid, fromGuid, options));
     if (!cart.guid) throw cart;
-    expectCart(before)(cart);
+    if (!staysInExpress()) expectCart(before)(cart);
     return cart;
   } catch (error) {
     if (isUnknownCart(error) && (yield* call(hasExpired, fromGuid))) return undefined;
@@ -133,7 +138,7 @@ function* deliverToDefaultAddress() {
   yield* put(CartActions.getDeliveryMode());
   const choose = (list: readonly Address[]) => {
     const address = list.find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
-    if (address) AppStore.dispatch(CartActions.setDeliveryAddress(address));
+    if (address && !staysInExpress()) AppStore.dispatch(CartActions.setDeliveryAddress(address));
   };
   yield* put(AccountActions.getAddressList({}, choose));
 }

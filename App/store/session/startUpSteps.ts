@@ -16,6 +16,7 @@ import AccountActions from '../account/slice';
 import VopActions from '../bank-offers/slice';
 import { openCart } from '../cart/changing/changes';
 import { getLatestCart, savedGuestCart } from '../cart/loading/loading';
+import { shopAtStart } from '../cart/loading/lastShop';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import SearchActions, { SearchTypes } from '../search/slice';
@@ -129,8 +130,13 @@ export function* getInitLatestCart() {
 export function* initCurrentUserCart() {
   // An app that was opened to add to a placed order shows that order's cart.
   if ((yield* state()).cart.isAdditionalOrderEntry) yield* put(CartActions.setIsAdditionalOrderEntry(false));
-  // A guest's cart that is still here could not be taken along by the login.
-  else yield* attempt('member cart', (yield* call(savedGuestCart)) ? takeCartAlong : getInitLatestCart);
+  else {
+    // A guest's cart that is still here could not be taken along by the login.
+    const isLeft = yield* call(savedGuestCart);
+    if (isLeft) yield* attempt("guest's cart", takeCartAlong);
+    // That one is the usual cart's.
+    if (!isLeft || shopAtStart() === 'EXPRESS') yield* attempt('member cart', getInitLatestCart);
+  }
   yield* put(AccountActions.getAddressList());
   yield* put(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
 }

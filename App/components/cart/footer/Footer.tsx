@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shallowEqual, useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
@@ -87,8 +87,10 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
     setIsSummaryOpen(true);
     UxcamEvents.cartSummaryEvent({ delivery_method: isExpressMode(cart) ? 'home_express' : '' });
   };
-  const next = () =>
-    goToCheckout(
+  const next = () => {
+    // A tap here leaves no field on a phone. What was typed there changes the cart first, and the total with it.
+    if (Keyboard.isVisible()) return Keyboard.dismiss();
+    return goToCheckout(
       {
         comeFrom: 'cart',
         isExpressDelivery: isExpressMode(cart),
@@ -101,6 +103,7 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
       warnList?.[0],
       fallbackAction ?? props.onRefresh,
     );
+  };
   return (
     <View style={[styles.foot, (isAdditional || hasBanner) && styles.rounded, { paddingBottom: 10 + bottom }]}>
       {hasBanner && <PromotionBanner cart={cart} />}

@@ -54,6 +54,7 @@ it.each([
   [{ total: 3, cameFrom: 'flagShipStore', name: 'Teahouse' }, '3 from Teahouse'],
   [{ total: 3, cameFrom: 'flagShipStore', name: 'All', selectedSuggestFlgshipStore: 'Cellar' }, '3 from Cellar'],
   [{ total: 3, cameFrom: 'hashTagPLP' }, '3 found'],
+  [{ total: 3, cameFrom: 'hashTagPLP', name: 'Eastern' }, '3 found in Eastern'],
   [{ total: 3, cameFrom: 'imageSearch' }, '3 found'],
   [{ total: 0 }, undefined],
 ])('with %o says how many there are: %s', async (props, text) => {

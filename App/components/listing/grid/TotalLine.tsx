@@ -10,7 +10,7 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   total?: number;
   cameFrom?: string;
-  /** The store or the hashtag whose products these are. */
+  /** The store whose products these are, or where those of a hashtag can be had. */
   name?: string;
   /** The flagship store that was chosen among others, in place of the name. */
   selectedSuggestFlgshipStore?: string;
@@ -32,12 +32,11 @@ export function TotalLine({ total = 0, cameFrom, name, selectedSuggestFlgshipSto
   const district = useSelector((state: RootState) => (cameFrom === 'imageSearch' ? districtOf(state) : undefined));
   if (!total) return null;
   const isStore = cameFrom === 'flagShipStore';
-  const isNamed = isStore || (cameFrom === 'hashTagPLP' && Boolean(name));
-  const named = isStore ? (selectedSuggestFlgshipStore ?? name) : name;
-  const place = isNamed ? named : district;
-  const key = isNamed ? 'goodsList.nItemsForFlagShip' : (`goodsList.nItems${place ? 'WithLocation' : ''}` as const);
+  const isTag = cameFrom === 'hashTagPLP';
+  const place = isStore ? (selectedSuggestFlgshipStore ?? name) : isTag ? name : district;
+  const key = isStore ? 'goodsList.nItemsForFlagShip' : (`goodsList.nItems${place ? 'WithLocation' : ''}` as const);
   return (
-    <View style={[styles.line, cameFrom === 'hashTagPLP' && styles.first]}>
+    <View style={[styles.line, isTag && styles.first]}>
       <Text {...testID(TestIds.txtTotal)} style={styles.text}>
         {I18n.t(key, { n: total, m: place ?? '' })}
       </Text>

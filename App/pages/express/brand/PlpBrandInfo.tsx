@@ -21,7 +21,9 @@ export function PlpBrandInfo({ brand, response }: Props) {
     // It is never without height: the list would pin its bar at once, and keep it there when the head comes.
     <View {...testID(TestIds.deliveryAddressExpressModeViewBrandInfo)} style={styles.head}>
       {!!banner && <Image source={{ uri: banner }} style={styles.banner} />}
-      {!!name && <BrandRow name={name} nameID={TestIds.deliveryAddressExpressModeTextBrandName} logo={brand?.url} />}
+      {!!name && (
+        <BrandRow isTitle name={name} nameID={TestIds.deliveryAddressExpressModeTextBrandName} logo={brand?.url} />
+      )}
     </View>
   );
 }

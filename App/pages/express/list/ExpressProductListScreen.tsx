@@ -80,7 +80,11 @@ function ExpressProductListScreen() {
   const hasWarning = [configJson, ...tagBar.categories.map((tag) => places[tag.categoryCode ?? '']?.configJson)].some(
     hasAlcoholModule,
   );
-  const rows = useMemo(() => [...(hasWarning ? [parts.warningRow] : []), parts.offerRow], [hasWarning]);
+  // On a wide screen a row of nothing takes as much room as the products.
+  const rows = useMemo(
+    () => [...(hasWarning ? [parts.warningRow] : []), ...(categoryCode ? [] : [parts.offerRow])],
+    [hasWarning, categoryCode],
+  );
 
   useFocusEffect(
     useCallback(

@@ -18,6 +18,7 @@ import { orderCodeOf } from '@/utils/orders/codes';
 import { Awaited } from '@/components/orders/Awaited';
 import { sendReview } from '../sendReview';
 import { usePlacedOrder } from '../usePlacedOrder';
+import { countProducts } from '@/utils/listing/countProducts';
 import { RatedProduct, type Selection } from './RatedProduct';
 
 /** Thanks for a rating, until the member goes on. */
@@ -88,7 +89,7 @@ export default function RatingOrder() {
         ListHeaderComponent={
           <View style={styles.head}>
             <Text style={textStyles.body}>{I18n.t('order.ratingHint')}</Text>
-            <Text style={textStyles.label}>{`${products.length} ${I18n.t('order.ratingProductsLabel')}`}</Text>
+            <Text style={textStyles.label}>{countProducts(products.length)}</Text>
           </View>
         }
         contentContainerStyle={styles.list}

@@ -5,6 +5,7 @@ import { sameLines } from '@/utils/cart/sameLines';
 import { userId } from '../../base/slice';
 import CartActions from '../slice';
 import { rememberPlace } from './lastPlace';
+import { rememberShop } from './lastShop';
 
 const idOf = ({ code, guid }: CartWsDTO) => code ?? guid;
 
@@ -54,6 +55,7 @@ export function expectCart(before = standing(), isWhole = false) {
       shown = { cart, request, changes, time, isWhole };
       AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
       rememberPlace(answer);
+      rememberShop(answer);
       if (AppStore.getState().cart.isOutdated && !isOutdated) AppStore.dispatch(CartActions.setIsOutdated(false));
     }
     if (isOutdated) AppStore.dispatch(CartActions.catchUp());

@@ -17,6 +17,7 @@ import type { RootState } from '../../reducers';
 import { expectCart, isUpToDate, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { conclude } from '../../outcomes';
+import { shopAtStart } from './lastShop';
 import { followStoreLink } from './redirection';
 import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart as selectCart, isExpressNow } from '../selectors';
 import CartActions from '../slice';
@@ -157,13 +158,15 @@ const loadInTurn = inTurns(load, {
 
 /** Loads the cart, and fails when that fails. */
 export function* loadLatestCart(options: LoadOptions): SagaGenerator<CartAnswer | undefined> {
+  const { cartUsages = shopAtStart() } = options;
   const answer = yield* loadInTurn({
     ...options,
+    cartUsages,
     askedBy: standing(),
     lang: commerceLanguage(),
     isShow3DotLoading: options.isShow3DotLoading || changesArePending(),
   });
-  const usage = options.cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD';
+  const usage = cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD';
   const cart = answer?.carts ? answer.carts.find(({ cartUsage }) => cartUsage === usage) : answer;
   if (cart && options.enterCart) productEvents().didViewCart(cart);
   return answer;

@@ -24,7 +24,8 @@ export function* reloadCart(options: LoadOptions = {}): SagaGenerator<CartAnswer
     yield* loadAdditionalCart();
     return undefined;
   }
-  return yield* loadLatestCart({ ...options, cartUsages: isExpressMode(cart) ? 'EXPRESS' : 'STANDARD' });
+  const usage = isExpressMode(cart) ? 'EXPRESS' : 'STANDARD';
+  return yield* loadLatestCart({ ...options, cartUsages: cart.code ? usage : undefined });
 }
 
 /** Asks whether the cart may go on. Gives the refusal, whose reasons the store keeps until the next answer. */

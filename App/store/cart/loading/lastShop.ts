@@ -1,0 +1,24 @@
+import { NavigationService } from '@/navigation/NavigationService';
+import { acrossReload } from '@/platform/reload';
+import type { CartUsage, CartWsDTO } from '@/services/cart/records';
+import { isExpressMode } from '@/utils/cart/modes';
+
+const KEY = 'shop';
+const EXPRESS = 'EXPRESS';
+
+let isKnown = false;
+/** To be called with each cart that the shopper turns to. */
+export function rememberShop(cart: CartWsDTO) {
+  isKnown = true;
+  acrossReload.keep(KEY, isExpressMode(cart) ? EXPRESS : '');
+}
+
+/**
+ * The kind of cart to begin with. Pages that both shops have, such as a product or the checkout, are after a reload still of
+ * the one that the shopper is in. The usual tabs never are of the express shop.
+ */
+export function shopAtStart(): CartUsage {
+  const { navigationRef } = NavigationService;
+  const isAmongTabs = navigationRef.isReady() && navigationRef.getRootState()?.routes.at(-1)?.name === 'Tab';
+  return !isKnown && !isAmongTabs && acrossReload.recall(KEY) === EXPRESS ? EXPRESS : 'STANDARD';
+}

@@ -10,7 +10,7 @@ interface Answer {
 
 it.each([
   { time: '08:30', refusal: 'E119015', days: 2 },
-  { time: '09:30', refusal: 'E119015', days: 2 },
+  { time: '09:30', refusal: undefined, days: 2 },
   { time: '10:05', refusal: undefined, days: 2 },
   { time: '21:55', refusal: undefined, days: 2 },
   { time: '22:05', refusal: 'E119015', days: 1 },

@@ -44,12 +44,12 @@ const rides = () =>
     .map(ridesOn)
     .filter(({ value }) => value.slots.some(({ endDate }) => Date.parse(endDate) > now()));
 
-/** Why riders do not bring it today. */
+/** Why riders do not bring it as soon as they can. Orders are taken from an hour before they are on their way. */
 export function refusalOfRiders() {
   const full = fullDays();
   if (full) return full === 2 ? 'E119016' : 'E119006';
   const hour = Number(inHongKong(now()).slice(11, 13));
-  return hour < STORE_START_TIME || hour >= STORE_END_TIME ? 'E119015' : undefined;
+  return hour < STORE_START_TIME - 1 || hour >= STORE_END_TIME ? 'E119015' : undefined;
 }
 
 /**

@@ -5,6 +5,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { changeQuantity } from './cardActions';
 import type { GoodsCardProps } from './cardProps';
 import { NumberStep } from '@/components/stepper';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
@@ -26,11 +27,13 @@ export const BuyAgainAddToCart = withOnAddToCart((row: ListRow & OnAddToCart) =>
   const itemCode = getPlpCardItemCode(data);
   const { value, valueUpdateTime } = useCartQuantity(itemCode);
   const [resetTime, setResetTime] = useState(0);
+  const isExpress = useIsExpress();
   return (
     <NumberStep
       itemCode={itemCode}
       productName={getProductName(data)}
       size="small"
+      usage={isExpress ? 'express' : 'goods'}
       rounded
       autoExpand
       noAnimate={noAnimate}

@@ -3,6 +3,8 @@ import { Popup, type PopupHost } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { openApp } from '@/platform/otherApps';
 import type { ApiError } from '@/services/http/options';
+import AppStore from '../AppStore';
+import { isExpressNow } from '../cart/selectors';
 
 let note: PopupHost | undefined;
 export function closeNote() {
@@ -22,6 +24,7 @@ export function noteApp(name: string, url: string, onClose?: () => void) {
     content: I18n.t('payment.payInApp'),
     okText: I18n.t('payment.openApp'),
     cancelText: I18n.t('close'),
+    isExpressDelivery: isExpressNow(AppStore.getState()),
     onOk: () => void open(url),
     onCancel() {
       closeNote();

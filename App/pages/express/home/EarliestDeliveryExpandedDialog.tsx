@@ -68,12 +68,16 @@ const Hindrance = ({ isQuotaFull }: Pick<Props, 'isQuotaFull'>) => (
   </View>
 );
 
+/** The sentence that tells the fees. */
+const FEES = /[^.。]*\{R[12]\}[^.。]*[.。]\s*/g;
+
 function FeeLine({ startTime, endTime }: Pick<Props, 'startTime' | 'endTime'>) {
   const [{ DELIVERY_FEE, DELIVERY_MINIMUM_FEE }] = useState(expressSettings);
   const hour = (time: Service['startTime']) => formatTime(formatTimeToNum(time));
+  const template = I18n.t('express.home.expanded.dialog.feeInfo');
   const text = [DELIVERY_FEE, DELIVERY_MINIMUM_FEE, hour(startTime), hour(endTime)].reduce<string>(
     (filled, value, at) => filled.replace(`{R${at + 1}}`, () => String(value ?? '')),
-    I18n.t('express.home.expanded.dialog.feeInfo'),
+    DELIVERY_FEE && DELIVERY_MINIMUM_FEE ? template : template.replace(FEES, ''),
   );
   return (
     <View {...testID(TestIds.deliveryExpressModeViewHomeFeeInfo)} style={styles.fees}>

@@ -105,6 +105,8 @@ it.each<[string, Day, (string | undefined)[]]>([
   await open(day);
   await act(() => shop.rest());
   expect(service()).toEqual(told);
+  // The shop's settings name no fees.
+  expect(textOf(TestIds.deliveryExpressModeViewHomeFeeInfo)).toMatch(/^Open daily from /);
 });
 
 it.each([/timeslots$/, /carts\/\d+\/validate$/, /addresses\/validate$/, /categories\/multi/, /carts$/])(

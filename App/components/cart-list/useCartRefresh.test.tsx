@@ -6,6 +6,7 @@ import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
+import { ask } from '@/store/ask';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { cncDeliveryMode } from '@/utils/cart/modes';
@@ -42,6 +43,17 @@ function open(store: Awaited<ReturnType<typeof goShopping>>['store']) {
     </Provider>,
   );
 }
+
+it('leaves the express cart to whoever turns to it from here', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  const check = vi.spyOn(CartApi, 'validateCart').mockClear();
+  open(store);
+  await vi.waitFor(() => expect(check).toHaveBeenCalled());
+  await act(() => shop.rest());
+  await act(() => ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject)));
+  await act(() => shop.rest());
+  expect(cart().currentCart.cartUsage).toBe('EXPRESS');
+});
 
 it.each([
   ['on the page', false, false],

@@ -7,6 +7,7 @@ import type { CartEntry, CartUsage } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { CartAnswer } from '@/store/cart/linesSlice';
 import { isWhole } from '@/store/cart/loading/expectCart';
+import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
 import StoreActions from '@/store/delivery/storeSlice';
@@ -139,6 +140,8 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     if (isBusy) trace.begin(!hasEntered.current);
     else if (isSummed) trace.end();
     if (isSummed || isLoading.current || isBusy || isConnected === false) return;
+    // Who turns to the express shop from here gets its cart first, and keeps it.
+    if (cartUsages === 'STANDARD' && hasEntered.current && isExpressNow(AppStore.getState())) return;
     // A change that was saved has loaded the cart already.
     if (summed.current && isWhole()) {
       summed.current = entries;
@@ -153,7 +156,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     }
     const timer = setTimeout(load, pauseAfter(failures.current));
     return () => clearTimeout(timer);
-  }, [navigation, trace, isFocused, isBusy, isConnected, entries, loads, load]);
+  }, [navigation, trace, isFocused, isBusy, isConnected, entries, loads, load, cartUsages]);
 
   // Without an address or times the shopper may have left the app to see to that.
   const { appResumeFromBackgroundPrioritizedTasksListener: queue } = useAppContext();

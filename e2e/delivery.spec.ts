@@ -91,6 +91,16 @@ test('a member adds a first address in the address book, and corrects it', async
   await expect(page.getByText('Flat D, Kestrel Lane')).toBeVisible();
 });
 
+test('an address is saved once when the shop’s answer gets lost', async ({ page, baseURL }) => {
+  await page.goto('/address-book');
+  await logIn(page);
+  await page.getByRole('button', { name: 'Add an address' }).click();
+  const value = 'lost=after&path=/addresses&times=1';
+  await page.context().addCookies([{ name: 'sandbox-failure', value, url: baseURL }]);
+  await saveAddress(page);
+  await expect(page.getByText('Flat C, Kestrel Lane')).toHaveCount(1);
+});
+
 test('a guest chooses a district, which is always one of the chosen region', async ({ page }) => {
   await page.goto('/delivery');
   await page.getByRole('button', { name: /^Area Hong Kong/ }).click();

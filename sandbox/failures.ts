@@ -1,3 +1,4 @@
+import type { Socket } from 'node:net';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { MiddlewareHandler } from 'hono';
 import { getCookie } from 'hono/cookie';
@@ -8,6 +9,8 @@ import { spoil } from './spoil';
 const FAILURE_HEADER = 'X-Sandbox-Failure';
 const FAILURE_COOKIE = 'sandbox-failure';
 const STEP = 10;
+/** Browsers send a request again when nothing at all has come back, and the work would be done several times. */
+const HALF_A_HEAD = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\n';
 
 /**
  * Makes a request fail as it asks to, in the form of a query: `status=503`, `delay=4000` (ms), `lost=1` (the
@@ -36,7 +39,7 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
     const lost = asked.get('lost');
     if (lost === 'after') {
       await next();
-      c.res = breakConnection(c);
+      c.res = breakConnection(c, HALF_A_HEAD);
       return undefined;
     }
     if (lost) return breakConnection(c);
@@ -53,9 +56,15 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
   };
 };
 
-function breakConnection({ env }: { env?: { outgoing?: { destroy(): void } } }) {
+interface Outgoing {
+  destroy(): void;
+  socket: Pick<Socket, 'end'> | null;
+}
+function breakConnection({ env }: { env?: { outgoing?: Outgoing } }, lastWords = '') {
   // Without a network, in tests, a lost connection looks to the caller as it does to one of `fetch`.
   if (!env?.outgoing) throw new TypeError('fetch failed');
-  env.outgoing.destroy();
+  const { outgoing } = env;
+  if (lastWords) outgoing.socket?.end(lastWords, () => outgoing.destroy());
+  else outgoing.destroy();
   return RESPONSE_ALREADY_SENT;
 }

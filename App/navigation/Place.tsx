@@ -17,18 +17,19 @@ export function Place({ children }: PropsWithChildren) {
     if (isFocused) giveBack.current?.();
   }, [isFocused]);
   // A screen that opens slowly or by itself is free at once.
-  const [wait, setWait] = useState(() => DOUBLE_TAP - sinceTouch());
+  const [isCovered, setCovered] = useState(() => sinceTouch() < DOUBLE_TAP);
   useEffect(() => {
-    if (wait <= 0) return undefined;
-    const timer = setTimeout(() => setWait(0), wait);
+    if (!isCovered) return undefined;
+    // Drawing the screen may have taken longer than that.
+    const timer = setTimeout(() => setCovered(false), DOUBLE_TAP - sinceTouch());
     return () => clearTimeout(timer);
-  }, [wait]);
+  }, [isCovered]);
   return (
     // Always the same role: with another one a browser's screen would be drawn anew, without what was typed there.
     <View ref={view} role="main" style={styles.fill}>
       {children}
       {/* The second half of a double tap is not meant for what appears under the finger. */}
-      {wait > 0 && <View style={StyleSheet.absoluteFill} />}
+      {isCovered && <View style={StyleSheet.absoluteFill} />}
     </View>
   );
 }

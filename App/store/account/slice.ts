@@ -121,7 +121,7 @@ const { creators, types, reducerOf } = defineActions({
     onSuccess,
   }),
   addAddress: (
-    param: { addressForm: object; emptyAddress?: boolean; isExpressDelivery?: boolean; comeFrom?: string },
+    param: { addressForm: Address; emptyAddress?: boolean; isExpressDelivery?: boolean; comeFrom?: string },
     onSuccess?: (address: Address) => void,
   ) => ({ param, onSuccess }),
   /** With `redirect` the screen is left once the address is changed. */

@@ -91,6 +91,22 @@ it('changes nothing, calls nobody back and says so when the server refuses', asy
   expect([ids(), own().length, told.mock.calls, goBack.mock.calls]).toEqual([[HOME], 1, [], []]);
 });
 
+it.each([
+  ['at once', 'lost=after&times=1'],
+  ['when the member tries again', 'lost=after'],
+])('finds an address that was saved without an answer %s, and keeps one of it', async (_, failure) => {
+  shop.failure = failure;
+  const told = vi.fn();
+  const save = () => session.dispatch(AccountActions.addAddress({ addressForm: office, comeFrom: 'addAddress' }, told));
+  save();
+  await vi.waitFor(() => expect(told.mock.calls.length + session.said.length).toBe(1));
+  await settled();
+  shop.failure = '';
+  if (!told.mock.calls.length) save();
+  await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
+  expect([own().length, ids()]).toEqual([2, [HOME, own()[1]?.id]]);
+});
+
 it('takes no for an answer also when it comes politely', async () => {
   const no = { data: {}, errorCode: 0, success: false };
   vi.spyOn(UserApi, 'deleteAddress').mockResolvedValueOnce(no);

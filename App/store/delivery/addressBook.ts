@@ -4,6 +4,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { Address } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError, ApiResult } from '@/services/http/options';
 import { getRecipientInformation } from '@/utils/cart/addresses';
@@ -113,10 +114,46 @@ const GOING_ON = [
   'homePage',
 ];
 
+/** What tells one address from another. */
+const TELLING = [
+  'addressBookName',
+  'firstName',
+  'lastName',
+  'mobileNumber',
+  'district',
+  'streetName',
+  'addressLine1',
+  'addressLine2',
+  'floor',
+  'unitNumber',
+] as const;
+
+function* findInBook(form: Address) {
+  const book = yield* loadAddresses({});
+  return book?.find((one) => TELLING.every((key) => (one[key] ?? '') === (form[key] ?? '')));
+}
+
+/** An answer was lost: the address that the member sends again may have been saved. */
+let isUnsure = false;
+
+function* saveOnce(addressForm: Address) {
+  let saved = isUnsure ? yield* findInBook(addressForm) : undefined;
+  try {
+    saved ??= yield* call(() => done(UserApi.addAddress({ addressForm, ...locale() })));
+  } catch (error) {
+    if (isRefusal(error as ApiError)) throw error;
+    isUnsure = true;
+    saved = yield* quietly(findInBook)(addressForm);
+    if (!saved) throw error;
+  }
+  isUnsure = false;
+  return saved;
+}
+
 function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
   const { addressForm, emptyAddress, isExpressDelivery = false, comeFrom = '' } = param;
   const add = function* () {
-    const added = yield* call(() => done(UserApi.addAddress({ addressForm, ...locale() })));
+    const added = yield* saveOnce(addressForm);
     yield* reload({
       updateDeliveryAddress: emptyAddress && !isExpressDelivery,
       updateBillingAddress: !emptyAddress || !isExpressDelivery,

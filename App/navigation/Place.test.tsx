@@ -1,0 +1,40 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { noteTouch } from '@/utils/lastTouch';
+import { Place } from './Place';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  ['at once', 0, 300],
+  ['on a busy device', 1000, 1],
+])('keeps the second half of a double tap from a screen that opens %s, and no later tap', (_, drawing, left) => {
+  let isDrawn = false;
+  function Slow() {
+    if (!isDrawn) vi.advanceTimersByTime(drawing);
+    isDrawn = true;
+    return null;
+  }
+  const { Navigator, Screen } = createNativeStackNavigator();
+  const Page = () => (
+    <Place>
+      <Slow />
+    </Place>
+  );
+  noteTouch();
+  render(
+    <NavigationContainer>
+      <Navigator>
+        <Screen name="Page" component={Page} />
+      </Navigator>
+    </NavigationContainer>,
+  );
+  const isCovered = () => screen.getByRole('main').childElementCount > 0;
+  act(() => void vi.advanceTimersByTime(left - 1));
+  expect(isCovered()).toBe(drawing === 0);
+  act(() => void vi.advanceTimersByTime(1));
+  expect(isCovered()).toBe(false);
+});

@@ -21,11 +21,13 @@ for (const [language, locale, words] of [
       await expect(tab.nth(place)).toHaveAttribute('aria-selected', 'true');
       await hear();
     };
-    const hear = async () => {
-      const { violations } = await new AxeBuilder({ page }).analyze();
-      const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
-      expect(serious.map((fault) => [fault.id, fault.nodes.map(({ html }) => html)])).toEqual([]);
-    };
+    // What is still fading in is too pale to read.
+    const hear = () =>
+      expect(async () => {
+        const { violations } = await new AxeBuilder({ page }).analyze();
+        const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
+        expect(serious.map((fault) => [fault.id, fault.nodes.map(({ html }) => html)])).toEqual([]);
+      }).toPass({ timeout: 10_000 });
 
     const dialog = page.getByRole('dialog');
     /** Applies what was chosen in the sheet of a field. */

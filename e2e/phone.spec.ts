@@ -161,7 +161,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['PhysicalOrderHistoryList', ['Store receipts', '門市收據']],
   ['OrderDetail', ['E-vouchers by Gift Lane', '禮物巷電子禮券'], { orderNo: '91000007' }],
   ['PurchasedItem', ['Add all to cart', '全部加入購物車'], { orderNo: '91000007' }],
-  ['RatingOrder', ['5 products', '5 款貨品'], { orderNo: '91000007' }],
+  ['RatingOrder', ['5 products', '5 件貨品'], { orderNo: '91000007' }],
   ['RateNow', ['5 products', '共5款貨品'], { orderNo: '91000007' }],
   ['Reorder', ['Order again', '再次落單'], { itemCodes: '301000,601100', storeCode: '101' }],
   ['OrderList', 'Milk', { orderList: [{ product: { code: '301000', name: 'Milk' } }] }],

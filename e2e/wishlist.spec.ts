@@ -36,9 +36,9 @@ test('a member fills a list, opens it from the tab, buys what is on it and gives
   await page.goto('/');
   await tab.click();
   await logIn(page, 'chan.siu.man');
-  await expect(page.getByRole('link', { name: 'Picnic, 1 products' })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Picnic, 1 product' })).toBeVisible();
   await page.reload();
-  await expect(page.getByRole('link', { name: 'Picnic, 1 products' })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Picnic, 1 product' })).toBeVisible();
 
   await page.goto('/products/01020000');
   await page.getByRole('button', { name: /^Save to a list, .*Pumpkin/ }).click();
@@ -130,7 +130,7 @@ test('a member finds what they have looked at last among their lists, and buys i
   await page.goto('/product/101800');
   await expect(page.getByRole('button', { name: /Add to cart/ }).first()).toBeVisible();
   await page.goto('/my-list');
-  await page.getByRole('link', { name: 'Recently viewed, 1 products' }).click();
+  await page.getByRole('link', { name: 'Recently viewed, 1 product' }).click();
   await expect(page).toHaveURL('/recently-viewed');
   await page.getByRole('button', { name: /^Add to cart, / }).click();
   await expect(page.getByText('Added to your cart')).toBeVisible();
@@ -142,7 +142,7 @@ test('a member waits for a product, finds it in stock again and buys it', async 
   await logIn(page, 'chan.siu.man');
   await expect(page).toHaveURL('/product/301300');
   await page.goto('/my-list');
-  await page.getByRole('link', { name: 'Tell me when it is back, 1 products' }).click();
+  await page.getByRole('link', { name: 'Tell me when it is back, 1 product' }).click();
   await expect(page.getByText('Sold out')).toBeVisible();
   await expect(page.getByRole('button', { name: /^Add to cart/ })).toBeHidden();
 

@@ -21,6 +21,9 @@ import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/a
 
 const { dispatch } = AppStore;
 
+/** On a line that is quicker (ms), the tabs come first and then the code of what they show. */
+const SLOW = 250;
+
 /** The outermost piece that knows the store: how the app was opened, and what lies between the start and the screens. */
 export function RootContainer() {
   const storeActive = useSelector(({ startUp }: RootState) => startUp.storeActive);
@@ -36,7 +39,9 @@ export function RootContainer() {
     if (!storeActive) return;
     // New shoppers see the welcome first. What fails here is tried again when the screen is drawn.
     const isFree = isNew ? import('@/components/guide') : Promise.resolve();
-    isFree.then(fetchFirstScreen).catch(() => undefined);
+    const fetch = () => void isFree.then(fetchFirstScreen).catch(() => undefined);
+    const timer = setTimeout(fetch, SLOW);
+    return () => clearTimeout(timer);
   }, [storeActive, isNew]);
 
   useEffect(() => {

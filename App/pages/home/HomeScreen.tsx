@@ -106,6 +106,9 @@ export default function HomeScreen() {
       customModuleStore.homeConfig.length > 0 && Boolean(base.session?.lang && base.buConfig),
   );
 
+  // The app's own tabs can be touched before the page has been drawn.
+  const isDrawn = useDeferredValue(hasTabs, false);
+
   if (isWaiting) return null;
   if (isMaintenance) return <MaintainPage />;
   return (
@@ -114,7 +117,7 @@ export default function HomeScreen() {
         {I18n.t('homeTab')}
       </Text>
       <GrayViewFilter>
-        {hasTabs ? <Shop isFocused={isFocused} restoredTabIndex={restoredTabIndex} /> : <HomePlaceholder />}
+        {isDrawn ? <Shop isFocused={isFocused} restoredTabIndex={restoredTabIndex} /> : <HomePlaceholder />}
       </GrayViewFilter>
       {isFocused && isIntroduced && <FullScreenAd />}
     </View>

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { expect, logIn, test } from './test';
 
 async function openCart(page: Page, member: string) {
   await page.goto('/cart');
@@ -227,4 +227,17 @@ test('a finger turns to what was bought before and back, but not where it moves 
   await expect(page.getByText('26 products')).toBeVisible();
   await swipe(500, 100, 300);
   await expect(cart!).toHaveAttribute('aria-selected', 'true');
+});
+
+test('a tap on the cart counts, also when a product arrives there in the middle of it', async ({ page, shop }) => {
+  await logIn(page);
+  await page.context().addCookies([{ name: 'sandbox-failure', value: 'delay=1500&path=/entries', url: shop }]);
+  await page.goto('/product/201800');
+  await page.getByRole('button', { name: 'Add to cart' }).last().click();
+  await page.getByRole('button', { name: /^Your cart/ }).hover();
+  await page.mouse.down();
+  await page.waitForResponse(/\/mini/);
+  await page.waitForTimeout(300);
+  await page.mouse.up();
+  await expect(page).toHaveURL(/\/cart$/);
 });

@@ -110,7 +110,9 @@ test('an order that the bank says nothing of is thanked for when the shopper tur
   const bank = await order(page);
   await bank.getByRole('button', { name: 'Pay, but never return' }).click();
   await expect(bank.getByText('Paid.')).toBeVisible();
-  await page.getByTestId('btnBack').last().click();
+  // The app may find out by itself first.
+  const back = page.getByTestId('btnBack').last();
+  await back.or(page.getByText('Thank you for your order')).last().click();
   await thanks(page);
   await page.getByRole('button', { name: 'See my order' }).click();
   await expect(page.getByText('We are getting your order ready.')).toBeVisible();

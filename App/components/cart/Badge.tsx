@@ -16,6 +16,8 @@ export function Badge({ focused }: { focused: boolean }) {
   return (
     <MovingView
       key={arrivals}
+      // Nor is a tap lost on it that is under way meanwhile.
+      pointerEvents="none"
       style={[
         styles.bubble,
         !isExpress && text.length > 1 && (text.length > 2 ? styles.wider : styles.wide),

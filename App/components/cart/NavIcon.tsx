@@ -10,7 +10,8 @@ export function NavIcon({ focused, children }: PropsWithChildren<{ focused: bool
   const arrivals = useArrivals(!focused);
   const isCalm = useReducedMotion();
   return (
-    <MovingView key={arrivals} style={arrivals > 0 && !isCalm && shaking.cart}>
+    // A tap that is under way when the icon is drawn anew would be lost on it: the button beneath takes them all.
+    <MovingView key={arrivals} pointerEvents="none" style={arrivals > 0 && !isCalm && shaking.cart}>
       {children}
     </MovingView>
   );

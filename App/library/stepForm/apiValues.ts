@@ -23,9 +23,9 @@ export const getObjectValueFromRuleFullStop = (path: string, values: readonly un
 export const checkAllUpperCase = (text: string) => /^[A-Z_,]*$/.test(text.replace(/\s/g, ''));
 
 /** "EMAIL,SMS" are the elements of a list. "type,MARKETING,granted" is a record whose last name takes the value. */
-function listOf(specification: string, value: unknown): unknown[] {
-  const names = specification.split(',');
-  if (checkAllUpperCase(specification)) return value && value !== 'false' ? names : [];
+function listOf(elements: string, value: unknown): unknown[] {
+  const names = elements.split(',');
+  if (checkAllUpperCase(elements)) return value && value !== 'false' ? names : [];
   const record: Record<string, unknown> = {};
   for (const [at, name] of names.entries()) {
     const before = names[at - 1];

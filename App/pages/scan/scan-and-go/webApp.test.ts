@@ -1,3 +1,4 @@
+import { runInNewContext } from 'node:vm';
 import { expect, it } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import { addressOf, answerIn, calls, guarded, isWebApp, wishIn, type Answer } from './webApp';
@@ -39,12 +40,11 @@ it.each<readonly [string, Answer]>([
 it('nothing that was scanned or typed runs as a script, or changes an address', () => {
   const heard: string[] = [];
   const run = (statement: string, href: string) =>
-    // oxlint-disable-next-line no-new-func, typescript/no-implied-eval -- as a page runs it
-    new Function('location', 'addItem', 'updateMemberNumber', guarded(statement))(
-      { href },
-      (code: string) => heard.push(code),
-      (number: string, email: string) => heard.push(number, email),
-    ) as unknown;
+    runInNewContext(guarded(statement), {
+      location: { href },
+      addItem: (code: string) => heard.push(code),
+      updateMemberNumber: (number: string, email: string) => heard.push(number, email),
+    }) as unknown;
   const code = `1');x("\\'`;
   run(calls.addItem(code, 'qr'), `${root}index.html`);
   run(calls.updateMemberNumber('7001', "o'hara%40shop.example"), `${root}index.html`);

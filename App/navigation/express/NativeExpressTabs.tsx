@@ -6,7 +6,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import type { ExpressTabParams } from '../params';
-import { TAB_COLORS } from '../tabs/tabColors';
+import { nativeTabBar } from '../tabs/nativeTabBar';
 import { safeAreaScreenLayout } from '../tabs/tabLayouts';
 import { expressTabs, type ExpressTabsProps } from './expressTabScreens';
 
@@ -25,14 +25,7 @@ export function NativeExpressTabs({ route: { params } }: ExpressTabsProps) {
     <Tab.Navigator
       initialRouteName="ExpressHomeScreen"
       screenLayout={safeAreaScreenLayout}
-      screenOptions={{
-        headerShown: false,
-        lazy: true,
-        tabBarActiveTintColor: TAB_COLORS.active,
-        tabBarInactiveTintColor: TAB_COLORS.inactive,
-        tabBarControllerMode: 'tabBar',
-        overrideScrollViewContentInsetAdjustmentBehavior: false,
-      }}
+      screenOptions={nativeTabBar}
     >
       <Tab.Screen
         name="ExpressHomeScreen"

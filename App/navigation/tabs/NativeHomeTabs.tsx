@@ -14,7 +14,7 @@ import NewsActions from '@/store/news/slice';
 import type { RootState } from '@/store/reducers';
 import { withAppIntercepts } from '../AppRouterIntercepts';
 import type { TabParams } from '../params';
-import { TAB_COLORS } from './tabColors';
+import { nativeTabBar } from './nativeTabBar';
 import { safeAreaScreenLayout, safeAreaUnmountOnBlurLayout } from './tabLayouts';
 import { createTabPressHandler, isTabSelectionEnabled } from './tabPress';
 import { tabScreens } from './tabScreens';
@@ -60,12 +60,7 @@ export function NativeHomeTabs() {
       UNSTABLE_router={withAppIntercepts}
       screenLayout={safeAreaScreenLayout}
       screenOptions={{
-        headerShown: false,
-        lazy: true,
-        tabBarActiveTintColor: TAB_COLORS.active,
-        tabBarInactiveTintColor: TAB_COLORS.inactive,
-        tabBarControllerMode: 'tabBar',
-        overrideScrollViewContentInsetAdjustmentBehavior: false,
+        ...nativeTabBar,
         tabBarStyle: barStyle,
       }}
       screenListeners={({ navigation, route: { name } }) => ({

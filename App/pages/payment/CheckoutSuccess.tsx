@@ -14,6 +14,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { passOver } from '@/platform/steps';
 import CheckoutReviewHelper from '@/store/checkout/CheckoutReviewHelper';
+import { forgetPayment } from '@/store/payment/openPayment';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { orderNumberOf } from '@/utils/orders/codes';
 import { AddMore } from './thanks/AddMore';
@@ -32,6 +33,7 @@ function Thanks() {
   const isLedOn = useBankPoints(order, params);
   const [isClosed, setIsClosed] = useState(false);
   const survey = useRef<BottomSheetModal>(null);
+  useEffect(() => void forgetPayment(number), [number]);
   useEffect(() => void askNotifications().catch(() => undefined), []);
 
   // Ask at most one question, and only when everything else has loaded.

@@ -9,6 +9,7 @@ import type { RouteParams } from '@/navigation/params';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import { readOpenPayment, rememberPayment } from '@/store/payment/openPayment';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
 import { takeTokens } from '../../../tests/session';
@@ -47,6 +48,7 @@ const thank = (params: RouteParams['CheckoutSuccess']) =>
   );
 
 it('says when the order comes and what it has cost, and reports a payment once', async () => {
+  await rememberPayment({ cart: '1', order: 'ZUVAR90012345' });
   const params = { checkoutOrderNumber: 'ZUVAR90012345', cameFrom: 'paymentgateway' };
   const page = thank(params);
   expect(await screen.findByText('Order number 90012345')).toBeVisible();
@@ -55,6 +57,7 @@ it('says when the order comes and what it has cost, and reports a payment once',
   thank(params);
   await screen.findByText('HK$95.70 · Visa / Mastercard');
   expect(bought).toHaveBeenCalledTimes(1);
+  expect(await readOpenPayment()).toBeUndefined();
 });
 
 it('empties the cart at once, however long the next one takes', async () => {

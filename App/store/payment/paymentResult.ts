@@ -18,15 +18,7 @@ import {
 import { siteOf } from '@/utils/links/address';
 import AppStore from '../AppStore';
 import { keepTimeslotOrdered } from '../delivery/chosenTimeslot';
-import {
-  confirmedNumber,
-  endWish,
-  forgetPayment,
-  lookForOrder,
-  readOpenPayment,
-  readResult,
-  type ThankYou,
-} from './openPayment';
+import { confirmedNumber, endWish, lookForOrder, readOpenPayment, readResult, type ThankYou } from './openPayment';
 import { closeNote } from './payInApp';
 
 const GATEWAY = 'CheckoutPaymentGateway';
@@ -39,9 +31,8 @@ export function shownPayment() {
 export const REFUSED = 'E110019';
 type Thanks = RouteParams['CheckoutSuccess'];
 
-/** Thanks for an order that the server calls paid. From then on nothing of it is to be paid. */
+/** Thanks for an order that the server calls paid. Its payment is remembered until the thanks can be seen. */
 export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageNavigatePayload }: ThankYou = {}) {
-  void forgetPayment(orderNumber);
   closeNote();
   const name = thankYouPageNavigate ?? 'CheckoutSuccess';
   // A payment can end on its page and be found paid at the same moment.

@@ -57,12 +57,14 @@ it.each([
   expect([jump.mock.calls.length > 0, alert.mock.calls, await readOpenPayment()]).toEqual([isThanked, [], open]);
 });
 
-it('thanks for a paid order although its last try has failed', async () => {
-  await rememberPayment({ cart: '1', order: 'ZUVAR1' });
+it('thanks for a paid order although its last try has failed, and again should nobody see it', async () => {
+  const open = { cart: '1', order: 'ZUVAR1' };
+  await rememberPayment(open);
   notify.mockResolvedValue(`${PLATFORM}/checkout?errorCode=E110019`);
   await paymentReturn('Octopus', 'payId=1');
   expect([find.mock.calls, alert.mock.calls]).toEqual([[['1']], []]);
   expect(jump.mock.calls).toEqual(thanks({ checkoutOrderNumber: '1' }));
+  expect(await readOpenPayment()).toEqual(open);
 });
 
 it('says so when the payment has failed, also when the address names an order', async () => {

@@ -11,6 +11,8 @@ const LISTEN = `
 document.head.insertAdjacentHTML('beforeend', '<meta name="viewport" content="width=device-width, initial-scale=1.0">');
 document.postMessage = function (text) { window.ReactNativeWebView.postMessage(String(text)); };
 true;`;
+/** What a page says once it is there. */
+const HERE = 'here';
 
 export interface H5WebviewHandle {
   run: (statement: string) => void;
@@ -22,10 +24,12 @@ interface Props {
   onWish: (wish: Wish) => void;
   onShown: (address: string) => void;
   onAnswer: (answer: Answer) => void;
+  /** The page has gone, and cannot come back by itself. */
+  onLost: () => void;
 }
 
 /** The stores' pages, which are the only ones that it speaks with. */
-export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: Props) {
+export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, onLost }: Props) {
   const page = useRef<WebPageHandle>(null);
   /** What it is told before it can hear; undefined since then. */
   const waiting = useRef<string[] | undefined>([]);
@@ -40,11 +44,20 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: 
   const [isLeaving, setLeaving] = useState(false);
   function loaded(url: string) {
     setLeaving(false);
-    if (isWebApp(url)) {
+    // Phones say so of a page that could not be reached, too.
+    if (isWebApp(url)) run(`window.ReactNativeWebView.postMessage('${HERE}');`);
+    else onShown(url);
+  }
+  function hear(url: string, text: string) {
+    if (!isWebApp(url)) return;
+    if (text === HERE) {
       waiting.current?.forEach(run);
       waiting.current = undefined;
+      onShown(url);
+      return;
     }
-    onShown(url);
+    const answer = answerIn(text);
+    if (answer) onAnswer(answer);
   }
   /** The page that speaks. It is known before anything in it runs. */
   const here = useRef('');
@@ -72,12 +85,13 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: 
         mixedContentMode="never"
         androidLayerType="software"
         onShouldStartLoadWithRequest={({ url }) => judge(url)}
-        onNavigationStateChange={({ url }) => void (here.current = url)}
-        onLoadEnd={({ nativeEvent }) => loaded(nativeEvent.url)}
-        onMessage={({ nativeEvent: { data, url } }) => {
-          const answer = isWebApp(url) ? answerIn(data) : undefined;
-          if (answer) onAnswer(answer);
+        onNavigationStateChange={({ url }) => {
+          // Android goes where a page leads it when the app takes long to say no.
+          if (/^sag:/i.test(url)) onLost();
+          else here.current = url;
         }}
+        onLoadEnd={({ nativeEvent }) => loaded(nativeEvent.url)}
+        onMessage={({ nativeEvent: { data, url } }) => hear(url, data)}
       />
       {isLeaving && renderWaterDrop()}
     </View>

@@ -32,11 +32,13 @@ export function useShell() {
   const web = useRef<H5WebviewHandle>(null);
   const [isInStore, setInStore] = useState(false);
   const [isScanning, setScanning] = useState(true);
-  const [page, setPage] = useState<{ address: string; opened: number }>();
+  const [page, setPage] = useState<{ kind: PageKind; basketNumber?: string; address: string; opened: number }>();
   const [cartCount, setCartCount] = useState(0);
   /** Whether the next code counts. */
   const isArmed = useRef(!scanResult);
   const shown = useRef('');
+  /** Whether the basket still has to be emptied, which only the store's first page does. */
+  const isNew = useRef(false);
   const isMemberTold = useRef(false);
 
   const arm = () => void (isArmed.current = true);
@@ -61,7 +63,8 @@ export function useShell() {
       setInStore(true);
       setCartCount(0);
       // What has perhaps been paid for must not be thrown away.
-      show(isPaymentOpen() ? 'BASKET' : 'INDEX');
+      isNew.current = !isPaymentOpen();
+      show(isNew.current ? 'INDEX' : 'BASKET');
       arm();
     },
     onUnknown: toStores,
@@ -70,10 +73,10 @@ export function useShell() {
   });
 
   function show(kind: PageKind, basketNumber?: string) {
-    const address = addressOf(kind, { ...store.visit.current, basketNumber });
+    const address = addressOf(kind, { ...store.visit.current, basketNumber, isNew: isNew.current });
     shown.current = '';
-    setPage((before) => ({ address, opened: (before?.opened ?? 0) + 1 }));
-    setScanning(kind.startsWith('INDEX'));
+    setPage((before) => ({ kind, basketNumber, address, opened: (before?.opened ?? 0) + 1 }));
+    setScanning(kind === 'INDEX');
   }
 
   const changeStore = (code: string) =>
@@ -86,7 +89,7 @@ export function useShell() {
     });
 
   function read(code: Read) {
-    if (!isArmed.current || !code.data) return;
+    if (!code.data) return;
     if (!isInStore) {
       isArmed.current = false;
       void store.enter(code.data);
@@ -137,7 +140,7 @@ export function useShell() {
   function backToScanning() {
     payment.leave();
     arm();
-    if (isInStore) show('INDEX_BACK');
+    if (isInStore) show('INDEX');
     else setScanning(true);
   }
 
@@ -152,7 +155,7 @@ export function useShell() {
     const isBasket = pathname.endsWith('/basket.html');
     if (isBasket) show('BASKET');
     else if (pathname.endsWith('/order_details.html')) show('ORDER_DETAILS', searchParams?.get('basketNumber') ?? '');
-    else if (pathname.includes('failed')) say(I18n.t('scan.paymentMessage'));
+    else if (url.includes('failed')) say(I18n.t('scan.paymentMessage'));
     else {
       // What has been paid is not to be paid again, however slowly its page comes.
       if (pathname.includes('thanks')) shown.current = url;
@@ -173,7 +176,9 @@ export function useShell() {
       settlePayment();
       setCartCount(0);
     }
-    if (url.includes('index') && !isMemberTold.current) {
+    const isIndex = url.includes('index');
+    if (isIndex) isNew.current = false;
+    if (isIndex && !isMemberTold.current) {
       isMemberTold.current = true;
       run(
         calls.updateMemberNumber(
@@ -195,7 +200,7 @@ export function useShell() {
     // What was asked may have been done all the same, so the page tells anew.
     isMemberTold.current = false;
     say(I18n.t('scan.noAnswer'), () => {
-      show('INDEX_BACK');
+      show('INDEX');
       arm();
     });
   }
@@ -215,11 +220,13 @@ export function useShell() {
     cartCount,
     payment,
     read,
+    isBusy: () => !isArmed.current,
     mayLoad,
     obey,
     onShown,
     onAnswer,
     goBack,
     show,
+    reopen: () => page && show(page.kind, page.basketNumber),
   };
 }

@@ -1,4 +1,4 @@
-import { render } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { runInNewContext } from 'node:vm';
 import { expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
@@ -14,18 +14,27 @@ const stranger = `https://stranger.example/?${index}`;
 function open() {
   let web: H5WebviewHandle | undefined;
   const heard = { onWish: vi.fn(), onAnswer: vi.fn(), onShown: vi.fn(), onLost: vi.fn() };
-  render(<H5Webview ref={(handle) => void (web = handle ?? web)} address={index} mayLoad={() => true} {...heard} />);
+  render(
+    <H5Webview
+      ref={(handle) => void (web = handle ?? web)}
+      address={index}
+      mayLoad={() => true}
+      isSlow={false}
+      {...heard}
+    />,
+  );
   return { ...heard, run: (statement: string) => web?.run(statement) };
 }
-/** A phone says of each page that it is loaded; one that is there runs what it is told. */
-function go(url: string, isThere = true) {
+/** A phone says of each page that it is loaded; one that is there runs what it is told, with what it `knows`. */
+function go(url: string, isThere = true, knows: object = { addItem: 1 }) {
   phone.run.mockClear();
   phone.page.onNavigationStateChange?.({ url, canGoBack: false });
   phone.page.onLoadEnd?.({ nativeEvent: { url } });
   if (!isThere) return;
   const postMessage = (data: string) => phone.page.onMessage?.({ nativeEvent: { url, data } });
   const [question] = phone.run.mock.calls[0] ?? [''];
-  runInNewContext(question, { location: { href: url }, window: { ReactNativeWebView: { postMessage } } });
+  const page = { ...knows, location: { href: url }, window: { ReactNativeWebView: { postMessage } } };
+  act(() => void runInNewContext(question, page));
 }
 /** All that a page can try. */
 function speak(url: string) {
@@ -51,7 +60,10 @@ it('keeps what was scanned until the page is there to hear of it', () => {
   go(stranger);
   expect(phone.run).not.toHaveBeenCalled();
   go(index, false);
+  // The server is closed, and its page says so to people.
+  go(index, true, {});
   expect(onShown.mock.calls).toEqual([[stranger]]);
+  fireEvent.click(screen.getByRole('button', { name: /Try again/ }));
   go(index);
   run('addItem(2);');
   expect(phone.run.mock.calls.flatMap(([script]) => /addItem\(\d\)/.exec(script) ?? [])).toEqual([

@@ -1,5 +1,6 @@
 import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
 import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
@@ -11,8 +12,12 @@ const LISTEN = `
 document.head.insertAdjacentHTML('beforeend', '<meta name="viewport" content="width=device-width, initial-scale=1.0">');
 document.postMessage = function (text) { window.ReactNativeWebView.postMessage(String(text)); };
 true;`;
-/** What a page says once it is there. */
-const HERE = 'here';
+/** What a page says once it is there. In place of the first one a closed server sends a page that can do nothing. */
+const [HERE, CLOSED] = ['here', 'closed'];
+const ASK = `
+window.ReactNativeWebView.postMessage(
+  /index/.test(location.href) && typeof addItem === 'undefined' ? '${CLOSED}' : '${HERE}'
+);`;
 
 export interface H5WebviewHandle {
   run: (statement: string) => void;
@@ -26,10 +31,12 @@ interface Props {
   onAnswer: (answer: Answer) => void;
   /** The page has gone, and cannot come back by itself. */
   onLost: () => void;
+  /** Whether the page takes long for what it was told. */
+  isSlow: boolean;
 }
 
 /** The stores' pages, which are the only ones that it speaks with. */
-export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, onLost }: Props) {
+export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, onLost, isSlow }: Props) {
   const page = useRef<WebPageHandle>(null);
   /** What it is told before it can hear; undefined since then. */
   const waiting = useRef<string[] | undefined>([]);
@@ -42,10 +49,11 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
   }));
   /** Whether the next page is on its way. */
   const [isLeaving, setLeaving] = useState(false);
+  const [isClosed, setClosed] = useState(false);
   function loaded(url: string) {
     setLeaving(false);
     // Phones say so of a page that could not be reached, too.
-    if (isWebApp(url)) run(`window.ReactNativeWebView.postMessage('${HERE}');`);
+    if (isWebApp(url)) run(ASK);
     else onShown(url);
   }
   function hear(url: string, text: string) {
@@ -56,8 +64,16 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
       onShown(url);
       return;
     }
+    if (text === CLOSED) {
+      setClosed(true);
+      return;
+    }
     const answer = answerIn(text);
     if (answer) onAnswer(answer);
+  }
+  function tryAgain() {
+    setClosed(false);
+    page.current?.reload();
   }
   /** The page that speaks. It is known before anything in it runs. */
   const here = useRef('');
@@ -93,7 +109,12 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
         onLoadEnd={({ nativeEvent }) => loaded(nativeEvent.url)}
         onMessage={({ nativeEvent: { data, url } }) => hear(url, data)}
       />
-      {isLeaving && renderWaterDrop()}
+      {(isLeaving || isSlow) && renderWaterDrop()}
+      {isClosed && (
+        <View style={styles.closed}>
+          <NetErrorButton onPress={tryAgain} />
+        </View>
+      )}
     </View>
   );
 }
@@ -106,4 +127,5 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 25,
     backgroundColor: palette.card,
   },
+  closed: { position: 'absolute', inset: 0, backgroundColor: palette.card },
 });

@@ -66,6 +66,16 @@ it('a link that leads away from a question leaves nobody stuck', async () => {
   expect(screen.queryByText('Scan & Go')).toBeNull();
 });
 
+it('shows receipts before a store is entered', async () => {
+  await open();
+  await press('Receipts');
+  expect((await arrive()).pathname).toMatch(/order/);
+  await press('Go back');
+  await read('101');
+  await press('Start');
+  expect(screen.getByRole('button', { name: 'Basket, 0' })).toBeInTheDocument();
+});
+
 it('empties the basket with the first page of a store that comes, and no more after that', async () => {
   await open();
   await read('101');

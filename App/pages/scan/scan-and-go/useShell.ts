@@ -14,6 +14,7 @@ import type { ModalQueueHandle } from './ModalQueue';
 import { isPaymentOpen, settlePayment } from './payment';
 import { meaningOf } from './reads';
 import { usePayment } from './usePayment';
+import { useSlowness } from './useSlowness';
 import { useStore } from './useStore';
 import { useWayBack } from './useWayBack';
 import { isCancelPage } from './ways';
@@ -40,6 +41,7 @@ export function useShell() {
   /** Whether the basket still has to be emptied, which only the store's first page does. */
   const isNew = useRef(false);
   const isMemberTold = useRef(false);
+  const adding = useSlowness();
 
   const arm = () => void (isArmed.current = true);
   const run = (statement: string) => web.current?.run(statement);
@@ -75,6 +77,7 @@ export function useShell() {
   function show(kind: PageKind, basketNumber?: string) {
     const address = addressOf(kind, { ...store.visit.current, basketNumber, isNew: isNew.current });
     shown.current = '';
+    adding.end();
     setPage((before) => ({ kind, basketNumber, address, opened: (before?.opened ?? 0) + 1 }));
     setScanning(kind === 'INDEX');
   }
@@ -103,6 +106,7 @@ export function useShell() {
     else if (meaning === 'invalid') say(I18n.t('scan.invalidProductCode'), arm);
     else {
       run(calls.addItem(code.data, code.type));
+      adding.begin();
       setTimeout(arm, REARM);
     }
   }
@@ -114,6 +118,7 @@ export function useShell() {
       case 'exit':
         return toStores();
       case 'updateQty':
+        adding.end();
         return setCartCount(wish.count);
       case 'backToIndex':
         return leave();
@@ -192,6 +197,7 @@ export function useShell() {
   }
 
   function onAnswer(answer: Answer) {
+    adding.end();
     if (payment.hear(answer) || answer.isSuccess) return;
     if (answer.message || !isScanning) {
       say(answer.message || I18n.t('scan.noAnswer'), arm);
@@ -217,6 +223,7 @@ export function useShell() {
     isInStore,
     isScanning,
     page,
+    isSlow: adding.isSlow,
     cartCount,
     payment,
     read,

@@ -79,6 +79,7 @@ test('a photo finds products, and a picture that shows no receipt leads to anoth
   await expect(page.getByText('We can’t read this receipt')).toBeVisible();
   await page.getByRole('button', { name: 'Scan again' }).click();
   await expect(tab(page, 'Product')).toBeVisible();
+  await expect(tab(page, 'Receipt')).toHaveAttribute('aria-selected', 'true');
 });
 
 test.describe('a code that the shop does not know', () => {

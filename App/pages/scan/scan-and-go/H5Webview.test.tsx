@@ -25,15 +25,16 @@ function open() {
   );
   return { ...heard, run: (statement: string) => web?.run(statement) };
 }
-/** A phone says of each page that it is loaded; one that is there runs what it is told, with what it `knows`. */
-function go(url: string, isThere = true, knows: object = { addItem: 1 }) {
+/** A phone says of each page that it is loaded; one that is there runs what it is told. */
+function go(url: string, isThere = true, responseStatus = 200) {
   phone.run.mockClear();
   phone.page.onNavigationStateChange?.({ url, canGoBack: false });
   phone.page.onLoadEnd?.({ nativeEvent: { url } });
   if (!isThere) return;
   const postMessage = (data: string) => phone.page.onMessage?.({ nativeEvent: { url, data } });
   const [question] = phone.run.mock.calls[0] ?? [''];
-  const page = { ...knows, location: { href: url }, window: { ReactNativeWebView: { postMessage } } };
+  const performance = { getEntriesByType: () => [{ responseStatus }] };
+  const page = { performance, location: { href: url }, window: { ReactNativeWebView: { postMessage } } };
   act(() => void runInNewContext(question, page));
 }
 /** All that a page can try. */
@@ -61,7 +62,7 @@ it('keeps what was scanned until the page is there to hear of it', () => {
   expect(phone.run).not.toHaveBeenCalled();
   go(index, false);
   // The server is closed, and its page says so to people.
-  go(index, true, {});
+  go(index, true, 503);
   expect(onShown.mock.calls).toEqual([[stranger]]);
   fireEvent.click(screen.getByRole('button', { name: /Try again/ }));
   go(index);

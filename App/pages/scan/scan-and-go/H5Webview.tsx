@@ -12,11 +12,11 @@ const LISTEN = `
 document.head.insertAdjacentHTML('beforeend', '<meta name="viewport" content="width=device-width, initial-scale=1.0">');
 document.postMessage = function (text) { window.ReactNativeWebView.postMessage(String(text)); };
 true;`;
-/** What a page says once it is there. In place of the first one a closed server sends a page that can do nothing. */
+/** What a page says once it is there. That of a closed server can do nothing; not every browser knows it from others. */
 const [HERE, CLOSED] = ['here', 'closed'];
 const ASK = `
 window.ReactNativeWebView.postMessage(
-  /index/.test(location.href) && typeof addItem === 'undefined' ? '${CLOSED}' : '${HERE}'
+  (performance.getEntriesByType('navigation')[0] || {}).responseStatus >= 400 ? '${CLOSED}' : '${HERE}'
 );`;
 
 export interface H5WebviewHandle {

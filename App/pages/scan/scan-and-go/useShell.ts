@@ -181,9 +181,8 @@ export function useShell() {
       settlePayment();
       setCartCount(0);
     }
-    const isIndex = url.includes('index');
-    if (isIndex) isNew.current = false;
-    if (isIndex && !isMemberTold.current) {
+    if (page?.kind === 'INDEX') isNew.current = false;
+    if (url.includes('index') && !isMemberTold.current) {
       isMemberTold.current = true;
       run(
         calls.updateMemberNumber(

@@ -31,6 +31,16 @@ it('lets each of two codes through once that are in view together', () => {
   expect(passed).toEqual(['tea 0', 'milk 5000']);
 });
 
+it('does not let a code through again that has led away from the camera', () => {
+  const { gate, passed, see } = watch();
+  see('tea', 0, 1000);
+  // Its page takes long to come.
+  see('milk', 1000, 4000, true);
+  gate.resume(20_000);
+  see('tea', 20_500, 30_000);
+  expect(passed).toEqual(['tea 0']);
+});
+
 it('lets a code through after a question that it was held before the camera in', () => {
   const { passed, see } = watch();
   see('tea', 0, 6000);

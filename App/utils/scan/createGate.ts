@@ -7,7 +7,7 @@ const GONE = 1500;
  * same one once it has left the view.
  */
 export function createGate() {
-  let passed = -Infinity;
+  let last = { value: '', passed: -Infinity };
   /** The codes that were let through and may still be in view, and when each was last seen. */
   const known = new Map<string, number>();
   return {
@@ -16,14 +16,14 @@ export function createGate() {
       for (const [code, seen] of known) if (now - seen >= GONE) known.delete(code);
       const isStill = known.has(value);
       if (isStill) known.set(value, now);
-      if (!value || isStill || isBusy || now - passed < PAUSE) return false;
-      passed = now;
+      if (!value || isStill || isBusy || now - last.passed < PAUSE) return false;
+      last = { value, passed: now };
       known.set(value, now);
       return true;
     },
     /** The camera starts again, and may well see what it saw last. */
     resume(now = Date.now()) {
-      for (const code of known.keys()) known.set(code, now + GONE);
+      for (const code of [...known.keys(), last.value]) known.set(code, now + GONE);
     },
   };
 }

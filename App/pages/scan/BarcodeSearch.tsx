@@ -58,7 +58,7 @@ export function BarcodeSearch() {
   return (
     <Scan
       onRead={({ data }) => void search(data)}
-      isBusy={() => isBusy.current || question.current?.isOpen?.() === true}
+      ignores={() => isBusy.current || question.current?.isOpen?.() === true}
     />
   );
 }

@@ -4,9 +4,9 @@ import { createGate } from './createGate';
 function watch() {
   const gate = createGate();
   const passed: string[] = [];
-  const see = (values: string, from: number, to: number, isBusy = false) => {
+  const see = (values: string, from: number, to: number, isIgnored = false) => {
     for (let now = from; now < to; now += 500)
-      for (const value of values.split(' ')) if (gate.isNew(value, isBusy, now)) passed.push(`${value} ${now}`);
+      for (const value of values.split(' ')) if (gate.isNew(value, isIgnored, now)) passed.push(`${value} ${now}`);
   };
   return { gate, passed, see };
 }

@@ -11,12 +11,12 @@ export function createGate() {
   /** The codes that were let through and may still be in view, and when each was last seen. */
   const known = new Map<string, number>();
   return {
-    /** While the reader is busy nothing passes, and what stays in view does so afterwards. */
-    isNew(value: string, isBusy = false, now = Date.now()) {
+    /** What is ignored passes later, if it is still in view then. */
+    isNew(value: string, isIgnored = false, now = Date.now()) {
       for (const [code, seen] of known) if (now - seen >= GONE) known.delete(code);
       const isStill = known.has(value);
       if (isStill) known.set(value, now);
-      if (!value || isStill || isBusy || now - last.passed < PAUSE) return false;
+      if (!value || isStill || isIgnored || now - last.passed < PAUSE) return false;
       last = { value, passed: now };
       known.set(value, now);
       return true;

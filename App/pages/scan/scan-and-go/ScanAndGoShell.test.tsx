@@ -36,7 +36,8 @@ async function open() {
   await pass(1000);
 }
 async function read(data: string) {
-  if (!camera.isBusy?.()) act(() => camera.onRead({ data, type: 'qr', isStore: true }));
+  const code = { data, type: 'qr', isStore: true } as const;
+  if (!camera.ignores?.(code)) act(() => camera.onRead(code));
   await pass(1000);
 }
 const press = async (name: string) => {

@@ -62,7 +62,7 @@ export default function ScanAndGoShell() {
             scanAndGo={isInStore ? 'products' : 'store'}
             gate={isInStore ? gate : undefined}
             onRead={shell.read}
-            isBusy={shell.isBusy}
+            ignores={shell.ignores}
           />
         </View>
       )}

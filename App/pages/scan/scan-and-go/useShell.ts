@@ -91,17 +91,19 @@ export function useShell() {
       onCancel: arm,
     });
 
+  function ignores(code: Read) {
+    const meaning = meaningOf(code);
+    // The store's own code hangs in many places.
+    const isOwn = isInStore && meaning === 'store' && code.data === store.visit.current.storeId;
+    return !isArmed.current || meaning === 'nothing' || isOwn;
+  }
   function read(code: Read) {
-    if (!code.data) return;
+    isArmed.current = false;
     if (!isInStore) {
-      isArmed.current = false;
       void store.enter(code.data);
       return;
     }
     const meaning = meaningOf(code);
-    // The store's own code hangs in many places.
-    if (meaning === 'nothing' || (meaning === 'store' && code.data === store.visit.current.storeId)) return;
-    isArmed.current = false;
     if (meaning === 'store') changeStore(code.data);
     else if (meaning === 'invalid') say(I18n.t('scan.invalidProductCode'), arm);
     else {
@@ -226,7 +228,7 @@ export function useShell() {
     cartCount,
     payment,
     read,
-    isBusy: () => !isArmed.current,
+    ignores,
     mayLoad,
     obey,
     onShown,

@@ -79,6 +79,18 @@ test('a photo finds products, and a picture that shows no receipt leads to anoth
   await expect(page.getByText('We can’t read this receipt')).toBeVisible();
   await page.getByRole('button', { name: 'Scan again' }).click();
   await expect(tab(page, 'Product')).toBeVisible();
+  await expect(tab(page, 'Receipt')).toHaveAttribute('aria-selected', 'true');
+});
+
+test('a camera that was taken away while it was used can be had again', async ({ page }) => {
+  await page.goto('/scan');
+  await expect(page.getByRole('button', { name: 'Take a photo' })).toBeEnabled();
+  await page.context().clearPermissions();
+  await expect(page.getByText(/There is no camera to be found/)).toBeVisible();
+  await page.context().grantPermissions(['camera']);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await takePhoto(page);
+  await expect(page.getByText('8 found')).toBeVisible();
 });
 
 test.describe('a code that the shop does not know', () => {

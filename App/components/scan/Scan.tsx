@@ -25,6 +25,8 @@ export interface Read {
 
 interface Props {
   onRead: (read: Read) => void;
+  /** What is not to be read now, for instance while a question is open. It is read later if it stays in view. */
+  ignores?: (read: Read) => boolean;
   /** In a store: first its own code is looked for, then the products in the basket. */
   scanAndGo?: 'store' | 'products';
   /** Knows what was read before, where the scanner comes and goes. */
@@ -57,7 +59,7 @@ function useHint() {
 }
 
 /** Reads the barcodes and QR codes that are held before the camera, each of them once. */
-export function Scan({ onRead, scanAndGo, gate: known }: Props) {
+export function Scan({ onRead, ignores, scanAndGo, gate: known }: Props) {
   const camera = useCameraAccess();
   const [isTorchOn, setTorch] = useState(false);
   const [own] = useState(createGate);
@@ -69,9 +71,10 @@ export function Scan({ onRead, scanAndGo, gate: known }: Props) {
   }, [isOn, gate]);
 
   const see = (code: Code) => {
-    if (!gate.isNew(code.value)) return;
+    const read = readOf(code);
+    if (!gate.isNew(code.value, ignores?.(read))) return;
     hint.hide();
-    onRead(readOf(code));
+    onRead(read);
   };
   return (
     <View style={styles.view}>

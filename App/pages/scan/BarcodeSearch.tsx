@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Loading } from '@/components/loading/Loading';
-import { Popup } from '@/components/popup/Popup';
+import { Popup, type PopupHost } from '@/components/popup/Popup';
 import { Scan } from '@/components/scan/Scan';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -15,6 +15,7 @@ const ofCode = { currentPage: 0, pageSize: 10, sort: 'mostRelevant', fields: 'FU
 export function BarcodeSearch() {
   const navigation = useAppNavigation();
   const isBusy = useRef(false);
+  const question = useRef<PopupHost>(undefined);
 
   const search = async (code: string) => {
     if (isBusy.current) return;
@@ -45,13 +46,19 @@ export function BarcodeSearch() {
   };
 
   /** The code is still in view, and so would not be read again. */
-  const offerAgain = (code: string) =>
-    Popup.Confirm({
+  const offerAgain = (code: string) => {
+    question.current = Popup.Confirm({
       title: I18n.t('scan.searchFailed'),
       okText: I18n.t('tryAgain'),
       onOk: (hidden) => hidden(() => void search(code)),
       onCancel: (hidden) => hidden(),
     });
+  };
 
-  return <Scan onRead={({ data }) => void search(data)} />;
+  return (
+    <Scan
+      onRead={({ data }) => void search(data)}
+      ignores={() => isBusy.current || question.current?.isOpen?.() === true}
+    />
+  );
 }

@@ -20,7 +20,7 @@ export function NothingScanned({ isUnreadable = false }: { isUnreadable?: boolea
   const tryAgain = () => {
     UxcamEvents.ScanTryAgainEvent();
     setSelectionLog('scan_try_again');
-    navigation.navigate('Scan', {});
+    navigation.popTo('Scan');
   };
   return (
     <View style={styles.notice}>

@@ -13,9 +13,13 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { ProductApi } from '@/services/product/ProductApi';
 import { TestIds } from '@/utils/testIds';
+import { reportFailure } from './reportFailure';
 
 async function askForPictures() {
-  const { data } = await ProductApi.getTutorialData('ScanReceiptTutorial');
+  const { data } = await ProductApi.getTutorialData('ScanReceiptTutorial').catch((error: unknown) => {
+    reportFailure(error);
+    throw error;
+  });
   const { background, subComponent = [] } = data?.[0]?.pageComponentVOList?.[0] ?? {};
   return [background, ...subComponent.map(({ image }) => image)].flatMap((picture) => picture || []);
 }

@@ -6,6 +6,7 @@ import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import { uploadReceipt } from '@/services/scan/ScanApi';
 import type { ReceiptParams } from '@/services/scan/records';
+import { reportFailure } from './reportFailure';
 
 /** What may be meant by one line of the receipt, the most likely first. */
 export interface Line {
@@ -19,11 +20,6 @@ interface Outcome {
 }
 
 const UNREADABLE = 1201;
-
-function report(error: unknown) {
-  const { message, errorCode } = (error ?? {}) as Partial<ApiError>;
-  FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
-}
 
 const search = async (keywordList: readonly (string | undefined)[], excludeProduct: readonly string[] = []) => {
   const { resultDataList = [] } = await ProductApi.searchReceiptScanProducts({ keywordList, excludeProduct });
@@ -45,7 +41,7 @@ async function read(receipt: ReceiptParams, listId?: string): Promise<Outcome> {
     if (lines.length) FAEventLogger.sendScanSearchViewItemListEventLog(lines, listId);
     return { lines };
   } catch (error) {
-    report(error);
+    reportFailure(error);
     return { lines: [] };
   }
 }
@@ -69,7 +65,7 @@ export function useSimilar() {
       if (found) setSimilar((known) => ({ ...known, [keyword]: found.products }));
     };
     return ({ viewableItems }: { viewableItems: readonly { item: Line }[] }) => {
-      for (const { item } of viewableItems) if (!asked.has(item.keyword)) void find(item).catch(report);
+      for (const { item } of viewableItems) if (!asked.has(item.keyword)) void find(item).catch(reportFailure);
     };
   });
   return { similar, see };

@@ -24,8 +24,13 @@ function useStream(onFailed: CameraProps['onFailed']) {
       try {
         // An insecure page has no cameras at all.
         opened = await navigator.mediaDevices.getUserMedia({ video: SHARP });
-        if (isGone) stop(opened);
-        else setStream(opened);
+        if (isGone) {
+          stop(opened);
+          return;
+        }
+        // The shopper has pulled it out, or taken back their leave.
+        opened.getVideoTracks()[0]?.addEventListener('ended', () => !isGone && fail('missing'));
+        setStream(opened);
       } catch (error) {
         if (!isGone) fail(isRefusal(error) ? 'refused' : 'missing');
       }

@@ -7,20 +7,23 @@ const GONE = 1500;
  * same one once it has left the view.
  */
 export function createGate() {
-  let passed = -Infinity;
-  let last = { value: '', seen: -Infinity };
+  let last = { value: '', passed: -Infinity };
+  /** The codes that were let through and may still be in view, and when each was last seen. */
+  const known = new Map<string, number>();
   return {
-    isNew(value: string, now = Date.now()) {
-      const isStill = value === last.value && now - last.seen < GONE;
-      if (isStill) last.seen = now;
-      if (!value || isStill || now - passed < PAUSE) return false;
-      passed = now;
-      last = { value, seen: now };
+    /** What is ignored passes later, if it is still in view then. */
+    isNew(value: string, isIgnored = false, now = Date.now()) {
+      for (const [code, seen] of known) if (now - seen >= GONE) known.delete(code);
+      const isStill = known.has(value);
+      if (isStill) known.set(value, now);
+      if (!value || isStill || isIgnored || now - last.passed < PAUSE) return false;
+      last = { value, passed: now };
+      known.set(value, now);
       return true;
     },
     /** The camera starts again, and may well see what it saw last. */
     resume(now = Date.now()) {
-      last.seen = now + GONE;
+      for (const code of [...known.keys(), last.value]) known.set(code, now + GONE);
     },
   };
 }

@@ -1,12 +1,12 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { CardLogos } from '@/components/payment/CardLogos';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { BankOffers, CheckoutOffers } from '@/pages/checkout/offers/CheckoutOffers';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { BillingAddress } from '../sections/BillingAddress';
-import { CardLogos } from './CardLogos';
 import { removeBankOffer } from './removeBankOffer';
 
 interface Props extends Omit<ComponentProps<typeof CheckoutOffers>, 'onRemoveBankOffer'> {

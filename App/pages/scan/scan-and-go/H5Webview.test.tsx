@@ -1,4 +1,5 @@
-import { render } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { runInNewContext } from 'node:vm';
 import { expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import '@/store';
@@ -12,13 +13,29 @@ const stranger = `https://stranger.example/?${index}`;
 
 function open() {
   let web: H5WebviewHandle | undefined;
-  const heard = { onWish: vi.fn(), onAnswer: vi.fn(), onShown: vi.fn() };
-  render(<H5Webview ref={(handle) => void (web = handle ?? web)} address={index} mayLoad={() => true} {...heard} />);
+  const heard = { onWish: vi.fn(), onAnswer: vi.fn(), onShown: vi.fn(), onLost: vi.fn() };
+  render(
+    <H5Webview
+      ref={(handle) => void (web = handle ?? web)}
+      address={index}
+      mayLoad={() => true}
+      isSlow={false}
+      {...heard}
+    />,
+  );
   return { ...heard, run: (statement: string) => web?.run(statement) };
 }
-function go(url: string) {
+/** A phone says of each page that it is loaded; one that is there runs what it is told. */
+function go(url: string, isThere = true, responseStatus = 200) {
+  phone.run.mockClear();
   phone.page.onNavigationStateChange?.({ url, canGoBack: false });
   phone.page.onLoadEnd?.({ nativeEvent: { url } });
+  if (!isThere) return;
+  const postMessage = (data: string) => phone.page.onMessage?.({ nativeEvent: { url, data } });
+  const [question] = phone.run.mock.calls[0] ?? [''];
+  const performance = { getEntriesByType: () => [{ responseStatus }] };
+  const page = { performance, location: { href: url }, window: { ReactNativeWebView: { postMessage } } };
+  act(() => void runInNewContext(question, page));
 }
 /** All that a page can try. */
 function speak(url: string) {
@@ -39,15 +56,27 @@ it('hears the stores’ own pages, and nobody else who comes to stand in their p
 });
 
 it('keeps what was scanned until the page is there to hear of it', () => {
-  phone.run.mockClear();
-  const { run } = open();
+  const { run, onShown } = open();
   run('addItem(1);');
   go(stranger);
   expect(phone.run).not.toHaveBeenCalled();
+  go(index, false);
+  // The server is closed, and its page says so to people.
+  go(index, true, 503);
+  expect(onShown.mock.calls).toEqual([[stranger]]);
+  fireEvent.click(screen.getByRole('button', { name: /Try again/ }));
   go(index);
   run('addItem(2);');
-  expect(phone.run.mock.calls.map(([script]) => /addItem\(\d\)/.exec(script)?.[0])).toEqual([
+  expect(phone.run.mock.calls.flatMap(([script]) => /addItem\(\d\)/.exec(script) ?? [])).toEqual([
     'addItem(1)',
     'addItem(2)',
   ]);
+});
+
+it('tells when the page is lost, which may follow a wish of it', () => {
+  const { onLost } = open();
+  go(index);
+  expect(onLost).not.toHaveBeenCalled();
+  go('sag://updateQty?1', false);
+  expect(onLost).toHaveBeenCalledOnce();
 });

@@ -1,5 +1,6 @@
 import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
 import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
@@ -11,6 +12,12 @@ const LISTEN = `
 document.head.insertAdjacentHTML('beforeend', '<meta name="viewport" content="width=device-width, initial-scale=1.0">');
 document.postMessage = function (text) { window.ReactNativeWebView.postMessage(String(text)); };
 true;`;
+/** What a page says once it is there. That of a closed server can do nothing; not every browser knows it from others. */
+const [HERE, CLOSED] = ['here', 'closed'];
+const ASK = `
+window.ReactNativeWebView.postMessage(
+  (performance.getEntriesByType('navigation')[0] || {}).responseStatus >= 400 ? '${CLOSED}' : '${HERE}'
+);`;
 
 export interface H5WebviewHandle {
   run: (statement: string) => void;
@@ -22,10 +29,14 @@ interface Props {
   onWish: (wish: Wish) => void;
   onShown: (address: string) => void;
   onAnswer: (answer: Answer) => void;
+  /** The page has gone, and cannot come back by itself. */
+  onLost: () => void;
+  /** Whether the page takes long for what it was told. */
+  isSlow: boolean;
 }
 
 /** The stores' pages, which are the only ones that it speaks with. */
-export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: Props) {
+export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, onLost, isSlow }: Props) {
   const page = useRef<WebPageHandle>(null);
   /** What it is told before it can hear; undefined since then. */
   const waiting = useRef<string[] | undefined>([]);
@@ -38,13 +49,31 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: 
   }));
   /** Whether the next page is on its way. */
   const [isLeaving, setLeaving] = useState(false);
+  const [isClosed, setClosed] = useState(false);
   function loaded(url: string) {
     setLeaving(false);
-    if (isWebApp(url)) {
+    // Phones say so of a page that could not be reached, too.
+    if (isWebApp(url)) run(ASK);
+    else onShown(url);
+  }
+  function hear(url: string, text: string) {
+    if (!isWebApp(url)) return;
+    if (text === HERE) {
       waiting.current?.forEach(run);
       waiting.current = undefined;
+      onShown(url);
+      return;
     }
-    onShown(url);
+    if (text === CLOSED) {
+      setClosed(true);
+      return;
+    }
+    const answer = answerIn(text);
+    if (answer) onAnswer(answer);
+  }
+  function tryAgain() {
+    setClosed(false);
+    page.current?.reload();
   }
   /** The page that speaks. It is known before anything in it runs. */
   const here = useRef('');
@@ -72,14 +101,20 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer }: 
         mixedContentMode="never"
         androidLayerType="software"
         onShouldStartLoadWithRequest={({ url }) => judge(url)}
-        onNavigationStateChange={({ url }) => void (here.current = url)}
-        onLoadEnd={({ nativeEvent }) => loaded(nativeEvent.url)}
-        onMessage={({ nativeEvent: { data, url } }) => {
-          const answer = isWebApp(url) ? answerIn(data) : undefined;
-          if (answer) onAnswer(answer);
+        onNavigationStateChange={({ url }) => {
+          // Android goes where a page leads it when the app takes long to say no.
+          if (/^sag:/i.test(url)) onLost();
+          else here.current = url;
         }}
+        onLoadEnd={({ nativeEvent }) => loaded(nativeEvent.url)}
+        onMessage={({ nativeEvent: { data, url } }) => hear(url, data)}
       />
-      {isLeaving && renderWaterDrop()}
+      {(isLeaving || isSlow) && renderWaterDrop()}
+      {isClosed && (
+        <View style={styles.closed}>
+          <NetErrorButton onPress={tryAgain} />
+        </View>
+      )}
     </View>
   );
 }
@@ -92,4 +127,5 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 25,
     backgroundColor: palette.card,
   },
+  closed: { position: 'absolute', inset: 0, backgroundColor: palette.card },
 });

@@ -7,6 +7,7 @@ import { Image } from '@/components/kit/image';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { CardLogos } from '@/components/payment/CardLogos';
 import { PaymentMethodIconStyles, PaymentRow } from '@/components/payment/PaymentRow';
 import { spaced } from '@/components/payment/SavedCardRow';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
@@ -82,7 +83,7 @@ export function PaymentSheet({ payment, amount }: { payment: Payment; amount: nu
   const isReady = isAgreed && choice.method !== undefined;
   const terms = String(AppStore.getState().base.buConfig?.SCAN_AND_GO?.PAYMENT_TNC || I18n.t('scan.checkTerms'));
   return (
-    <BriefSheet snapPoints={['75%']} onClosed={close}>
+    <BriefSheet snapPoints={['85%']} onClosed={close}>
       <BottomSheetScrollView contentContainerStyle={styles.content}>
         <Text role="heading" style={styles.total}>
           {I18n.t('checkout$.totalLabel')} ${amount.toFixed(2)}
@@ -110,6 +111,9 @@ export function PaymentSheet({ payment, amount }: { payment: Payment; amount: nu
             </View>
           );
         })}
+        <View style={styles.logos}>
+          <CardLogos />
+        </View>
         <View style={styles.terms}>
           <View {...testID(TestIds.btnScanAndGoPaymentsheetTouchableOpacity1)}>
             <CheckBox
@@ -154,6 +158,7 @@ const styles = StyleSheet.create({
   card: { flexShrink: 1 },
   error: { ...textStyles.caption, color: palette.alert },
   remove: { width: 20, height: 20 },
+  logos: { alignItems: 'center', borderTopWidth: 1, borderColor: palette.line },
   terms: { flexDirection: 'row', alignItems: 'flex-start', marginTop: 8 },
   box: { width: 35, marginBottom: 0 },
   off: { backgroundColor: palette.disabled },

@@ -29,26 +29,27 @@ export default function ScanAndGoShell() {
         extraComponent={<HeaderBackground />}
         asideWidth={96}
         right={
-          isScanning &&
-          isInStore && (
+          isScanning && (
             <View style={styles.buttons}>
               <NavButton
                 source={Images.scanAndGoReceipt}
                 accessibilityLabel={I18n.t('scan.receipts')}
                 onPress={() => show('ORDER')}
               />
-              <NavButton
-                {...testID(TestIds.btnScanAndGoScanTouchableOpacity1)}
-                source={Images.scanAndGoCart}
-                accessibilityLabel={`${I18n.t('scan.basket')}, ${cartCount}`}
-                onPress={() => cartCount > 0 && show('BASKET')}
-              >
-                {cartCount > 0 && (
-                  <View style={styles.badge}>
-                    <Text style={styles.count}>{cartCount}</Text>
-                  </View>
-                )}
-              </NavButton>
+              {isInStore && (
+                <NavButton
+                  {...testID(TestIds.btnScanAndGoScanTouchableOpacity1)}
+                  source={Images.scanAndGoCart}
+                  accessibilityLabel={`${I18n.t('scan.basket')}, ${cartCount}`}
+                  onPress={() => cartCount > 0 && show('BASKET')}
+                >
+                  {cartCount > 0 && (
+                    <View style={styles.badge}>
+                      <Text style={styles.count}>{cartCount}</Text>
+                    </View>
+                  )}
+                </NavButton>
+              )}
             </View>
           )
         }
@@ -61,6 +62,7 @@ export default function ScanAndGoShell() {
             scanAndGo={isInStore ? 'products' : 'store'}
             gate={isInStore ? gate : undefined}
             onRead={shell.read}
+            ignores={shell.ignores}
           />
         </View>
       )}
@@ -74,6 +76,8 @@ export default function ScanAndGoShell() {
             onWish={shell.obey}
             onShown={shell.onShown}
             onAnswer={shell.onAnswer}
+            onLost={shell.reopen}
+            isSlow={shell.isSlow}
           />
         </View>
       )}

@@ -1,7 +1,7 @@
 import { Popup } from '@/components/popup/Popup';
 import { I18n, type TextKey } from '@/i18n';
 
-/** Says something that has one button, and goes on when it is pressed. */
+/** Says something that has one button, and goes on when it is pressed, or a link has led away from it. */
 export const say = (content: string, then?: () => void) =>
   Popup.Confirm({
     content,
@@ -11,19 +11,18 @@ export const say = (content: string, then?: () => void) =>
       hidden();
       then?.();
     },
+    onUnanswered: then,
   });
 
 interface Question {
-  title?: TextKey;
   content: TextKey;
   okText: TextKey;
   cancelText: TextKey;
   onOk: () => void;
-  onCancel?: () => void;
+  onCancel: () => void;
 }
-export const ask = ({ title, content, okText, cancelText, onOk, onCancel }: Question) =>
+export const ask = ({ content, okText, cancelText, onOk, onCancel }: Question) =>
   Popup.Confirm({
-    title: title && I18n.t(title),
     content: I18n.t(content),
     okText: I18n.t(okText),
     cancelText: I18n.t(cancelText),
@@ -33,6 +32,7 @@ export const ask = ({ title, content, okText, cancelText, onOk, onCancel }: Ques
     },
     onCancel(hidden) {
       hidden();
-      onCancel?.();
+      onCancel();
     },
+    onUnanswered: onCancel,
   });

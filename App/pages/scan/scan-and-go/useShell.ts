@@ -14,6 +14,7 @@ import type { ModalQueueHandle } from './ModalQueue';
 import { isPaymentOpen, settlePayment } from './payment';
 import { meaningOf } from './reads';
 import { usePayment } from './usePayment';
+import { useSlowness } from './useSlowness';
 import { useStore } from './useStore';
 import { useWayBack } from './useWayBack';
 import { isCancelPage } from './ways';
@@ -32,12 +33,15 @@ export function useShell() {
   const web = useRef<H5WebviewHandle>(null);
   const [isInStore, setInStore] = useState(false);
   const [isScanning, setScanning] = useState(true);
-  const [page, setPage] = useState<{ address: string; opened: number }>();
+  const [page, setPage] = useState<{ kind: PageKind; basketNumber?: string; address: string; opened: number }>();
   const [cartCount, setCartCount] = useState(0);
   /** Whether the next code counts. */
   const isArmed = useRef(!scanResult);
   const shown = useRef('');
+  /** Whether the basket still has to be emptied, which only the store's first page does. */
+  const isNew = useRef(false);
   const isMemberTold = useRef(false);
+  const adding = useSlowness();
 
   const arm = () => void (isArmed.current = true);
   const run = (statement: string) => web.current?.run(statement);
@@ -61,7 +65,8 @@ export function useShell() {
       setInStore(true);
       setCartCount(0);
       // What has perhaps been paid for must not be thrown away.
-      show(isPaymentOpen() ? 'BASKET' : 'INDEX');
+      isNew.current = !isPaymentOpen();
+      show(isNew.current ? 'INDEX' : 'BASKET');
       arm();
     },
     onUnknown: toStores,
@@ -70,10 +75,11 @@ export function useShell() {
   });
 
   function show(kind: PageKind, basketNumber?: string) {
-    const address = addressOf(kind, { ...store.visit.current, basketNumber });
+    const address = addressOf(kind, { ...store.visit.current, basketNumber, isNew: isNew.current });
     shown.current = '';
-    setPage((before) => ({ address, opened: (before?.opened ?? 0) + 1 }));
-    setScanning(kind.startsWith('INDEX'));
+    adding.end();
+    setPage((before) => ({ kind, basketNumber, address, opened: (before?.opened ?? 0) + 1 }));
+    setScanning(kind === 'INDEX');
   }
 
   const changeStore = (code: string) =>
@@ -85,21 +91,24 @@ export function useShell() {
       onCancel: arm,
     });
 
+  function ignores(code: Read) {
+    const meaning = meaningOf(code);
+    // The store's own code hangs in many places.
+    const isOwn = isInStore && meaning === 'store' && code.data === store.visit.current.storeId;
+    return !isArmed.current || meaning === 'nothing' || isOwn;
+  }
   function read(code: Read) {
-    if (!isArmed.current || !code.data) return;
+    isArmed.current = false;
     if (!isInStore) {
-      isArmed.current = false;
       void store.enter(code.data);
       return;
     }
     const meaning = meaningOf(code);
-    // The store's own code hangs in many places.
-    if (meaning === 'nothing' || (meaning === 'store' && code.data === store.visit.current.storeId)) return;
-    isArmed.current = false;
     if (meaning === 'store') changeStore(code.data);
     else if (meaning === 'invalid') say(I18n.t('scan.invalidProductCode'), arm);
     else {
       run(calls.addItem(code.data, code.type));
+      adding.begin();
       setTimeout(arm, REARM);
     }
   }
@@ -111,6 +120,7 @@ export function useShell() {
       case 'exit':
         return toStores();
       case 'updateQty':
+        adding.end();
         return setCartCount(wish.count);
       case 'backToIndex':
         return leave();
@@ -137,7 +147,7 @@ export function useShell() {
   function backToScanning() {
     payment.leave();
     arm();
-    if (isInStore) show('INDEX_BACK');
+    if (isInStore) show('INDEX');
     else setScanning(true);
   }
 
@@ -152,7 +162,7 @@ export function useShell() {
     const isBasket = pathname.endsWith('/basket.html');
     if (isBasket) show('BASKET');
     else if (pathname.endsWith('/order_details.html')) show('ORDER_DETAILS', searchParams?.get('basketNumber') ?? '');
-    else if (pathname.includes('failed')) say(I18n.t('scan.paymentMessage'));
+    else if (url.includes('failed')) say(I18n.t('scan.paymentMessage'));
     else {
       // What has been paid is not to be paid again, however slowly its page comes.
       if (pathname.includes('thanks')) shown.current = url;
@@ -173,6 +183,7 @@ export function useShell() {
       settlePayment();
       setCartCount(0);
     }
+    if (page?.kind === 'INDEX') isNew.current = false;
     if (url.includes('index') && !isMemberTold.current) {
       isMemberTold.current = true;
       run(
@@ -187,6 +198,7 @@ export function useShell() {
   }
 
   function onAnswer(answer: Answer) {
+    adding.end();
     if (payment.hear(answer) || answer.isSuccess) return;
     if (answer.message || !isScanning) {
       say(answer.message || I18n.t('scan.noAnswer'), arm);
@@ -195,7 +207,7 @@ export function useShell() {
     // What was asked may have been done all the same, so the page tells anew.
     isMemberTold.current = false;
     say(I18n.t('scan.noAnswer'), () => {
-      show('INDEX_BACK');
+      show('INDEX');
       arm();
     });
   }
@@ -212,14 +224,17 @@ export function useShell() {
     isInStore,
     isScanning,
     page,
+    isSlow: adding.isSlow,
     cartCount,
     payment,
     read,
+    ignores,
     mayLoad,
     obey,
     onShown,
     onAnswer,
     goBack,
     show,
+    reopen: () => page && show(page.kind, page.basketNumber),
   };
 }

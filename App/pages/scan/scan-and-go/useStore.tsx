@@ -75,6 +75,7 @@ export function useStore({ linked, onEnter, onUnknown, onStay, leave }: Options)
         visit.current = { ...visit.current, storeId: code };
         onEnter();
       },
+      onUnanswered: onStay,
     });
   }
 

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { leaveQuestion } from '@/components/popup/leaveQuestion';
+import { I18n } from '@/i18n';
 import { onBackKey } from '@/platform/backKey';
-import { ask } from './dialogs';
 
 interface Options {
   /** Undefined where the next step leads out of the store. */
@@ -12,24 +13,19 @@ interface Options {
 /** Leads back a step, and asks before a basket is lost. */
 export function useWayBack({ toScanning, leave }: Options) {
   const navigation = useAppNavigation();
-  const isAsked = useRef(false);
+  const [askToLeave] = useState(leaveQuestion);
   function goBack() {
     if (toScanning) return toScanning();
-    if (isAsked.current) return undefined;
-    isAsked.current = true;
-    const free = () => void (isAsked.current = false);
-    ask({
-      title: 'scan.areYouSureTitle',
-      content: 'scan.areYouSureContent',
-      okText: 'scan.quit',
-      cancelText: 'cancel',
-      onOk() {
-        free();
+    return askToLeave({
+      title: I18n.t('scan.areYouSureTitle'),
+      content: I18n.t('scan.areYouSureContent'),
+      okText: I18n.t('scan.quit'),
+      cancelText: I18n.t('cancel'),
+      onOk(hidden) {
+        hidden();
         leave();
       },
-      onCancel: free,
     });
-    return undefined;
   }
   const onBack = useEffectEvent(goBack);
   useEffect(() => {

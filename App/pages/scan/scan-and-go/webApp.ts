@@ -13,21 +13,20 @@ const startsWith = (address: string | undefined, start: string) =>
 export const isWebApp = (address?: string) => startsWith(address, root());
 export const isStoreServer = (address?: string) => startsWith(address, EnvConfig.SNG_BASE_URL);
 
-/** "INDEX" begins with an empty basket, "INDEX_BACK" keeps it. */
-export type PageKind = 'INDEX' | 'INDEX_BACK' | 'BASKET' | 'ORDER' | 'ORDER_DETAILS';
+export type PageKind = 'INDEX' | 'BASKET' | 'ORDER' | 'ORDER_DETAILS';
 export interface Visit {
   storeId: string;
   token: string;
   languageId: string;
   basketNumber?: string;
+  /** What an earlier visit has left in the basket goes. */
+  isNew?: boolean;
 }
 
-export function addressOf(kind: PageKind, { storeId, token, languageId, basketNumber = '' }: Visit) {
+export function addressOf(kind: PageKind, { storeId, token, languageId, basketNumber = '', isNew }: Visit) {
   const known = `token=${token}&langId=${languageId}`;
-  const index = `index.html?storeid=${encodeURIComponent(storeId)}&${known}`;
   const pages: Record<PageKind, string> = {
-    INDEX: `${index}&cleanBasket=Y`,
-    INDEX_BACK: index,
+    INDEX: `index.html?storeid=${encodeURIComponent(storeId)}&${known}${isNew ? '&cleanBasket=Y' : ''}`,
     BASKET: `basket.html?${known}`,
     ORDER: `order.html?${known}`,
     ORDER_DETAILS: `order_details.html?basketNumber=${encodeURIComponent(basketNumber)}&${known}`,

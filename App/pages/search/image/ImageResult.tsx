@@ -42,7 +42,7 @@ export default function ImageResult() {
   const tryAgain = () => {
     UxcamEvents.ScanTryAgainEvent();
     setSelectionLog('scan_try_again');
-    navigation.navigate('Scan', {});
+    navigation.popTo('Scan');
   };
   const body = () => {
     if (products?.length)

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { PaymentMethodIconStyles } from '@/components/payment/PaymentRow';
 import { Images } from '@/images';
+import { PaymentMethodIconStyles } from './PaymentRow';
 
 const { paymentMethodIcon, iconMarginRight } = PaymentMethodIconStyles;
 

@@ -16,7 +16,7 @@ import { Images } from '@/images';
 import type { CartEntry } from '@/services/cart/records';
 import { cartEntryData, entryComponent, getProductName, mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
-import { BuyAgain } from './BuyAgain';
+import { BuyAgain, PURCHASES } from './BuyAgain';
 import type { CartRow } from './cartRows';
 import { changeLine, editOf, itemListData } from './changeLine';
 import { LineTotal, PastPrice, UnitPrice } from './LinePrices';
@@ -134,7 +134,7 @@ export function CartItemSimple(props: CartItemProps) {
   const select = () => selectOne?.({ code, checked: !selectedInCart, isFA });
   const open = () => {
     if (!code) return;
-    productEvents().didSelectProducts(product, itemListData, { index });
+    productEvents().didSelectProducts(product, comeFrom === 'PurchasedItem' ? PURCHASES : itemListData, { index });
     navigation.singlePush('ProductDetail', { itemCode: code });
   };
   const press = isTicked ? select : cameFrom || (outOfStock && isExpress) ? undefined : open;

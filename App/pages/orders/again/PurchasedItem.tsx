@@ -1,5 +1,5 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useFocusEffect, useRoute, type RouteProp } from '@react-navigation/native';
+import { useCallback, useEffect } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { addAll } from '@/components/cart/addAll';
@@ -7,6 +7,7 @@ import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
+import { PURCHASES } from '@/components/cart-rows/BuyAgain';
 import { CartItemSwipe } from '@/components/cart-rows/CartItemSwipe';
 import { cartRows } from '@/components/cart-rows/cartRows';
 import { RowPlaceContext, type RowPlace } from '@/components/cart-rows/RowPlace';
@@ -27,7 +28,6 @@ import { Awaited } from '@/components/orders/Awaited';
 import { usePlacedOrder } from '../usePlacedOrder';
 
 const ROWS: RowPlace = { comeFrom: 'PurchasedItem' };
-const LIST = FAEventLogger.getGeneralItemListData('myAccountViewAllProduct');
 /** Lines that are drawn in one go. */
 const AT_ONCE = 4;
 
@@ -73,13 +73,18 @@ export default function PurchasedItem() {
   const { order, state, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
   const entries = orderList ?? order?.entries;
   const goods = goodsOf(entries ?? []);
-  const buyAgain = useAlone(() => addAll(goods, 'buyItAgain', LIST));
+  const buyAgain = useAlone(() => addAll(goods, 'buyItAgain', PURCHASES));
   useEffect(() => {
     const { Express_Order_History_Purchased_Item, PURCHASED_ITEMS } = UxcamEventNames;
     UxcamService.setScreenTag(isExpressDelivery ? Express_Order_History_Purchased_Item : PURCHASED_ITEMS);
     if (comeFrom === 'orderDetail' && orderList)
-      FAEventLogger.sendGeneralViewItemListEventLog({ ...LIST, products: orderList });
+      FAEventLogger.sendGeneralViewItemListEventLog({ ...PURCHASES, products: orderList });
   }, [isExpressDelivery, comeFrom, orderList]);
+  useFocusEffect(
+    useCallback(() => {
+      FAEventLogger.sendFaPureViewItemListEvent(PURCHASES.item_list_name, PURCHASES.item_list_id);
+    }, []),
+  );
 
   const body = () => {
     if (!entries) return <Awaited hasFailed={state === 'failed'} retry={refresh} />;

@@ -12,8 +12,10 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { GoodsApi } from '@/services/product/GoodsApi';
+import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
+import { withoutPrefix } from '@/utils/cart/ids';
 import { orderCodeOf } from '@/utils/orders/codes';
 import { Awaited } from '@/components/orders/Awaited';
 import { sendReview } from '../sendReview';
@@ -41,6 +43,13 @@ const thank = () =>
     });
   });
 
+/** What can be rated, each product once: some of it can have come free of charge, in a line of its own. */
+const productsOf = ({ entries = [] }: Order) => [
+  ...new Map(
+    entries.flatMap(({ product }) => (product && !product.zuduIsOfflineProduct ? [[product.code, product]] : [])),
+  ).values(),
+];
+
 /** Where a member rates what they have ordered, product by product. */
 export default function RatingOrder() {
   const { orderNo } = useRoute<RouteProp<RouteParams, 'RatingOrder'>>().params;
@@ -54,9 +63,10 @@ export default function RatingOrder() {
   const [rated, setRated] = useState<readonly string[]>([]);
   useEffect(() => FAEventLogger.sendReviewStartLog('order detail'), []);
 
-  const products = order?.entries?.flatMap(({ product }) => (product && !product.zuduIsOfflineProduct ? product : []));
+  const products = order && productsOf(order);
   const isRated = (code: string) =>
-    rated.includes(code) || known?.data.reviews?.some(({ product }) => product?.code?.replace('BP_', '') === code);
+    rated.includes(code) ||
+    known?.data.reviews?.some(({ product }) => withoutPrefix(product?.code ?? '') === withoutPrefix(code));
   const submit = async (productCode: string, { rating = 0, comment = '' }: Selection) => {
     const alias = AppStore.getState().base.profileInfo?.name || '*****';
     const review = { rating, productCode, alias, ...(comment && { comment }) };
@@ -72,7 +82,7 @@ export default function RatingOrder() {
     return (
       <FlatList
         data={products}
-        keyExtractor={({ code = '' }, at) => `${code} ${at}`}
+        keyExtractor={({ code = '' }) => code}
         renderItem={({ item: product }) => {
           const { code = '' } = product;
           return (

@@ -30,11 +30,11 @@ function wayOf({ entries, sddCartType, deliveryType = '' }: Order) {
   return sddCartType === 'SDD_ONLY' ? ofSupplier : I18n.t('hd');
 }
 
-function timeOf({ deliveryType = '', pickUpTimeSlot }: Order, lang?: string, isExpressList = false) {
+function timeOf({ deliveryType = '', pickUpTimeSlot }: Order, lang?: string) {
   if (FeatureFlags.displayCncPickupWording() && ['PICKUP_EXPRESS', 'PICKUP_MIXED'].includes(deliveryType))
     return I18n.t('order.cncPickupDate');
-  if (!pickUpTimeSlot) return I18n.t('order.noPickUpTimeSlot');
-  return formatDeliveryTimeslot(pickUpTimeSlot, lang, false, isExpressList ? 'express' : undefined);
+  const mode = deliveryType === 'HOME_EXPRESS' ? 'express' : undefined;
+  return pickUpTimeSlot ? formatDeliveryTimeslot(pickUpTimeSlot, lang, false, mode) : I18n.t('order.noPickUpTimeSlot');
 }
 
 interface Props {
@@ -72,7 +72,7 @@ export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) =
             <SummaryRow label={I18n.t('order.orderDate')} value={placed && shopTime(placed, 'YYYY/MM/DD')} />
             <SummaryRow label={I18n.t('order.deliveryMethod')} value={wayOf(data)} />
             {sddCartType !== 'SDD_ONLY' && (
-              <SummaryRow label={I18n.t('order.deliveryTime')} value={timeOf(data, lang, isExpressDelivery)} />
+              <SummaryRow label={I18n.t('order.deliveryTime')} value={timeOf(data, lang)} />
             )}
           </View>
           <View style={styles.foot}>

@@ -1,6 +1,7 @@
 import { useFocusEffect, useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { addAll } from '@/components/cart/addAll';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
@@ -21,6 +22,7 @@ import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { OrderEntry } from '@/services/orders/records';
+import { isExpressNow } from '@/store/cart/selectors';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { isShortshipItemExist } from '@/utils/cart/orders';
 import { TestIds } from '@/utils/testIds';
@@ -69,7 +71,9 @@ const goodsOf = (entries: readonly OrderEntry[]) =>
 /** What an order was about, to be bought again piece by piece or all at once. */
 export default function PurchasedItem() {
   const { params } = useRoute<RouteProp<RouteParams, 'PurchasedItem'>>();
-  const { orderNo, orderList, isExpressDelivery = false, comeFrom } = params;
+  // After a reload the cart alone still tells which shop this is.
+  const isExpressShop = useSelector(isExpressNow);
+  const { orderNo, orderList, isExpressDelivery = isExpressShop, comeFrom } = params;
   const { order, state, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
   const entries = orderList ?? order?.entries;
   const goods = goodsOf(entries ?? []);

@@ -26,7 +26,7 @@ import { isExpressNow } from '@/store/cart/selectors';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { isShortshipItemExist } from '@/utils/cart/orders';
 import { TestIds } from '@/utils/testIds';
-import { Awaited } from '@/components/orders/Awaited';
+import { AwaitedOrder } from '../AwaitedOrder';
 import { usePlacedOrder } from '../usePlacedOrder';
 
 const ROWS: RowPlace = { comeFrom: 'PurchasedItem' };
@@ -74,7 +74,7 @@ export default function PurchasedItem() {
   // After a reload the cart alone still tells which shop this is.
   const isExpressShop = useSelector(isExpressNow);
   const { orderNo, orderList, isExpressDelivery = isExpressShop, comeFrom } = params;
-  const { order, state, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
+  const { order, problem, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
   const entries = orderList ?? order?.entries;
   const goods = goodsOf(entries ?? []);
   const buyAgain = useAlone(() => addAll(goods, 'buyItAgain', PURCHASES));
@@ -91,7 +91,7 @@ export default function PurchasedItem() {
   );
 
   const body = () => {
-    if (!entries) return <Awaited hasFailed={state === 'failed'} retry={refresh} />;
+    if (!entries) return <AwaitedOrder problem={problem} retry={refresh} />;
     return (
       <>
         <FlatList

@@ -17,7 +17,7 @@ import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { orderCodeOf } from '@/utils/orders/codes';
-import { Awaited } from '@/components/orders/Awaited';
+import { AwaitedOrder } from '../AwaitedOrder';
 import { sendReview } from '../sendReview';
 import { usePlacedOrder } from '../usePlacedOrder';
 import { countProducts } from '@/utils/listing/countProducts';
@@ -54,7 +54,7 @@ const productsOf = ({ entries = [] }: Order) => [
 export default function RatingOrder() {
   const { orderNo } = useRoute<RouteProp<RouteParams, 'RatingOrder'>>().params;
   const orderId = orderNo && orderCodeOf(orderNo);
-  const { order, state, refresh } = usePlacedOrder(orderNo);
+  const { order, problem, refresh } = usePlacedOrder(orderNo);
   const { answer: known } = useAnswer({
     key: orderId,
     ask: () => GoodsApi.getReviewedProductRatingList({ orderId, isReviewed: true, curr: 'HKD' }),
@@ -78,7 +78,7 @@ export default function RatingOrder() {
   };
 
   const body = () => {
-    if (!products) return <Awaited hasFailed={state === 'failed'} retry={refresh} />;
+    if (!products) return <AwaitedOrder problem={problem} retry={refresh} />;
     return (
       <FlatList
         data={products}

@@ -69,8 +69,10 @@ test('a member sees what their points are worth, when they end and where they ca
 
   await fail(page, 'status=500&path=memberPointTransactions');
   await page.reload();
+  const retry = page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
+  await expect(retry).toBeVisible();
   await expect(page.getByText('There are no purchases here yet')).toBeHidden();
   await fail(page, '');
-  await page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1').click();
+  await retry.click();
   await expect(page.getByText('$412.60')).toBeVisible();
 });

@@ -180,6 +180,10 @@ test('a login that ends over a half-written list leads to a new one, and not to 
   await page.goto('/my-list');
   await logIn(page, 'tse.mei.ling');
   const call = await asked;
+  // Whatever is still on its way would be told first that the login has ended.
+  for (const loaded of ['Buy it again, 26 products', /^My list, [1-9]/])
+    await expect(page.getByRole('link', { name: loaded })).toBeVisible();
+  await expect(page.getByText('For you', { exact: true }).first()).toBeVisible();
   await page.getByRole('button', { name: 'New list' }).click();
   await page.getByRole('textbox', { name: 'Name of the list' }).fill('Party');
   const token = (await call.headerValue('Authorization'))?.replace(/^bearer /i, '') ?? '';

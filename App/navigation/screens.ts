@@ -416,7 +416,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   VOPEnrolSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolSuccess')) },
   VOPEnrolFailed: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolFailed')) },
   VOPFailUnfilled: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPFailUnfilled')) },
-  WishList: { membersOnly: true, component: MyList },
+  // The same page, opened from elsewhere than the tab bar: two screens cannot share an address.
+  WishList: { path: 'my-lists', membersOnly: true, component: MyList },
   WishlistDetail: {
     path: 'my-list/:listCode',
     membersOnly: true,

@@ -1,9 +1,12 @@
 import type { StyleProp, ViewStyle } from 'react-native';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
 import { StockAlarm } from '@/components/wishlist';
 import type { CartProduct } from '@/services/cart/records';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
-import { itemListData } from './changeLine';
+
+/** What past purchases are called in reports. */
+export const PURCHASES = FAEventLogger.getGeneralItemListData('myAccountViewAllProduct');
 
 interface Props {
   product: CartProduct;
@@ -21,7 +24,7 @@ export function BuyAgain({ product, index, style }: Props) {
     <BuyAgainAddToCart
       data={product}
       itemIndex={index}
-      itemListData={itemListData}
+      itemListData={PURCHASES}
       comeFrom="PurchasedItem"
       numberStepStyle={style}
     />

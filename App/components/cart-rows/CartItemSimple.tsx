@@ -16,7 +16,7 @@ import { Images } from '@/images';
 import type { CartEntry } from '@/services/cart/records';
 import { cartEntryData, entryComponent, getProductName, mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
-import { BuyAgain } from './BuyAgain';
+import { BuyAgain, PURCHASES } from './BuyAgain';
 import type { CartRow } from './cartRows';
 import { changeLine, editOf, itemListData } from './changeLine';
 import { LineTotal, PastPrice, UnitPrice } from './LinePrices';
@@ -62,10 +62,10 @@ function useShortage({ product }: CartEntry) {
   return insufficientStockProducts?.find((short) => short.product?.code === product?.code);
 }
 
-/** How many pieces were ordered, and how many of them came. */
-function Pieces({ row: { line, quantity } }: { row: CartRow }) {
+/** How many pieces were ordered, and how many of them came. What was given away was never to come. */
+function Pieces({ row: { line, quantity }, isFA }: Pick<CartItemProps, 'row' | 'isFA'>) {
   const { purchasedFulfilledQty: came } = line;
-  if (came === undefined || came >= quantity) return <Text style={styles.size}>{`× ${quantity}`}</Text>;
+  if (isFA || came === undefined || came >= quantity) return <Text style={styles.size}>{`× ${quantity}`}</Text>;
   return (
     <Text style={styles.size}>
       <Text style={styles.gonePieces}>{quantity}</Text>
@@ -129,12 +129,12 @@ export function CartItemSimple(props: CartItemProps) {
   const name = cartEntryData(product, entryComponent.PRODUCT_NAME) ?? '';
   const size = cartEntryData(product, entryComponent.SIZE);
   const isTicked = cameFrom === 'RemoveOrWishlist';
-  const isShort = (line.purchasedFulfilledQty ?? Infinity) < (line.purchasedQuantity ?? 0);
+  const isShort = !isFA && (line.purchasedFulfilledQty ?? Infinity) < (line.purchasedQuantity ?? 0);
 
   const select = () => selectOne?.({ code, checked: !selectedInCart, isFA });
   const open = () => {
     if (!code) return;
-    productEvents().didSelectProducts(product, itemListData, { index });
+    productEvents().didSelectProducts(product, comeFrom === 'PurchasedItem' ? PURCHASES : itemListData, { index });
     navigation.singlePush('ProductDetail', { itemCode: code });
   };
   const press = isTicked ? select : cameFrom || (outOfStock && isExpress) ? undefined : open;
@@ -162,7 +162,7 @@ export function CartItemSimple(props: CartItemProps) {
             </Text>
             {!!size && <Text style={styles.size}>{size}</Text>}
           </Pressable>
-          {comeFrom && <Pieces row={row} />}
+          {comeFrom && <Pieces row={row} isFA={isFA} />}
           {cameFrom === 'CartEdit' && (
             <Touchable
               {...testID(TestIds.btnMoveProduct)}

@@ -37,6 +37,12 @@ it.each<[string, (Goods | undefined)[], Record<string, number>, string]>([
     { [MILK]: 3 },
     `${ADDED}\nCould not be added:\nA+ Foods Oat Drink\nOrrinvale Gouda\nMinamoza Tonkotsu Ramen\n+ 1`,
   ],
+  [
+    'names what only stores have',
+    [{ product: { name: 'Hot soya milk' }, quantity: 1 }, goods(OATS)],
+    { [MILK]: 2, [OATS]: 1 },
+    `${ADDED}\nCould not be added:\nHot soya milk`,
+  ],
   ['claims nothing when all is sold out', [soldOut], { [MILK]: 2 }, 'Could not be added:\nA+ Foods Oat Drink'],
 ])('%s', async (_, list, held, said) => {
   await addAll(
@@ -49,7 +55,7 @@ it.each<[string, (Goods | undefined)[], Record<string, number>, string]>([
 
 it('says only why when the cart is not reached', async () => {
   shop.failure = 'status=500&path=/entries/batch';
-  await addAll([goods(OATS), goods('102001')], 'wishList');
+  expect(await addAll([goods(OATS), goods('102001')], 'wishList')).toBe(false);
   expect(session.said).toHaveLength(1);
   expect(session.said).not.toContain(ADDED);
 });

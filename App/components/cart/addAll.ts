@@ -21,8 +21,9 @@ export interface Goods {
 function together(goods: readonly Goods[]) {
   const all = new Map<string, { product: CartProduct; pieces: number }>();
   for (const { product = {}, quantity = 1 } of goods) {
-    const code = withoutPrefix(product.code ?? '');
-    if (code && quantity > 0) all.set(code, { product, pieces: quantity + (all.get(code)?.pieces ?? 0) });
+    // What only stores have has no code, and is named among what is missing.
+    const key = withoutPrefix(product.code ?? '') || product.name;
+    if (key && quantity > 0) all.set(key, { product, pieces: quantity + (all.get(key)?.pieces ?? 0) });
   }
   return [...all.values()];
 }
@@ -63,7 +64,7 @@ function tell(hasAdded: boolean, missing: readonly CartProduct[]) {
 
 /**
  * Puts all goods of a list into the cart, on top of what that holds, and says what could not be had. Who has not said yet
- * where the goods go is asked for that first.
+ * where the goods go is asked for that first. Ends with false when the cart was not reached, so that it can be tried again.
  */
 export async function addAll(goods: readonly Goods[], comeFrom: string, itemListData?: AnyList) {
   const all = together(goods);
@@ -73,16 +74,17 @@ export async function addAll(goods: readonly Goods[], comeFrom: string, itemList
     AppStore.dispatch(CartActions.setAddItemCache({ ...first, others }));
     AppStore.dispatch(CartActions.setCurrentPage(currentRoute() ?? {}));
     NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD' });
-    return;
+    return true;
   }
   Loading.show(true, true);
   const added = await Promise.all(wanted.map((one) => add(one, itemListData)));
   Loading.hidden();
-  if (first && added.every((pieces) => pieces === undefined)) return;
+  if (first && added.every((pieces) => pieces === undefined)) return false;
   const isWhole = ({ product }: { product: CartProduct }) =>
     wanted.some((one, at) => one.product === product && (added[at] ?? 0) >= one.pieces);
   tell(
     added.some((pieces = 0) => pieces > 0),
     all.filter((one) => !isWhole(one)).map(({ product }) => product),
   );
+  return true;
 }

@@ -1,17 +1,23 @@
 import { useAnswer } from '@/components/kit/useAnswer';
+import type { ApiError } from '@/services/http/options';
 import { OrderApi } from '@/services/orders/OrderApi';
+import { isUnknownOrder } from '@/services/orders/placed';
 import { orderNumberOf } from '@/utils/orders/codes';
 
 /** An order as one screen needs it, by its number or code. */
 export function usePlacedOrder(orderNo?: string) {
-  const { answer, ...question } = useAnswer({
+  const { answer, state, refresh } = useAnswer({
     key: orderNo,
     async ask() {
       const param = { fields: 'ASIA_DEFAULT', curr: 'HKD' };
-      const { data } = await OrderApi.getOrderDetail({ orderNo: orderNumberOf(orderNo), param });
-      if (!data?.type) throw new Error('There is no such order');
-      return data;
+      try {
+        const { data } = await OrderApi.getOrderDetail({ orderNo: orderNumberOf(orderNo), param });
+        if (data?.type) return { order: data };
+      } catch (error) {
+        if (isUnknownOrder(error as ApiError)) return { problem: 'unknown' as const };
+      }
+      throw new Error('The order did not come');
     },
   });
-  return { order: answer, ...question };
+  return { order: answer?.order, problem: state === 'failed' ? state : answer?.problem, refresh };
 }

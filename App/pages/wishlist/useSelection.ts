@@ -14,8 +14,7 @@ export function useSelection() {
   );
   const add = async () => {
     setIsAdding(true);
-    await addAll(selected?.map((product) => ({ product })) ?? [], 'wishList');
-    setSelected(undefined);
+    if (await addAll(selected?.map((product) => ({ product })) ?? [], 'wishList')) setSelected(undefined);
     setIsAdding(false);
   };
   return { selected, setSelected, isSelected, tick, isAdding, addAll: add };

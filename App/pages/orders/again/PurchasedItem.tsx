@@ -1,12 +1,14 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useFocusEffect, useRoute, type RouteProp } from '@react-navigation/native';
+import { useCallback, useEffect } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { addAll } from '@/components/cart/addAll';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
+import { PURCHASES } from '@/components/cart-rows/BuyAgain';
 import { CartItemSwipe } from '@/components/cart-rows/CartItemSwipe';
 import { cartRows } from '@/components/cart-rows/cartRows';
 import { RowPlaceContext, type RowPlace } from '@/components/cart-rows/RowPlace';
@@ -20,14 +22,14 @@ import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { OrderEntry } from '@/services/orders/records';
+import { isExpressNow } from '@/store/cart/selectors';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { isShortshipItemExist } from '@/utils/cart/orders';
 import { TestIds } from '@/utils/testIds';
-import { Awaited } from '@/components/orders/Awaited';
+import { AwaitedOrder } from '../AwaitedOrder';
 import { usePlacedOrder } from '../usePlacedOrder';
 
 const ROWS: RowPlace = { comeFrom: 'PurchasedItem' };
-const LIST = FAEventLogger.getGeneralItemListData('myAccountViewAllProduct');
 /** Lines that are drawn in one go. */
 const AT_ONCE = 4;
 
@@ -69,20 +71,27 @@ const goodsOf = (entries: readonly OrderEntry[]) =>
 /** What an order was about, to be bought again piece by piece or all at once. */
 export default function PurchasedItem() {
   const { params } = useRoute<RouteProp<RouteParams, 'PurchasedItem'>>();
-  const { orderNo, orderList, isExpressDelivery = false, comeFrom } = params;
-  const { order, state, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
+  // After a reload the cart alone still tells which shop this is.
+  const isExpressShop = useSelector(isExpressNow);
+  const { orderNo, orderList, isExpressDelivery = isExpressShop, comeFrom } = params;
+  const { order, problem, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
   const entries = orderList ?? order?.entries;
   const goods = goodsOf(entries ?? []);
-  const buyAgain = useAlone(() => addAll(goods, 'buyItAgain', LIST));
+  const buyAgain = useAlone(() => addAll(goods, 'buyItAgain', PURCHASES));
   useEffect(() => {
     const { Express_Order_History_Purchased_Item, PURCHASED_ITEMS } = UxcamEventNames;
     UxcamService.setScreenTag(isExpressDelivery ? Express_Order_History_Purchased_Item : PURCHASED_ITEMS);
     if (comeFrom === 'orderDetail' && orderList)
-      FAEventLogger.sendGeneralViewItemListEventLog({ ...LIST, products: orderList });
+      FAEventLogger.sendGeneralViewItemListEventLog({ ...PURCHASES, products: orderList });
   }, [isExpressDelivery, comeFrom, orderList]);
+  useFocusEffect(
+    useCallback(() => {
+      FAEventLogger.sendFaPureViewItemListEvent(PURCHASES.item_list_name, PURCHASES.item_list_id);
+    }, []),
+  );
 
   const body = () => {
-    if (!entries) return <Awaited hasFailed={state === 'failed'} retry={refresh} />;
+    if (!entries) return <AwaitedOrder problem={problem} retry={refresh} />;
     return (
       <>
         <FlatList

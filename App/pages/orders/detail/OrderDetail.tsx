@@ -4,21 +4,18 @@ import { SummaryRow } from '@/components/cart/summary/SummaryRows';
 import { ExpressPage } from '@/components/theme/useIsExpress';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { Card } from '@/components/kit/Card';
-import { Notice } from '@/components/kit/Notice';
 import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner';
 import { OrderStatus } from '@/components/orders/OrderStatus';
 import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
-import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import type { Order } from '@/services/orders/records';
 import { isExpressMode } from '@/utils/cart/modes';
 import { expressOrderInBlueStyle } from '@/utils/cart/orders';
 import { shopTime } from '@/utils/dates/clock';
-import { Awaited } from '@/components/orders/Awaited';
+import { AwaitedOrder } from '../AwaitedOrder';
 import { DeliverySupply } from './DeliverySupply';
 import { HistorySummary } from './HistorySummary';
 import { OrderButtons } from './OrderButtons';
@@ -55,17 +52,7 @@ export default function OrderDetail() {
   useShoppingMode(order, isExpressLook);
 
   const body = () => {
-    if (problem === 'unknown')
-      return (
-        <Notice
-          picture={Images.cartEmptyPlaceholder}
-          title={I18n.t('order.unknown')}
-          text={I18n.t('order.unknownText')}
-          label={I18n.t('payment.goOnShopping')}
-          onPress={NavigationService.popToHomeTab}
-        />
-      );
-    if (!order || problem) return <Awaited hasFailed={problem === 'failed'} retry={retry} />;
+    if (!order || problem) return <AwaitedOrder problem={problem} retry={retry} />;
     return (
       <ScrollView contentContainerStyle={styles.content}>
         <About order={order} />

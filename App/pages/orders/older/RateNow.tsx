@@ -5,8 +5,6 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
 import EmptyList from '@/components/kit/EmptyList';
-import HomeLoading from '@/components/kit/HomeLoading';
-import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAlone } from '@/components/kit/useAlone';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { alertError } from '@/components/popup/alerts';
@@ -18,6 +16,7 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import { OrderApi } from '@/services/orders/OrderApi';
 import AppStore from '@/store/AppStore';
+import { AwaitedOrder } from '../AwaitedOrder';
 import { usePlacedOrder } from '../usePlacedOrder';
 import { RatedRow } from './RatedRow';
 import { commentsOf, type Rating, UNRATED } from './ratings';
@@ -25,7 +24,7 @@ import { commentsOf, type Rating, UNRATED } from './ratings';
 /** Every product of an order is rated, and all ratings are sent together. */
 export default function RateNow() {
   const { orderNo, refresh: tellOpener } = useRoute<RouteProp<RouteParams, 'RateNow'>>().params;
-  const { order, state, refresh } = usePlacedOrder(orderNo);
+  const { order, problem, refresh } = usePlacedOrder(orderNo);
   const { answer: labels } = useAnswer({ key: I18n.locale, ask: OrderApi.getRatingLabel });
   const [ratings, setRatings] = useState<Readonly<Record<string, Rating | undefined>>>({});
   const { goBack } = useNavigation();
@@ -43,7 +42,7 @@ export default function RateNow() {
     goBack();
   });
   const body = () => {
-    if (!order) return state === 'failed' ? <NetErrorButton onPress={refresh} /> : <HomeLoading />;
+    if (!order) return <AwaitedOrder problem={problem} retry={refresh} />;
     return (
       <>
         <FlatList

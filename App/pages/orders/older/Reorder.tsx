@@ -1,6 +1,6 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { addAll } from '@/components/cart/addAll';
 import { CartBtn } from '@/components/cart/CartBtn';
@@ -36,6 +36,10 @@ function DeliveryChoose() {
   );
 }
 
+/** A card; on a small phone two still stand side by side. */
+const CARD = 173;
+const GAP = 10;
+
 const SOLD_OUT = { stock: { stockLevelStatus: 'outOfStock' } };
 const goodsOf = ({ itemCode: code, name, stockStatus = 0 }: ReorderItem) => ({
   product: { code, name, ...(stockStatus <= 0 && SOLD_OUT) },
@@ -54,6 +58,7 @@ export default function Reorder() {
     },
   });
   const [ticked, setTicked] = useState<readonly string[]>([]);
+  const { width } = useWindowDimensions();
   const [itemCode, setItemCode] = useState('');
   const [showModal, setShowModal] = useState(false);
   const items = answer ?? [];
@@ -89,7 +94,7 @@ export default function Reorder() {
                 showHeart
                 setShowModal={setShowModal}
                 setItemCode={setItemCode}
-                containerStyle={styles.card}
+                containerStyle={{ width: Math.min(CARD, (width - 3 * GAP) / 2) }}
               />
             );
           })}
@@ -117,7 +122,7 @@ export default function Reorder() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  content: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
+  content: { gap: GAP, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: GAP },
   way: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -130,8 +135,7 @@ const styles = StyleSheet.create({
   },
   icon: { width: 16, height: 16 },
   retry: { flex: 0, paddingTop: 50 },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  card: { width: 173 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
   foot: {
     flexDirection: 'row',
     alignItems: 'center',

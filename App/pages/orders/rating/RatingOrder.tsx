@@ -12,10 +12,12 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { GoodsApi } from '@/services/product/GoodsApi';
+import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
+import { withoutPrefix } from '@/utils/cart/ids';
 import { orderCodeOf } from '@/utils/orders/codes';
-import { Awaited } from '@/components/orders/Awaited';
+import { AwaitedOrder } from '../AwaitedOrder';
 import { sendReview } from '../sendReview';
 import { usePlacedOrder } from '../usePlacedOrder';
 import { countProducts } from '@/utils/listing/countProducts';
@@ -41,11 +43,18 @@ const thank = () =>
     });
   });
 
+/** What can be rated, each product once: some of it can have come free of charge, in a line of its own. */
+const productsOf = ({ entries = [] }: Order) => [
+  ...new Map(
+    entries.flatMap(({ product }) => (product && !product.zuduIsOfflineProduct ? [[product.code, product]] : [])),
+  ).values(),
+];
+
 /** Where a member rates what they have ordered, product by product. */
 export default function RatingOrder() {
   const { orderNo } = useRoute<RouteProp<RouteParams, 'RatingOrder'>>().params;
   const orderId = orderNo && orderCodeOf(orderNo);
-  const { order, state, refresh } = usePlacedOrder(orderNo);
+  const { order, problem, refresh } = usePlacedOrder(orderNo);
   const { answer: known } = useAnswer({
     key: orderId,
     ask: () => GoodsApi.getReviewedProductRatingList({ orderId, isReviewed: true, curr: 'HKD' }),
@@ -54,9 +63,10 @@ export default function RatingOrder() {
   const [rated, setRated] = useState<readonly string[]>([]);
   useEffect(() => FAEventLogger.sendReviewStartLog('order detail'), []);
 
-  const products = order?.entries?.flatMap(({ product }) => (product && !product.zuduIsOfflineProduct ? product : []));
+  const products = order && productsOf(order);
   const isRated = (code: string) =>
-    rated.includes(code) || known?.data.reviews?.some(({ product }) => product?.code?.replace('BP_', '') === code);
+    rated.includes(code) ||
+    known?.data.reviews?.some(({ product }) => withoutPrefix(product?.code ?? '') === withoutPrefix(code));
   const submit = async (productCode: string, { rating = 0, comment = '' }: Selection) => {
     const alias = AppStore.getState().base.profileInfo?.name || '*****';
     const review = { rating, productCode, alias, ...(comment && { comment }) };
@@ -68,11 +78,11 @@ export default function RatingOrder() {
   };
 
   const body = () => {
-    if (!products) return <Awaited hasFailed={state === 'failed'} retry={refresh} />;
+    if (!products) return <AwaitedOrder problem={problem} retry={refresh} />;
     return (
       <FlatList
         data={products}
-        keyExtractor={({ code = '' }, at) => `${code} ${at}`}
+        keyExtractor={({ code = '' }) => code}
         renderItem={({ item: product }) => {
           const { code = '' } = product;
           return (

@@ -25,6 +25,7 @@ export interface Subject {
 interface Props {
   subject?: Subject;
   close: () => void;
+  /** The shop has taken the review, and the sheet can go. */
   onSubmitSuccess: (subject: Subject) => void;
 }
 
@@ -36,9 +37,7 @@ function Form({ subject, close, onSubmitSuccess }: Props & { subject: Subject })
   const [comment, setComment] = useState('');
   const submit = useAlone(async () => {
     const alias = AppStore.getState().base.profileInfo?.name ?? '';
-    if (!(await sendReview(order, { rating, comment, productCode, alias }))) return;
-    close();
-    onSubmitSuccess(subject);
+    if (await sendReview(order, { rating, comment, productCode, alias })) onSubmitSuccess(subject);
   });
   return (
     <View style={styles.form}>

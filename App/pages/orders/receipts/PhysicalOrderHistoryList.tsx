@@ -126,7 +126,11 @@ export function PhysicalOrderHistoryList() {
       <PhysicalOrderCardProductReview
         subject={subject}
         close={() => setSubject(undefined)}
-        onSubmitSuccess={({ order, productCode }) => setReviewed((all) => [...all, `${order} ${productCode}`])}
+        onSubmitSuccess={(done) => {
+          setReviewed((all) => [...all, `${done.order} ${done.productCode}`]);
+          // By now the member may be about to review something else.
+          setSubject((current) => (current === done ? undefined : current));
+        }}
       />
     </View>
   );

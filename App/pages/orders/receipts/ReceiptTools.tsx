@@ -13,7 +13,7 @@ export function ReceiptTools({ receipt: { orders = [] } }: { receipt: PhysicalOr
   const buyAgain = useAlone(() =>
     addAll(
       orders.map(({ code, productName, productQuantity }) => ({
-        product: { code, name: productName },
+        product: { code, name: productName?.trim() },
         quantity: productQuantity,
       })),
       'buyItAgain',

@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
-import { Awaited } from '@/components/orders/Awaited';
+import { AwaitedOrder } from '../AwaitedOrder';
 import { usePlacedOrder } from '../usePlacedOrder';
 import { DeliverySurvey } from './DeliverySurvey';
 import { PlainReview } from './PlainReview';
@@ -17,7 +17,7 @@ import { PlainReview } from './PlainReview';
 export default function AddDeliveryReview() {
   const { params } = useRoute<RouteProp<RouteParams, 'AddDeliveryReview'>>();
   const { orderNo, displayStandardModeUI = false } = params;
-  const { order, state, refresh } = usePlacedOrder(orderNo);
+  const { order, problem, refresh } = usePlacedOrder(orderNo);
   const hasSurvey = FeatureFlags.enableCustomerFeedback();
   const Body = hasSurvey ? DeliverySurvey : PlainReview;
   const kind = isCC(order) ? 'order.addDeliveryReviewCC' : 'order.addDeliveryReviewHD';
@@ -29,7 +29,7 @@ export default function AddDeliveryReview() {
           {order ? (
             <Body order={order} displayStandardModeUI={displayStandardModeUI} />
           ) : (
-            <Awaited hasFailed={state === 'failed'} retry={refresh} />
+            <AwaitedOrder problem={problem} retry={refresh} />
           )}
         </View>
       </View>

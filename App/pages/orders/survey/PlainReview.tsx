@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { CommentField } from '@/components/kit/CommentField';
 import { useAlone } from '@/components/kit/useAlone';
+import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
@@ -43,7 +44,10 @@ export function PlainReview({ order: { displayCode: orderCode = '' } }: { order:
   const [comment, setComment] = useState('');
   const submit = useAlone(async () => {
     const review = { orderCode, rating, comment };
-    if (!(await isTaken(review))) {
+    Loading.showWater();
+    const isSent = await isTaken(review);
+    Loading.hidden();
+    if (!isSent) {
       alertError({ content: mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG) });
       return;
     }

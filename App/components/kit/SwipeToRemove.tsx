@@ -13,7 +13,10 @@ interface Props {
   remove: () => void;
 }
 
-/** A row that is swiped to the left to remove it. One row is open at a time. */
+/**
+ * A row that is swiped to the left to remove it. One row is open at a time. A mouse can pull it too, unlike `SwipeRow`:
+ * there is no other way to its button.
+ */
 export function SwipeToRemove({ name, remove, children }: PropsWithChildren<Props>) {
   const row = useRef<SwipeableMethods>(null);
   const closeOthers = () => {

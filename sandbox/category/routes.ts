@@ -1,9 +1,9 @@
 import { K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { languageOf, type Language } from '../language';
-import { brands, categories as departments, products, type Category, type Product } from '../product/catalogue';
+import { brands, categories as departments, products, type Category } from '../product/catalogue';
 import { bannerPath, iconPath, logoPath } from '../product/media';
-import { productRecord, STOCK_STATUS, stockRecord } from '../product/record';
+import { listedRecord } from '../product/record';
 import { stockIn, type Where } from '../product/stock';
 
 const ROOT: Category = { code: '1', EN: 'All', ZT: '全部', art: '🛒', children: [...departments] };
@@ -100,13 +100,10 @@ export function categories({ app, commerce }: Hosts) {
     const { pageNo = 1, pageSize = 10 } = await c.req.json<{ pageNo?: number; pageSize?: number }>();
     const category = find(c.req.param('code'));
     const listed = category ? productsIn(category) : [];
-    const record = (product: Product) => ({
-      ...productRecord(product, languageOf(c)),
-      stockStatus: STOCK_STATUS[stockRecord(product.stock).stockLevelStatus],
-    });
+    const onPage = listed.slice((pageNo - 1) * pageSize, pageNo * pageSize);
     return c.json({
       success: true,
-      data: listed.slice((pageNo - 1) * pageSize, pageNo * pageSize).map(record),
+      data: onPage.map((product) => listedRecord(product, languageOf(c))),
       totalCount: listed.length,
     });
   });

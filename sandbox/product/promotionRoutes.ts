@@ -9,7 +9,7 @@ import { bannerPath, logoPath } from './media';
 import brandTexts from '../promotions/brands.json';
 import promotions from './promotions.json';
 import { promotionsOf } from './promotions';
-import { money, productRecord, STOCK_STATUS, stockRecord } from './record';
+import { listedRecord, money } from './record';
 import { search } from './search';
 import { piecesOf, setPrice } from './sets';
 
@@ -38,10 +38,7 @@ async function listed(c: Context, all: readonly Product[]) {
   const sold = all.filter(({ isOption }) => !isOption);
   return c.json({
     success: true,
-    data: sold.slice((pageNo - 1) * pageSize, pageNo * pageSize).map((product) => ({
-      ...productRecord(product, languageOf(c)),
-      stockStatus: STOCK_STATUS[stockRecord(product.stock).stockLevelStatus],
-    })),
+    data: sold.slice((pageNo - 1) * pageSize, pageNo * pageSize).map((product) => listedRecord(product, languageOf(c))),
     pageNo,
     pageSize,
     totalCount: sold.length,

@@ -35,7 +35,7 @@ const DELIVERIES: Record<string, { methods: string[]; modes: string[] }> = {
 export const deliveriesOf = ({ delivery }: Product) => DELIVERIES[delivery] ?? { methods: [], modes: [] };
 
 /** Some lists tell the status as a number. */
-export const STOCK_STATUS = { outOfStock: 0, inStock: 1, lowStock: 2 };
+const STOCK_STATUS = { outOfStock: 0, inStock: 1, lowStock: 2 };
 const statusOf = (stock: number): keyof typeof STOCK_STATUS =>
   stock === 0 ? 'outOfStock' : stock < 6 ? 'lowStock' : 'inStock';
 export const stockRecord = (stock: number) => ({ stockLevel: stock, stockLevelStatus: statusOf(stock) });
@@ -140,3 +140,9 @@ export function productRecord(product: Product, language: Language) {
     ...optionsRecord(product, language),
   };
 }
+
+/** The same for lists of the app's own back end. */
+export const listedRecord = (product: Product, language: Language) => ({
+  ...productRecord(product, language),
+  stockStatus: STOCK_STATUS[statusOf(product.stock)],
+});

@@ -2,10 +2,10 @@ import type { PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useIsExpress } from '@/components/theme/useIsExpress';
-import { LineTitleLine } from '@/components/kit/Lines';
 import { Notice } from '@/components/kit/Notice';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { GoodsList } from '@/components/listing/grid/GoodsList';
+import { SuggestionsTitle } from '@/components/listing/grid/SuggestionsTitle';
 import { findProducts } from '@/components/product/findProducts';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -83,13 +83,7 @@ export function CartEmpty({ showAffinity = true, children }: Props) {
           ListHeaderComponent={() => (
             <>
               {head}
-              <LineTitleLine
-                title={I18n.t(
-                  FeatureFlags.enableSearchSpeckCheckingFirst()
-                    ? 'goodsDetail.othersSearching'
-                    : 'goodsDetail.youMayAlsoLike',
-                )}
-              />
+              <SuggestionsTitle />
             </>
           )}
         />

@@ -8,14 +8,9 @@ import { usePlpPdpSplitPane } from '@/components/split/pane';
 import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';
 import { getPlpCardWidth, PLP_NUM_COLUMNS } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
-import {
-  FilterSortViewStyle,
-  ProductList,
-  ProductSourceType,
-  type FilterSortBarProps,
-  type ProductListHandle,
-  type ProductListProps,
-} from '@/library';
+import { FilterSortViewStyle, ProductSourceType } from '@/library/productList/enums';
+import { ProductList, type ProductListHandle } from '@/library/productList/ProductList';
+import type { FilterSortBarProps, ProductListProps } from '@/library/productList/types';
 import { getProductListBaseSetting } from '@/services/product/searchClient';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import { getPlpCardItemCode } from '@/utils/listing/cells';

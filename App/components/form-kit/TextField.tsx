@@ -1,7 +1,8 @@
 import { useId, useState, type ComponentRef, type ReactNode, type Ref } from 'react';
-import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { FieldFrame, nameOf, type FrameProps } from './FieldFrame';
+import { fieldState } from './fieldState';
 
 export interface TextFieldProps extends TextInputProps, FrameProps {
   ref?: Ref<ComponentRef<typeof TextInput>>;
@@ -29,21 +30,12 @@ export function TextField({
 }: TextFieldProps) {
   const [isFocused, setFocused] = useState(false);
   const errorId = useId();
-  // In a browser the error is read again whenever somebody comes back to the field.
-  const state: object =
-    Platform.OS === 'web'
-      ? {
-          'aria-invalid': !!error,
-          'aria-describedby': error ? errorId : undefined,
-          'aria-required': nameOf(label) !== label || undefined,
-        }
-      : { accessibilityHint: error || undefined };
   return (
     <FieldFrame {...{ label, labelStyle, error, errorTestID, isWrong, errorId, isFocused }}>
       {prefix}
       <TextInput
         {...props}
-        {...state}
+        {...fieldState(nameOf(label) !== label, error, errorId)}
         editable={editable}
         accessibilityLabel={accessibilityLabel}
         placeholderTextColor={palette.quietText}

@@ -1,54 +1,39 @@
-import { useRef, type PropsWithChildren } from 'react';
+import type { PropsWithChildren } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
-import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-
-let opened: SwipeableMethods | null = null;
+import { closeOpenRow, SwipeRow } from './SwipeRow';
+import { Touchable } from './Touchable';
 
 interface Props {
-  /** What the row holds: its button is read out before it. */
+  /** What the row holds, which its button is read out with. */
   name?: string;
   remove: () => void;
 }
 
-/** A row that is swiped to the left to remove it. One row is open at a time. */
-export function SwipeToRemove({ name, remove, children }: PropsWithChildren<Props>) {
-  const row = useRef<SwipeableMethods>(null);
-  const closeOthers = () => {
-    if (opened !== row.current) opened?.close();
-    opened = row.current;
-  };
-  const button = () => (
-    <Touchable
-      accessibilityLabel={[I18n.t('remove'), name].filter(Boolean).join(', ')}
-      // A keyboard cannot swipe: the row opens when its button is reached.
-      onFocus={() => row.current?.openRight()}
-      onPress={() => {
-        row.current?.close();
-        remove();
-      }}
-      style={styles.button}
-    >
-      <Text style={styles.label}>{I18n.t('remove')}</Text>
-    </Touchable>
-  );
-  return (
-    <Swipeable
-      ref={row}
-      friction={2}
-      overshootRight={false}
-      onSwipeableWillOpen={closeOthers}
-      renderRightActions={button}
-    >
-      {children}
-    </Swipeable>
-  );
-}
+/** A row that is pulled to the left to remove it. */
+export const SwipeToRemove = ({ name, remove, children }: PropsWithChildren<Props>) => (
+  <SwipeRow
+    actions={
+      <Touchable
+        accessibilityLabel={[I18n.t('remove'), name].filter(Boolean).join(', ')}
+        onPress={() => {
+          closeOpenRow();
+          remove();
+        }}
+        style={styles.button}
+      >
+        <Text style={styles.label}>{I18n.t('remove')}</Text>
+      </Touchable>
+    }
+  >
+    {children}
+  </SwipeRow>
+);
 
 const styles = StyleSheet.create({
   button: {
+    flexGrow: 1,
     width: 88,
     marginRight: 16,
     marginVertical: 6,

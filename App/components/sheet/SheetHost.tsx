@@ -13,28 +13,19 @@ import {
 import { StyleSheet } from 'react-native';
 import { ExpressPage } from '@/components/theme/useIsExpress';
 import { Layer } from '@/components/popup/Overlays';
+import { createLive } from '@/utils/createLive';
 
 type Change = 1 | -1;
 const OpenSheets = createContext<readonly [number, (change: Change) => void]>([0, () => {}]);
 
 /** The sheet library loads with the first sheet, as most visits begin without one. */
 let Stage: ComponentType<PropsWithChildren> | undefined;
-let sheets: ReadonlyMap<string, ReactNode> = new Map();
-const listeners = new Set<() => void>();
-
-function setSheets(next: typeof sheets) {
-  sheets = next;
-  for (const listener of listeners) listener();
-}
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+const sheets = createLive<ReadonlyMap<string, ReactNode>>(new Map());
 
 /** The screens, and over them the sheets that they open. */
 export function SheetHost({ children }: PropsWithChildren) {
   const open = useReducer((count: number, change: Change) => count + change, 0);
-  const drawn = useSyncExternalStore(subscribe, () => sheets);
+  const drawn = useSyncExternalStore(sheets.subscribe, sheets.get);
   return (
     <OpenSheets value={open}>
       <Layer isCovered={open[0] > 0} style={styles.fill}>
@@ -57,9 +48,9 @@ export function usePlaceSheet(stage: typeof Stage, sheet: ReactNode) {
   const isExpress = useContext(ExpressPage);
   useLayoutEffect(() => {
     Stage = stage;
-    setSheets(new Map(sheets).set(key, <ExpressPage value={isExpress}>{sheet}</ExpressPage>));
+    sheets.set(new Map(sheets.get()).set(key, <ExpressPage value={isExpress}>{sheet}</ExpressPage>));
   });
-  useLayoutEffect(() => () => setSheets(new Map([...sheets].filter(([one]) => one !== key))), [key]);
+  useLayoutEffect(() => () => sheets.set(new Map([...sheets.get()].filter(([one]) => one !== key))), [key]);
 }
 
 let dismissAll = () => {};

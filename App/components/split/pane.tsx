@@ -1,6 +1,7 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { palette } from '@/components/theme';
+import { createLive, type Live } from '@/utils/createLive';
 import { isSelectedItem } from '@/utils/listing/cells';
 
 /** What the list beside a product's page is told by the view that holds both. */
@@ -24,25 +25,11 @@ export const EmbeddedPdpProvider = Embedded;
 export const useIsEmbeddedPdp = () => useContext(Embedded);
 
 /** Holds what is chosen, so that another choice redraws two cards and not the list. */
-export function createSelectedItemStore<Selected = string>(initial?: Selected) {
-  let selected = initial;
-  const listeners = new Set<() => void>();
-  return {
-    get: () => selected,
-    set: (next?: Selected) => {
-      if (next === selected) return;
-      selected = next;
-      for (const listener of listeners) listener();
-    },
-    subscribe: (listener: () => void) => {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
-  };
-}
-export type SelectedItemStore = ReturnType<typeof createSelectedItemStore<string>>;
+export const createSelectedItemStore = <Selected = string,>(initial?: Selected) =>
+  createLive<Selected | undefined>(initial);
+export type SelectedItemStore = Live<string | undefined>;
 
-const nothingSelected = createSelectedItemStore<string>();
+const nothingSelected: SelectedItemStore = createSelectedItemStore();
 const Selection = createContext(nothingSelected);
 export const PlpPaneSelectionProvider = Selection;
 

@@ -87,7 +87,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
   const selectedPdp = useSyncExternalStore(selection.subscribe, selection.get);
   const [pdpRefreshKey, setRefreshKey] = useState(0);
   useEffect(() => {
-    if (!enabled) selection.set();
+    if (!enabled) selection.set(undefined);
   }, [enabled, selection]);
   const isSplit = active && Boolean(selectedPdp?.itemCode);
 
@@ -102,7 +102,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
     useCallback(() => {
       if (!isSplit) return undefined;
       return onBackKey(() => {
-        selection.set();
+        selection.set(undefined);
         return true;
       });
     }, [isSplit, selection]),
@@ -142,7 +142,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
     }
     if (unfolding.current || isStillLarge || !enabled) return;
     const page = onWindowNarrowed(selection.get(), navigation.isFocused());
-    selection.set();
+    selection.set(undefined);
     if (!page) return;
     for (const dismiss of dismissers) dismiss();
     navigation.push('ProductDetail', page);
@@ -176,7 +176,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
       canSplitHere: active,
       selectedPdp,
       selectPdp: selection.set,
-      closeEmbeddedPdp: () => selection.set(),
+      closeEmbeddedPdp: () => selection.set(undefined),
       isSplit,
       onContentLayout,
       contentWidth,

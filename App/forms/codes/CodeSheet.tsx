@@ -13,6 +13,7 @@ import { SheetPanel, type SheetOptions } from '@/components/popup/sheet/SheetPan
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
+import { createLive, type Live } from '@/utils/createLive';
 import { TestIds, testID } from '@/utils/testIds';
 import { ResendButton, type ResendProps } from './ResendButton';
 
@@ -30,27 +31,13 @@ export interface CodeSheetProps extends ResendProps {
 type CodeProps = Omit<CodeSheetProps, 'showOtpModal'>;
 
 /** A popup keeps what it was opened with, but this one has to follow its screen. */
-function createLive<T>(current: T) {
-  const listeners = new Set<() => void>();
-  return {
-    get: () => current,
-    set(next: T) {
-      current = next;
-      for (const listener of listeners) listener();
-    },
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
-  };
-}
 function useLive<T>(value: T) {
   const [live] = useState(() => createLive(value));
   useLayoutEffect(() => live.set(value));
   return live;
 }
 
-function Code({ live }: { live: Pick<ReturnType<typeof createLive<CodeProps>>, 'get' | 'subscribe'> }) {
+function Code({ live }: { live: Live<CodeProps> }) {
   const { receiver, children, ...resend } = useSyncExternalStore(live.subscribe, live.get);
   return (
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.content}>

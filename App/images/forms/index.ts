@@ -22,8 +22,6 @@ export const formsImages = {
   icon_check_clicked: boxTicked,
   buttonOutlineUntick: boxUnticked,
   icon_check_normal: boxUnticked,
-  icon_passwork_fill: () => ruleMet,
-  icon_passwork_unfill: () => ruleUnmet,
   icon_sign_in_password_fill: ruleMet,
   buttonRadioButtonOff: ruleUnmet,
   otp_verified: otpVerified,

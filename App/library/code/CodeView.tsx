@@ -39,6 +39,8 @@ interface Props extends CodeLook {
 const given = (style: Readonly<Record<string, number | string | undefined>>) =>
   Object.fromEntries(Object.entries(style).filter(([, value]) => value)) as ViewStyle;
 
+const circle = (radius: number) => ({ width: 2 * radius, height: 2 * radius, borderRadius: radius });
+
 /** A code, with a cell for each digit. */
 export function CodeView({
   focused = false,
@@ -53,11 +55,10 @@ export function CodeView({
   codeStyle,
   secureTextEntry = false,
   coverStyle,
-  coverRadius = (Constants.codeFontSize * 1.15) / 2,
+  coverRadius,
   ...look
 }: Props) {
   const next = codeArray.filter(Boolean).length;
-  const cover = { width: 2 * coverRadius, height: 2 * coverRadius, borderRadius: coverRadius };
   return (
     <View
       aria-hidden
@@ -101,7 +102,14 @@ export function CodeView({
             {code}
           </Text>
           {secureTextEntry && (
-            <View style={[styles.cover, cover, coverStyle, { backgroundColor: coverBGColorList[at] }]} />
+            <View
+              style={[
+                styles.cover,
+                coverStyle,
+                !!coverRadius && circle(coverRadius),
+                { backgroundColor: coverBGColorList[at] },
+              ]}
+            />
           )}
         </View>
       ))}
@@ -119,5 +127,5 @@ const styles = StyleSheet.create({
     borderRadius: Constants.codeViewBorderRadius,
   },
   code: { ...textStyles.input, color: Colors.codeColor },
-  cover: { position: 'absolute' },
+  cover: { position: 'absolute', ...circle((Constants.codeFontSize * 1.15) / 2) },
 });

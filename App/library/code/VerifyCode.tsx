@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type ComponentRef, type Ref } from 'react';
-import { AppState, Keyboard, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
+import { AppState, Keyboard, StyleSheet, TextInput, View } from 'react-native';
 import { Popup } from '@/components/popup/Popup';
 import { CodeView, type CodeLook } from './CodeView';
-import { Colors, Constants, getCodeArray } from './settings';
+import { Colors, Constants, getCodeArray, getScreenWidth } from './settings';
 
 interface VerifyCodeHandle {
   reset: () => void;
@@ -56,8 +56,7 @@ export function VerifyCode({
   /** The newest digit is still to be read. */
   const [isFresh, setFresh] = useState(false);
   const [focused, setFocused] = useState(autoFocus);
-  const window = useWindowDimensions();
-  const [width, setWidth] = useState(window.width);
+  const [width, setWidth] = useState(getScreenWidth);
   const input = useRef<ComponentRef<typeof TextInput>>(null);
   const text = codes.join('');
 

@@ -1,3 +1,4 @@
+import { Dimensions } from 'react-native';
 import { textStyles } from '@/components/theme';
 import { library } from '@/components/theme/library';
 
@@ -18,6 +19,8 @@ export const Constants = {
   warningContent: 'Only numbers to be entered',
   warningButtonText: 'OK',
 };
+
+export const getScreenWidth = () => Dimensions.get('window').width;
 
 /** Fills a list up with empty cells. */
 export function getCodeArray(codes: string[], length: number) {

@@ -119,7 +119,8 @@ it('checks and sends each step, and in the end the whole, in which a step that w
 });
 
 it('takes a double tap for one, and sends the whole as a form where the screen wants that', async () => {
-  const formData = { ...order, requestMethod: 'PUT', steps: order.steps?.slice(1) };
+  const news = text('news', { dtoFields: ['consents#type,NEWS,isGiven'], defaultValue: 'true' });
+  const formData = { ...order, requestMethod: 'PUT', steps: [{ submit: 'where', fields: [news, text('street')] }] };
   const { enter, ref, post, put, sent } = await open({ formData, submitType: 1 });
   await enter('street', '1&2 Quay Street');
   let answer = () => {};
@@ -131,7 +132,29 @@ it('takes a double tap for one, and sends the whole as a form where the screen w
   expect(sent()).toHaveLength(1);
   await act(async () => answer());
   const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
-  expect(put.mock.calls).toEqual([['/api/orders?lang=en', 'street=1%262%20Quay%20Street', { headers }]]);
+  const consents = encodeURIComponent('{"type":"NEWS","isGiven":"true"}');
+  const body = `consents=${consents}&street=1%262%20Quay%20Street`;
+  expect(put.mock.calls).toEqual([['/api/orders?lang=en', body, { headers }]]);
+});
+
+it('says at each field why a step is not sent, also where another field or the server has made it wrong', async () => {
+  const same = { type: 'equalsTo', msgCode: 'DIFFERS', parameters: { fieldCompare: 'password' } };
+  const digits = { type: 'pattern', msgCode: 'DIGITS', parameters: { regex: '^\\d+$' } };
+  const fields = [
+    text('password'),
+    text('again', { constraints: [same] }),
+    text('floor', { constraints: [digits], defaultValue: 'G' }),
+  ];
+  const { enter, submit, sent } = await open({ formData: { steps: [{ fields }] } });
+  for (const [name, value] of [
+    ['password', 'Larch'],
+    ['again', 'Larch'],
+    ['password', 'Larch2026'],
+  ] as const)
+    await enter(name, value);
+  await submit();
+  expect(screen.getAllByText(/: /).map(({ textContent }) => textContent)).toEqual(['again: DIFFERS', 'floor: DIGITS']);
+  expect(sent()).toEqual([]);
 });
 
 it('loads a form with its options, and those of another parent when that is chosen', async () => {

@@ -1,5 +1,5 @@
 import type { FormDefinition, FormField } from '@/services/forms/records';
-import { isNull, isNullArray, isNullString } from '../nullChecks';
+import { isNullArray, isNullString } from '../nullChecks';
 import { checkConstraints, findInputValue } from './constraints';
 import type { ApiRecord, CombineValueRule, FieldOptionSet, InputValues, StepInputValue } from './types';
 
@@ -121,8 +121,7 @@ function valueAt(path: string, record: ApiRecord): unknown {
   for (const key of keys) place = isTree(place) ? place[key] : undefined;
   if (!isTree(place)) return undefined;
   const value = place[name];
-  const isBare = (one: unknown) => isNull(one) || one === '';
-  if (isBare(value) && isBare(record[name])) return undefined;
+  if (isNullString(value) && isNullString(record[name])) return undefined;
   if (selector === undefined) return value;
   return Array.isArray(value) && value.includes(selector) ? 'true' : undefined;
 }

@@ -86,13 +86,20 @@ export function createStepForm(given: StepFormInputs) {
     return true;
   }
 
-  /** What keeps the step from being sent. With `commit`, fields that nobody has touched say so, too. */
+  /** What keeps the step from being sent. With `commit`, the fields say so, too. */
   function checkNowStepAllInputData(commit = true) {
     const { nowStep, form } = state;
     const before = valuesOf(nowStep);
     const checked = checkFields(fieldsOf(nowStep), before, inputs().hiddenFieldFormNameList);
-    const untouched = checked.filter(({ field }) => !findInputValue(field.name, before));
-    if (commit && form) replaceStep(nowStep, [...before, ...untouched]);
+    if (commit && form) {
+      const untouched = checked.filter(({ field }) => !findInputValue(field.name, before));
+      // What was right when it was entered, or comes from the server, may be wrong beside the other fields.
+      const entered = before.map((entry) => {
+        const error = checked.find(({ field }) => field.name === entry.field.name)?.error;
+        return entry.error?.length || !error?.length ? entry : { ...entry, error };
+      });
+      replaceStep(nowStep, [...entered, ...untouched]);
+    }
     return checked.flatMap(({ error }) => error);
   }
   const replaceStep = (step: number, stepValues: readonly StepInputValue[]) =>

@@ -7,9 +7,10 @@ import type { ApiRecord } from './types';
 
 const FORM = { headers: { 'Content-Type': 'application/x-www-form-urlencoded' } };
 
-function textOf(value: unknown) {
+function textOf(value: unknown): string {
   if (isNull(value)) return '';
-  return typeof value === 'object' && !Array.isArray(value) ? JSON.stringify(value) : String(value as string);
+  if (Array.isArray(value)) return value.map(textOf).join(',');
+  return typeof value === 'object' ? JSON.stringify(value) : String(value as string);
 }
 const encoded = (record: ApiRecord) =>
   Object.entries(record)

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { itemsOf, spacingOf } from './items';
 import { createStepForm } from './model';
 import type { FormViewItem, FormViewProps } from './props';
@@ -35,20 +35,16 @@ export function useFormViewController(props: FormViewProps) {
   const [flatListProps] = useState({
     contentContainerStyle: { paddingTop: additionalTopPadding, paddingBottom: additionalBottomPadding },
   });
-  const nowStepData = useMemo(
-    () =>
-      itemsOf(state, props, {
-        onValueUpdate: model.onValueUpdate,
-        setInputValueByName: model.setInputValueByName,
-        registerFocusList: model.registerFocusList,
-        onNextFocusHandle: model.onNextFocusHandle,
-        stepValues: inputValues[nowStep]?.stepValues ?? [],
-        selectArrayData,
-        screenName: props.screenName,
-        apiError,
-      }),
-    [model, state, props, inputValues, nowStep, selectArrayData, apiError],
-  );
+  const nowStepData = itemsOf(state, props, {
+    onValueUpdate: model.onValueUpdate,
+    setInputValueByName: model.setInputValueByName,
+    registerFocusList: model.registerFocusList,
+    onNextFocusHandle: model.onNextFocusHandle,
+    stepValues: inputValues[nowStep]?.stepValues ?? [],
+    selectArrayData,
+    screenName: props.screenName,
+    apiError,
+  });
   return {
     onSubmitBtnClick: model.onSubmitBtnClick,
     setApiValueToFormView: model.setApiValueToFormView,

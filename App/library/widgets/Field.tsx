@@ -23,6 +23,8 @@ export interface FieldProps {
 }
 interface Props extends FieldProps {
   isFocused: boolean;
+  /** By which the field names what is wrong. */
+  errorId?: string;
   hints?: readonly Hint[];
   testID: string;
   onPress: (event: GestureResponderEvent) => void;
@@ -41,6 +43,7 @@ export function Field({
   label,
   isRequired,
   errors,
+  errorId,
   editable = true,
   showBottomPadding = true,
   isFocused,
@@ -78,7 +81,7 @@ export function Field({
         )}
       </Animated.View>
       {hints.length > 0 && renderFieldBottomInfo(hints)}
-      {renderFieldErrors(errors)}
+      {renderFieldErrors(errors, errorId)}
       {showBottomPadding && renderFieldBottomClear()}
     </View>
   );

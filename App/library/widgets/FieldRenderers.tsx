@@ -44,10 +44,10 @@ export const renderFieldLabel = (label?: string, isRequired = false) =>
 /** Marks a field without a label. */
 export const renderPlaceholderRequiredLabel = (label?: string, isRequired = false) => !label && isRequired && star;
 
-export const renderFieldErrors = (errors?: unknown) =>
+export const renderFieldErrors = (errors?: unknown, id?: string) =>
   Array.isArray(errors) &&
   errors.length > 0 && (
-    <View role="alert" style={styles.errors}>
+    <View nativeID={id} role="alert" style={styles.errors}>
       {(errors as string[]).map((error, at) => (
         <View key={at} style={styles.errorRow}>
           <Image source={ComponentLibraryIcons.icon_error()} style={styles.icon} />

@@ -78,8 +78,10 @@ export function PullUpMenu({
   const identifier = useIdentifier(testId ?? { id: 'PullUpMenu' });
   const buttons = extra.optionButtonLabels ?? [];
 
-  // A wheel that nobody has turned has chosen the row in its middle, as it looks.
-  const chosen = held.selectIndices && options.map((rows, at) => held.selectIndices?.[at] ?? rows[0]?.value ?? '');
+  // A wheel that nobody has turned, or that lacks what was chosen, has chosen the row in its middle, as it looks.
+  const chosen =
+    held.selectIndices &&
+    options.map((rows, at) => (rows.find(({ value }) => value === held.selectIndices?.[at]) ?? rows[0])?.value ?? '');
   const turn = (wheel: number, value: string) =>
     setHeld({ ...held, selectIndices: chosen?.map((before, at) => (at === wheel ? value : before)) });
 

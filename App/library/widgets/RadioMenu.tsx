@@ -5,6 +5,8 @@ import { RadioRow } from './RadioRow';
 import { useIdentifier, type TestId } from './useIdentifier';
 
 interface Props {
+  /** What is chosen here, to screen readers. */
+  accessibilityLabel?: string;
   option?: readonly string[];
   /** Its owner holds which one is chosen. */
   selectIndex?: number;
@@ -28,6 +30,7 @@ interface Props {
 const styles = ComponentLibraryStyles.Modal;
 
 export function RadioMenu({
+  accessibilityLabel,
   option,
   selectIndex,
   onRadioSelect,
@@ -41,7 +44,7 @@ export function RadioMenu({
   const identifier = useIdentifier(testId);
   if (!Array.isArray(option)) return null;
   return (
-    <ScrollView role="radiogroup" style={[styles.list, look.menuStyle]}>
+    <ScrollView role="radiogroup" accessibilityLabel={accessibilityLabel} style={[styles.list, look.menuStyle]}>
       {(option as readonly string[]).map((label, at) => {
         const isChosen = at === selectIndex;
         return (

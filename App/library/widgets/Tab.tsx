@@ -1,4 +1,4 @@
-import { Children, useEffect, useRef, useState, type ComponentRef, type ReactNode } from 'react';
+import { Fragment, useEffect, useRef, useState, type ComponentRef, type ReactNode } from 'react';
 import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { ComponentLibraryStyles } from './ComponentLibraryStyles';
@@ -9,7 +9,7 @@ interface Props {
   /** Its owner holds which one is chosen. */
   selectIndex?: number;
   onTabChange?: (from: number, to: number) => void;
-  /** A page for each tab. */
+  /** A page for each tab; a tab may have none. */
   children?: ReactNode;
   fixHeight?: number;
   scrollable?: boolean;
@@ -93,7 +93,7 @@ export function Tab({
           {tabs}
         </View>
       )}
-      {Children.toArray(children)[selectIndex]}
+      <Fragment key={selectIndex}>{[children].flat()[selectIndex]}</Fragment>
     </View>
   );
 }

@@ -1,5 +1,6 @@
-import { useImperativeHandle, useRef, useState, type ComponentRef, type ReactNode, type Ref } from 'react';
-import { Platform, TextInput, type TextInputProps } from 'react-native';
+import { useId, useImperativeHandle, useRef, useState, type ComponentRef, type ReactNode, type Ref } from 'react';
+import { TextInput, type TextInputProps } from 'react-native';
+import { fieldState } from '@/components/form-kit/fieldState';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { attempt } from '@/components/popup/attempt';
@@ -54,14 +55,11 @@ export function TextsField({
   useImperativeHandle<Input | null, Input | null>(ref, () => input.current);
   // What the owner does must not keep anybody from typing on.
   const tell = (owner: ((text: string) => void) | undefined, text: string) => attempt(() => owner?.(text), 'field');
-  const messages = Array.isArray(errors) ? (errors as readonly string[]) : [];
-  const state: object =
-    Platform.OS === 'web'
-      ? { 'aria-invalid': messages.length > 0, 'aria-required': isRequired || undefined }
-      : { accessibilityHint: messages.join(' ') || undefined };
+  const errorId = useId();
+  const error = Array.isArray(errors) ? errors.join(' ') : '';
   return (
     <Field
-      {...{ label, isRequired, errors, editable, showBottomPadding, isFocused }}
+      {...{ label, isRequired, errors, errorId, editable, showBottomPadding, isFocused }}
       testID={identifier('button-')}
       onPress={() => input.current?.focus()}
       style={multiline && styles.multilineField}
@@ -70,7 +68,7 @@ export function TextsField({
         testID={identifier('input-')}
         ref={input}
         accessibilityLabel={label || props.placeholder}
-        {...state}
+        {...fieldState(isRequired, error, errorId)}
         editable={editable}
         value={value}
         onFocus={() => {

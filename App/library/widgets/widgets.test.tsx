@@ -104,9 +104,7 @@ it('brings the chosen tab into the middle, and leaves the choice to its owner', 
   const labels = ['a', 'b', 'c', 'd', 'e'];
   const tabs = (selectIndex: number) => (
     <Tab {...{ selectIndex, onTabChange }} tabLabels={labels} scrollable centerCurrentTab>
-      {labels.map((page) => (
-        <Text key={page}>{`Page ${page}`}</Text>
-      ))}
+      {labels.map((page) => page !== 'c' && <Text key={page}>{`Page ${page}`}</Text>)}
     </Tab>
   );
   const { redraw } = draw(tabs(0));
@@ -121,6 +119,9 @@ it('brings the chosen tab into the middle, and leaves the choice to its owner', 
   // A phone is 390 points wide, and shows three tabs.
   expect([2, 3, 1].map(placeOf)).toEqual([130, 260, 0]);
   expect(isThere('Page b')).toBe(true);
+  // Another tab without a page takes nobody's place.
+  redraw(tabs(3));
+  expect(isThere('Page d')).toBe(true);
 });
 
 it('forgets what was chosen in a menu that is left without applying it', async () => {
@@ -156,8 +157,8 @@ it('chooses what stands in the middle of the wheels, and nothing where a field i
       label="Time"
       placeholder="Choose"
       editable={editable}
-      options={[rows('Today', 'Tomorrow'), rows('8:00', '9:00')]}
-      selectIndices={['Tomorrow']}
+      options={[rows('Today', 'Tomorrow'), rows('8:00', '9:00'), rows('Door', 'Lobby')]}
+      selectIndices={['Tomorrow', 'No more']}
       optionButtonLabel="Apply"
       onApplySelect={onApplySelect}
     />
@@ -170,7 +171,7 @@ it('chooses what stands in the middle of the wheels, and nothing where a field i
   tap('Apply');
   await pass(300);
   expect([onApplySelect.mock.lastCall?.[0], isThere('Apply')]).toEqual([
-    { selectIndex: undefined, selectIndices: ['Tomorrow', '8:00'] },
+    { selectIndex: undefined, selectIndices: ['Tomorrow', '8:00', 'Door'] },
     false,
   ]);
 });
@@ -210,6 +211,7 @@ it('hands on what is typed and emptied, whatever becomes of its owner', () => {
   }
   redraw(field('a', { errors: ['Too short', 'No capital'] }));
   expect(screen.getByRole('alert').textContent).toBe('Too shortNo capital');
+  expect(screen.getByRole('textbox')).toHaveAccessibleDescription(/Too short.*No capital/);
   complaints.mockRestore();
 });
 

@@ -105,8 +105,8 @@ export default function CheckoutPage() {
           keyboardShouldPersistTaps="handled"
           scrollEventThrottle={16}
           onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
-            passed.set('address', contentOffset.y > ADDRESS);
-            if (contentOffset.y + layoutMeasurement.height / 2 > places.current.offers) passed.set('offers', true);
+            passed.address.set(contentOffset.y > ADDRESS);
+            if (contentOffset.y + layoutMeasurement.height / 2 > places.current.offers) passed.offers.set(true);
           }}
           contentContainerStyle={styles.content}
         >

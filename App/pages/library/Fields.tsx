@@ -1,5 +1,7 @@
 import { useState } from 'react';
-import { Button, PullUpMenu, RadioMenu, SelectInput, SelectTextsInput, TextsInput } from '@/library';
+import { StyleSheet } from 'react-native';
+import { textStyles } from '@/components/theme';
+import { Button, PullUpMenu, RadioMenu, SelectInput, SelectTextsInput, Text, TextsInput } from '@/library';
 import { Section } from './Section';
 import { texts } from './texts';
 
@@ -54,7 +56,14 @@ export function Fields() {
         onApplySelect={({ selectIndices }) => setTime(selectIndices)}
       />
       <TextsInput testId={{ id: 'note' }} label={text.note} multiline value={note} onInputChange={setNote} />
-      <RadioMenu testId={{ id: 'bags' }} option={text.bags} selectIndex={bag} onRadioSelect={setBag} position="left" />
+      <RadioMenu
+        accessibilityLabel={text.bag}
+        testId={{ id: 'bags' }}
+        option={text.bags}
+        selectIndex={bag}
+        onRadioSelect={setBag}
+        position="left"
+      />
       <Button
         testId={{ id: 'menu' }}
         label={text.menu}
@@ -72,7 +81,11 @@ export function Fields() {
         optionButtonActions={[close, close]}
         optionButtonInvertColors={[false, true]}
         onDismiss={close}
-      />
+      >
+        <Text style={styles.last}>{text.last}</Text>
+      </PullUpMenu>
     </Section>
   );
 }
+
+const styles = StyleSheet.create({ last: { ...textStyles.body, padding: 20, textAlign: 'center' } });

@@ -1,4 +1,7 @@
 import { useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { ListLoading } from '@/components/loading/ListLoading';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import {
@@ -66,36 +69,49 @@ export function StepForm() {
   const text = texts();
   const form = useRef<FormViewHandle>(null);
   const [step, setStep] = useState(0);
+  const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   const [outcome, setOutcome] = useState<'success' | 'failure'>();
+  const ask: FormViewProps['network'] = (start) =>
+    start().catch((error) => {
+      if (state === 'ready') setOutcome('failure');
+      else setState('failed');
+      throw error;
+    });
+  if (state === 'failed') return <NetErrorButton onPress={() => setState('loading')} style={styles.failure} />;
   return (
     <Section>
       <FormView
         ref={form}
         formData="libraryDemoForm"
         requestClient={requestClient}
-        network={(start) => start()}
+        network={ask}
         centerApiPath={EnvConfig.HybrisK7Schema}
         submitCenterApiPath={`${EnvConfig.HybrisK7Schema}/`}
         acceptLanguage={I18n.currentLanguage()}
         componentList={drawField}
         returnComponentArray
+        onFormViewInitSuccess={() => setState('ready')}
         onStepUpdate={setStep}
         onFormViewEnd={() => setOutcome('success')}
       />
-      <Button
-        testId={{ id: 'next' }}
-        label={step ? text.send : text.next}
-        onPress={() =>
-          void form.current?.onSubmitBtnClick({ onCallApiCallback: (_, error) => error && setOutcome('failure') })
-        }
-      />
+      {state === 'loading' ? (
+        <ListLoading hasMore />
+      ) : (
+        <Button
+          testId={{ id: 'next' }}
+          label={step ? text.send : text.next}
+          onPress={() => void form.current?.onSubmitBtnClick()}
+        />
+      )}
       <Toast
         visible={outcome !== undefined}
         variant={outcome}
-        message={outcome === 'failure' ? text.failed : text.sent}
+        message={outcome === 'failure' ? I18n.t('generalErrorMessage') : text.sent}
         duration={3}
         onDismiss={() => setOutcome(undefined)}
       />
     </Section>
   );
 }
+
+const styles = StyleSheet.create({ failure: { paddingTop: 80 } });

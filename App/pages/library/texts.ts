@@ -31,11 +31,11 @@ const en = {
   hint: 'You can change this until the evening before.',
   menu: 'Open a menu',
   more: 'What would you like to do?',
+  last: 'Your last order had 12 products.',
   actions: ['Buy again', 'Cancel'],
   next: 'Next',
   send: 'Send',
   sent: 'Thank you! The form has been sent.',
-  failed: 'The form could not be sent. Please try again.',
 };
 const zt: typeof en = {
   title: '元件庫',
@@ -68,11 +68,11 @@ const zt: typeof en = {
   hint: '前一晚之前可以更改。',
   menu: '開啟選單',
   more: '你想做甚麼？',
+  last: '你上一張訂單有 12 件貨品。',
   actions: ['再次購買', '取消'],
   next: '下一步',
   send: '提交',
   sent: '多謝！表格已提交。',
-  failed: '未能提交表格，請再試一次。',
 };
 
 /** They load with the page, and not with the texts of the shop. */

@@ -1,31 +1,22 @@
 import { useEffect, useRef } from 'react';
 import type { HostInstance } from 'react-native';
 import { sidewaysScroller } from '@/platform/sideways.web';
+import { followTouches } from '@/platform/touches.web';
 import type { TurnGesture } from './turnGesture';
 
-/** A browser would take a finger that goes sideways for a way back of its own, so the touch has to be claimed. */
+/** What makes a view follow all touches within it, but for those that scroll something sideways. */
 export function useTurnTouches(gesture: TurnGesture) {
   const ref = useRef<HostInstance>(null);
-  useEffect(() => {
-    const view = ref.current as unknown as HTMLElement;
-    const listeners = new AbortController();
-    const listen = (
-      type: 'touchstart' | 'touchmove' | 'touchend' | 'touchcancel',
-      act: (touch: Touch, event: TouchEvent) => void,
-    ) =>
-      view.addEventListener(type, (event) => event.changedTouches[0] && act(event.changedTouches[0], event), {
-        passive: type !== 'touchmove',
-        signal: listeners.signal,
-      });
-    listen('touchstart', (touch, { touches, target }) =>
-      gesture.begin(touches.length === 1 && !sidewaysScroller(target) ? touch : undefined),
-    );
-    listen('touchmove', (touch, event) => {
-      if (gesture.isSideways(touch) && event.cancelable) event.preventDefault();
-    });
-    listen('touchend', (touch) => gesture.end(touch));
-    listen('touchcancel', () => gesture.begin());
-    return () => listeners.abort();
-  }, [gesture]);
+  useEffect(
+    () =>
+      followTouches(ref.current as unknown as HTMLElement, {
+        touchstart: (touch, { touches, target }) =>
+          gesture.begin(touches.length === 1 && !sidewaysScroller(target) ? touch : undefined),
+        touchmove: gesture.isSideways,
+        touchend: (touch) => gesture.end(touch),
+        touchcancel: () => gesture.begin(),
+      }),
+    [gesture],
+  );
   return { ref };
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { LineTitleLine } from '@/components/kit/Lines';
 import { GoodsList } from '@/components/listing/grid/GoodsList';
+import { SuggestionsTitle } from '@/components/listing/grid/SuggestionsTitle';
 import { BrandDirectBanner, type BrandShortcut } from '@/components/search/BrandDirectBanner';
 import { NothingFoundMessage } from '@/components/search/NothingFoundMessage';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -53,15 +53,7 @@ export function NothingFound(props: Props) {
           )}
           <BrandDirectBanner brandDirectDetails={props.brands} />
           <Message {...props} />
-          {!!products?.length && (
-            <LineTitleLine
-              title={I18n.t(
-                FeatureFlags.enableSearchSpeckCheckingFirst()
-                  ? 'goodsDetail.othersSearching'
-                  : 'goodsDetail.youMayAlsoLike',
-              )}
-            />
-          )}
+          {!!products?.length && <SuggestionsTitle />}
         </>
       )}
     />

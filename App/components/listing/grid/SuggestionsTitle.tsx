@@ -1,0 +1,12 @@
+import { LineTitleLine } from '@/components/kit/Lines';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+
+/** Stands above what is offered where there is nothing else to show. */
+export const SuggestionsTitle = () => (
+  <LineTitleLine
+    title={I18n.t(
+      FeatureFlags.enableSearchSpeckCheckingFirst() ? 'goodsDetail.othersSearching' : 'goodsDetail.youMayAlsoLike',
+    )}
+  />
+);

@@ -5,12 +5,12 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { ArrowForWard } from '@/components/icons';
 import { palette, shade, textStyles } from '@/components/theme';
 import { CardRow } from '@/components/product/row/ProductRow';
+import { followLink } from '@/components/promotions/followLink';
 import { getBrandPromotionBannersProducts } from '@/services/flagship/storeProducts';
 import { prepared } from '@/store/product/prepared';
 import { mediaUrl } from '@/utils/cart/products';
 import type { StoreComponent } from '@/utils/flagship/storePage';
 import { TestIds, testID } from '@/utils/testIds';
-import { openLink } from '../banners';
 import { Section } from './Section';
 
 const CARD = { width: 122, minHeight: 292, picture: 102 };
@@ -44,7 +44,7 @@ export function StoreBlock({ block, storeCode, destination }: Props) {
           role={link ? 'link' : 'img'}
           accessibilityLabel={title}
           disabled={!link}
-          onPress={() => openLink(link, 'PLP')}
+          onPress={() => followLink(link, 'PLP')}
           style={styles.banner}
         >
           <Image source={{ uri: mediaUrl(picture) }} resizeMode="cover" style={StyleSheet.absoluteFill} />

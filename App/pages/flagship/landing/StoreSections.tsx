@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { followLink } from '@/components/promotions/followLink';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { StoreCategory } from '@/services/flagship/storeProducts';
@@ -9,7 +10,6 @@ import { mediaUrl } from '@/utils/cart/products';
 import type { StoreComponent } from '@/utils/flagship/storePage';
 import { StoreMode } from '@/utils/flagship/storeQuery';
 import { TestIds, testID } from '@/utils/testIds';
-import { openLink } from '../banners';
 import { CategoryTag } from '../products/FlagshipCategoryTagBar';
 import type { StoreContent, StoreId } from '../useStore';
 import { FlagshipCustomSectionCarousel, FlagshipSquareBannerCarousel } from './Carousel';
@@ -54,7 +54,7 @@ const logo = ({ code, name, smallLogo, brandUrl, searchQuery }: BrandRecord) => 
     key={code}
     role="link"
     accessibilityLabel={name}
-    onPress={() => openLink(brandUrl ?? (typeof searchQuery === 'string' ? searchQuery : undefined))}
+    onPress={() => followLink(brandUrl ?? (typeof searchQuery === 'string' ? searchQuery : undefined))}
     style={styles.brand}
   >
     <Image source={{ uri: mediaUrl(smallLogo?.url) }} resizeMode="contain" style={styles.fill} />

@@ -42,7 +42,7 @@ export function FlagshipStorePLPTab({ name, level, below, openCategory, ...list 
       <ProductGridSkeleton paddingTop={60} columnCount={list.numColumns} />
     );
   if (isOneList)
-    return <FlagshipStoreSecondaryProductList {...props} categoryCode={answer.first ?? list.categoryCode} />;
+    return <FlagshipStoreSecondaryProductList {...props} categoryCode={list.categoryCode ?? answer.first} />;
   return answer.categories.length > 0 ? (
     <FlagshipStorePrimaryProductList {...props} categories={answer.categories} openCategory={openCategory} />
   ) : (

@@ -119,8 +119,9 @@ export default function FlagshipStoreScreen() {
         destination={destination}
         below={below}
         openCategory={openCategory}
-        list={{ ...id, categoryCode, destination, name, level, numColumns: split.numColumns }}
-        onScrolled={(offset) => setScrolled(offset > SCROLLED)}
+        list={{ ...id, categoryCode, destination, name, level, numColumns: split.numColumns, isScrolled }}
+        // In a browser a list that is covered goes back to its top, unseen.
+        onScrolled={(offset) => navigation.isFocused() && setScrolled(offset > SCROLLED)}
       />
     );
   };

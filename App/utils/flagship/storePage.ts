@@ -40,7 +40,7 @@ export const readComponent = (component: CmsComponent): StoreComponent => ({
 });
 
 type Ids = readonly string[];
-const idsIn = (component?: CmsComponent): Ids => text(component?.banners)?.split(/\s+/) ?? [];
+const idsIn = (component?: CmsComponent): Ids => [...new Set(text(component?.banners)?.split(/\s+/))];
 
 const PROMOTION = 'K7BrandPromotionComponent';
 const PRODUCTS = 'K7BannerProductCarouselsComponent';

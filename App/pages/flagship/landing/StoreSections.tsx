@@ -3,6 +3,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { followLink } from '@/components/promotions/followLink';
 import { palette } from '@/components/theme';
+import { ModuleBoundary } from '@/custom-module/Module';
 import { I18n } from '@/i18n';
 import type { StoreCategory } from '@/services/flagship/storeProducts';
 import type { BrandRecord } from '@/services/product/searchRecords';
@@ -90,7 +91,9 @@ export function StoreSections({ storeCode, storeMode, content, categories, openC
         )}
       />
       {content.blocks.map((block, index) => (
-        <StoreBlock key={index} block={block} storeCode={storeCode} destination={destination} />
+        <ModuleBoundary key={index} item={{ id: block.typeCode ?? '', config: block }}>
+          <StoreBlock block={block} storeCode={storeCode} destination={destination} />
+        </ModuleBoundary>
       ))}
     </View>
   );

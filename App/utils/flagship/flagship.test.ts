@@ -61,6 +61,7 @@ it('reads of a page what it can, however it was put together', () => {
     contentSlots: {
       contentSlot: [
         { slotId: 'FlagshipLandingOtherBrandsSlot' },
+        { slotId: 'FlagshipLandingFeatureBrandSlot', components: { component: { uid: 'no list' } } },
         slot('FlagshipLandingMainBannersSlot', {
           typeCode: 'K7RotatingImagesComponent',
           banners: ' banner_10  banner_2 banner_10',

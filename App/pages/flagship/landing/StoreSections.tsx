@@ -19,22 +19,23 @@ import { StoreBlock } from './StoreBlock';
 
 interface RowProps<Item> {
   title: string;
-  items: readonly Item[];
+  /** Absent while they are on their way. */
+  items?: readonly Item[];
   draw: (item: Item) => React.ReactNode;
   /** Nothing in the row can be pressed, so it takes the focus itself: the arrow keys move it. */
   isStill?: boolean;
 }
 /** Without anything in it, the row has no title either. */
 const Row = <Item,>({ title, items, draw, isStill = false }: RowProps<Item>) =>
-  items.length > 0 && (
+  items?.length !== 0 && (
     <Section title={title}>
       <ScrollView
         horizontal
         tabIndex={isStill ? 0 : undefined}
         showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.row}
+        contentContainerStyle={[styles.row, !items && styles.awaited]}
       >
-        {items.map(draw)}
+        {items?.map(draw)}
       </ScrollView>
     </Section>
   );
@@ -64,7 +65,8 @@ const logo = ({ code, name, smallLogo, brandUrl, searchQuery }: BrandRecord) => 
 
 interface Props extends StoreId {
   content: StoreContent;
-  categories: readonly StoreCategory[];
+  /** Absent while they are on their way. */
+  categories?: readonly StoreCategory[];
   openCategory: (category: StoreCategory) => void;
   /** Where the cart goes: other products are to be had there. */
   destination?: string;
@@ -102,6 +104,8 @@ export function StoreSections({ storeCode, storeMode, content, categories, openC
 const styles = StyleSheet.create({
   sections: { gap: 24, paddingVertical: 16 },
   row: { gap: 8, paddingHorizontal: 10 },
+  // As high as a category.
+  awaited: { height: 32 },
   fill: { width: '100%', height: '100%' },
   featured: { width: 200, height: 110, overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
   brand: {

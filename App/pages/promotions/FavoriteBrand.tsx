@@ -41,7 +41,7 @@ function Brand({ brand: { code = '', name, smallLogo, brandUrl }, nexoReferrerDa
         answer ? (
           <Text style={styles.nothing}>{I18n.t('customModule.noProductsLabel')}</Text>
         ) : (
-          <NetErrorButton onPress={refresh} style={styles.failure} />
+          <NetErrorButton onPress={refresh} />
         )
       }
       nexoReferrerData={nexoReferrerData}
@@ -95,7 +95,5 @@ const styles = StyleSheet.create({
   description: { ...textStyles.body, color: palette.quietText },
   logo: { width: 60, height: 36, borderRadius: 8 },
   nothing: { ...textStyles.body, padding: 16, textAlign: 'center' },
-  // The button rises into the room above itself.
-  failure: { paddingTop: 50 },
   notice: { paddingTop: 80 },
 });

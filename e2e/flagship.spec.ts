@@ -22,6 +22,9 @@ test('a link leads to a brand’s store, and on to its categories, a search insi
   await expect(words).toHaveAttribute('placeholder', 'Search in Mistfold Tea');
   await words.fill('milk');
   await words.press('Enter');
+  await expect(page.getByText('1 from Mistfold Tea')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('1 from Mistfold Tea')).toBeVisible();
   await page.getByRole('link', { name: /^Mistfold Tea Hong Kong-Style Milk Tea/ }).click();
   await expect(page.getByRole('button', { name: 'Add to cart' })).toBeVisible();
   await expect(page.getByRole('link', { name: /Newmoor/ })).toHaveCount(0);

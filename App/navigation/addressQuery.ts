@@ -67,12 +67,19 @@ const limits = inQuery<WantedSearch>({
   within: [({ chosen }) => chosen, (chosen) => ({ chosen })],
   exact: [({ keepsSpelling }) => flag(keepsSpelling), () => ({ keepsSpelling: true })],
 });
-/** What narrows a search down, besides the words in the path. */
+const place = inQuery<NonNullable<RouteParams['Search']>>({
+  store: [
+    ({ cameFrom, code }) => (cameFrom === 'flagShipStore' ? code : undefined),
+    (code) => ({ cameFrom: 'flagShipStore', code }),
+  ],
+});
+/** The brand's store that is searched, and what narrows the search down, besides the words in the path. */
 export const searchQuery: AddressQuery = {
-  write: (params: RouteParams['Search'] = {}) => limits.write(params.search),
+  write: (params: RouteParams['Search'] = {}) =>
+    [place.write(params), limits.write(params.search)].filter(Boolean).join('&'),
   read(query) {
     const search = limits.read(query);
-    return Object.keys(search).length > 0 ? { search } : {};
+    return { ...place.read(query), ...(Object.keys(search).length > 0 && { search }) };
   },
 };
 

@@ -32,6 +32,7 @@ it.each<[RouteName, object, string]>([
   ['SingleMultiBrandPromotionHelper', { url: '/sp/hot-pot' }, '/offers?page=%2Fsp%2Fhot-pot'],
   ['Search', { keyword: '50% off?' }, '/search/50%25%20off%3F'],
   ['Search', { keyword: 'tea', search: { categoryCode: '07' } }, '/search/tea?category=07'],
+  ['Search', { keyword: 'tea', cameFrom: 'flagShipStore', code: 'S1' }, '/search/tea?store=S1'],
   ['FlagshipStoreScreen', { storeCode: 'S1', index: 2 }, '/brand-stores/S1?tab=2'],
   [
     'FlagshipStoreScreen',

@@ -34,14 +34,16 @@ const parted = (path: string): [string, string] => {
 
 /** What was found lies above its words. After a reload the browser knows only their addresses, and these lack the words. */
 function searchRoutes(found: RouteParams['Search']) {
-  if (found?.keyword !== undefined)
+  if (found?.keyword !== undefined) {
+    const { keyword: words, search: _, ...place } = found;
     return [
-      { name: 'Search', params: { words: found.keyword } },
+      { name: 'Search', params: { ...place, words } },
       { name: 'Search', params: found },
     ];
+  }
   const { navigationRef } = NavigationService;
   const open = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
-  return [{ name: 'Search', params: open?.routes.find(({ name }) => name === 'Search')?.params }];
+  return [{ name: 'Search', params: open?.routes.find(({ name }) => name === 'Search')?.params ?? found }];
 }
 
 type Routes = PartialState<NavigationState>['routes'];

@@ -6,19 +6,25 @@ import { isLmtDomain, isLmtHost } from '@/utils/links/webShop';
 import { decoded } from '@/utils/text';
 
 const SCHEME = /^[a-z][\w+.-]*:/i;
-const open = (contentType: string, value: string) => void handleModuleLink({ params: { contentType, value } });
+
+/** The page that a link names: a whole address, or the path of a page of the web shop. What belongs to others is "EXURL". */
+export function pageOf(link: string) {
+  const text = link.trim();
+  if (!text) return undefined;
+  if (!SCHEME.test(text)) return { contentType: 'URL', value: text.replace(/^\/*/, '/') };
+  const page = webAddressIn(text) ?? webAddressIn(decoded(text));
+  if (page && !isLmtDomain(page) && !isLmtHost(page)) return { contentType: 'EXURL', value: page };
+  return siteOf(text) ? { contentType: 'URL', value: text } : undefined;
+}
 
 /**
- * Follows a link of a page that editors have put together: a whole address, or the path of a page of the web shop. What
- * belongs to others opens in the browser, where nobody takes it for the shop's.
+ * Follows a link of a page that editors have put together. What belongs to others opens in the browser, where nobody takes
+ * it for the shop's. `routeFrom` tells the page where the shopper was.
  */
-export function followLink(link = '') {
+export function followLink(link = '', routeFrom?: string) {
   const text = link.trim();
-  if (!text) return;
-  if (!SCHEME.test(text)) return open('URL', text.replace(/^\/*/, '/'));
-  const page = webAddressIn(text) ?? webAddressIn(decoded(text));
-  if (page && !isLmtDomain(page) && !isLmtHost(page)) open('EXURL', page);
-  else if (siteOf(text)) open('URL', text);
+  const page = pageOf(text);
+  if (page) handleModuleLink({ params: { ...page, routeFrom } });
   else if (EnvConfig.DEEP_LINK_SCHEME && text.startsWith(EnvConfig.DEEP_LINK_SCHEME)) handleDeeplinkJump(text);
-  else mayGo(text);
+  else if (text) mayGo(text);
 }

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import type { ProductSearchResult } from '@/services/product/records';
+import type { FacetValue, ProductSearchResult } from '@/services/product/records';
 import { useFilterPopupController, type FilterPopupOptions } from './useFilterPopupController';
 
 const SORTED = 'milk:relevance';
@@ -80,6 +80,12 @@ it.each([
   act(() => now().onSliderChange('priceValue', [10, 50]));
   expect(calls.map((call) => call.query)).toEqual([query]);
   expect(range(now())[0]).toEqual([10, 50]);
+});
+
+it('tries out a value, however its query is written', () => {
+  const { now } = open();
+  for (const query of ['a', { query: { value: 'b' } }]) act(() => now().onCategoryItemClick({ query } as FacetValue));
+  expect(calls.map((call) => call.query)).toEqual(['a', 'b']);
 });
 
 it('clears one facet and leaves what only looks like it', () => {

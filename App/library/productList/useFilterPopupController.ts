@@ -156,7 +156,8 @@ export function useFilterPopupController(options: FilterPopupOptions) {
       setBefore(working.result);
       setSelectedFacet(facet);
     },
-    onCategoryItemClick: (value: Pick<FacetValue, 'query'>) => void preview(queryTextOf(value.query?.query?.value)),
+    onCategoryItemClick: ({ query: wanted }: Pick<FacetValue, 'query'> | { query: string }) =>
+      void preview(queryTextOf(wanted)),
     onSliderChange: (wanted: string, range: Range) => {
       setWorking((old) => ({
         ...old,

@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { followLink } from '@/components/promotions/followLink';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n, inLanguage } from '@/i18n';
 import { pathOf } from '@/services/http/paths';
 import { StoreMode } from '@/utils/flagship/storeQuery';
-import { openLink } from './banners';
 import type { StoreId } from './useStore';
 
 /** The web shop's page about the store. Its links open outside it: no other page stands below the store's name. */
@@ -26,7 +26,7 @@ export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {
       injectedJavaScript={disableTextSizeAdjustScript}
       onShouldStartLoadWithRequest={({ url }) => {
         if (!/^https?:/i.test(url) || url.startsWith(page)) return true;
-        openLink(url);
+        followLink(url);
         return false;
       }}
       style={[styles.page, { marginBottom: bottom }]}

@@ -98,7 +98,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
         <StoreSections
           {...id}
           content={content}
-          categories={below.answer?.categories ?? []}
+          categories={below.answer?.categories ?? (below.hasFailed ? [] : undefined)}
           openCategory={(category) => openCategory(category, 1)}
           destination={destination}
         />

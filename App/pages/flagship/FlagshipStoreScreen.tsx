@@ -83,7 +83,7 @@ export default function FlagshipStoreScreen() {
   const below = useStoreCategories({ ...id, destination, categoryCode: tab ? categoryCode : undefined });
 
   const places = useSelector(({ goods }: RootState) => goods.categoriesReverseMap);
-  const place = categoryCode ? places[categoryCode] : undefined;
+  const place = categoryCode && Object.hasOwn(places, categoryCode) ? places[categoryCode] : undefined;
   const level = params.level ?? place?.level ?? 0;
   const name = params.name ?? place?.name;
   const isUnnamed = Boolean(categoryCode) && !name;
@@ -119,8 +119,9 @@ export default function FlagshipStoreScreen() {
         destination={destination}
         below={below}
         openCategory={openCategory}
-        list={{ ...id, categoryCode, destination, name, level, numColumns: split.numColumns }}
-        onScrolled={(offset) => setScrolled(offset > SCROLLED)}
+        list={{ ...id, categoryCode, destination, name, level, numColumns: split.numColumns, isScrolled }}
+        // In a browser a list that is covered goes back to its top, unseen.
+        onScrolled={(offset) => navigation.isFocused() && setScrolled(offset > SCROLLED)}
       />
     );
   };

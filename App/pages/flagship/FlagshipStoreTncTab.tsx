@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { HtmlText } from '@/components/kit/HtmlText';
+import { followLink } from '@/components/promotions/followLink';
 import { palette } from '@/components/theme';
 import { COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
-import { openLink } from './banners';
 
 const SIDE = 20;
 
@@ -11,7 +11,7 @@ export default function FlagshipStoreTncTab({ tnc }: { tnc: string }) {
   const width = Math.min(usePaneWidth(), COLUMN_WIDTH) - 2 * SIDE;
   return (
     <ScrollView style={styles.page} contentContainerStyle={[styles.text, { width: width + 2 * SIDE }]}>
-      <HtmlText html={tnc} width={width} onLink={(href) => /^https?:/i.test(href) && openLink(href)} />
+      <HtmlText html={tnc} width={width} onLink={followLink} />
     </ScrollView>
   );
 }

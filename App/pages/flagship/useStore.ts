@@ -107,9 +107,11 @@ export function useStore({ storeCode, storeMode }: StoreId, hasPage: boolean, ro
   useEffect(() => {
     if (isBrand) report();
   }, [isBrand, again]);
+  // Once for each visit, also when the page itself comes anew.
+  const reportMain = useEffectEvent(() => reportBanners(shown.main));
   useEffect(() => {
-    if (isBrand) reportBanners(shown.main);
-  }, [isBrand, shown.main]);
+    if (isBrand && banners) reportMain();
+  }, [isBrand, banners]);
 
   const isAwaited = ({ answer, state }: { answer?: unknown; state: string }) => !answer && state === 'loading';
   return {

@@ -24,6 +24,7 @@ const LONGEST = 100;
 /** Where the words are typed, with what is offered for them and before the first letter. */
 export function WordsPage() {
   const { placeHolder, cameFrom, code, words: given = '', isEdited = false } = useSearchParams();
+  const isInStore = cameFrom === 'flagShipStore';
   const navigation = useAppNavigation();
   const searchFor = useSearch();
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
@@ -63,7 +64,7 @@ export function WordsPage() {
           {...testID(TestIds.inputSearch)}
           value={words}
           accessibilityLabel={I18n.t('accessibility_search_field')}
-          placeholder={placeHolder ?? I18n.t('accessibility_search_field')}
+          placeholder={placeHolder ?? I18n.t(isInStore ? 'flagshipStore.searchHere' : 'accessibility_search_field')}
           autoFocus
           autoCapitalize="none"
           maxLength={LONGEST}
@@ -93,7 +94,7 @@ export function WordsPage() {
           // Another member has other favourites.
           key={String(isLogin)}
           search={search}
-          isInStore={cameFrom === 'flagShipStore'}
+          isInStore={isInStore}
           isFresh={isFresh}
           tooltip={tooltip}
         />

@@ -61,9 +61,10 @@ it('reads of a page what it can, however it was put together', () => {
     contentSlots: {
       contentSlot: [
         { slotId: 'FlagshipLandingOtherBrandsSlot' },
+        { slotId: 'FlagshipLandingFeatureBrandSlot', components: { component: { uid: 'no list' } } },
         slot('FlagshipLandingMainBannersSlot', {
           typeCode: 'K7RotatingImagesComponent',
-          banners: ' banner_10  banner_2',
+          banners: ' banner_10  banner_2 banner_10',
         }),
         slot('FlagshipLandingBackgroundBannerSlot', { typeCode: 'K7BannerComponent', media: 'broken' }),
         slot(

@@ -20,6 +20,7 @@ export interface StoreComponent {
   categoryCodes?: string;
 }
 
+const listed = <Item>(items?: readonly Item[]) => (Array.isArray(items) ? (items as readonly Item[]) : []);
 const text = (value: unknown) => (typeof value === 'string' && value.trim()) || undefined;
 const urlOf = (media: unknown) => text((media as { url?: unknown } | undefined)?.url);
 
@@ -40,7 +41,7 @@ export const readComponent = (component: CmsComponent): StoreComponent => ({
 });
 
 type Ids = readonly string[];
-const idsIn = (component?: CmsComponent): Ids => text(component?.banners)?.split(/\s+/) ?? [];
+const idsIn = (component?: CmsComponent): Ids => [...new Set(text(component?.banners)?.split(/\s+/))];
 
 const PROMOTION = 'K7BrandPromotionComponent';
 const PRODUCTS = 'K7BannerProductCarouselsComponent';
@@ -60,11 +61,11 @@ export interface StorePage {
 }
 
 export function readStorePage(page: CmsPage | undefined, storeMode: number): StorePage {
-  const slots = page?.contentSlots?.contentSlot ?? [];
+  const slots = listed(page?.contentSlots?.contentSlot);
   const isBrand = storeMode === StoreMode.FlagshipStore;
   const by = isBrand ? 'slotId' : 'position';
   const inSlot = (name: string, key: 'slotId' | 'position' = by) =>
-    slots.find((slot) => slot[key] === name)?.components?.component ?? [];
+    listed(slots.find((slot) => slot[key] === name)?.components?.component);
   const ofType = (name: string, type: string) => inSlot(name).filter(({ typeCode }) => typeCode === type);
   const backgroundOf = (components: readonly CmsComponent[]) => components[0] && readComponent(components[0]).picture;
 

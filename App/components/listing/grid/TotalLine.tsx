@@ -34,7 +34,8 @@ export function TotalLine({ total = 0, cameFrom, name, selectedSuggestFlgshipSto
   const isStore = cameFrom === 'flagShipStore';
   const isTag = cameFrom === 'hashTagPLP';
   const place = isStore ? (selectedSuggestFlgshipStore ?? name) : isTag ? name : district;
-  const key = isStore ? 'goodsList.nItemsForFlagShip' : (`goodsList.nItems${place ? 'WithLocation' : ''}` as const);
+  const key =
+    isStore && place ? 'goodsList.nItemsForFlagShip' : (`goodsList.nItems${place ? 'WithLocation' : ''}` as const);
   return (
     <View style={[styles.line, isTag && styles.first]}>
       <Text {...testID(TestIds.txtTotal)} style={styles.text}>

@@ -1,17 +1,16 @@
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { StoreCard } from '@/components/flagship/StoreCard';
+import { followLink } from '@/components/promotions/followLink';
 import { inLanguage } from '@/i18n';
 import type { FlagshipStore } from '@/services/flagship/records';
 import { TestIds } from '@/utils/testIds';
-import { openLink } from '../banners';
 
 /** Its visits are counted by themselves. */
 const OWN = '/lf/rozoravo';
 
-function open({ webUrl = '' }: FlagshipStore) {
-  if (webUrl.includes('://')) return openLink(webUrl, 'Overall');
-  if (!webUrl) return undefined;
-  openLink(`/${inLanguage({ en: 'en', zt: 'zh-hk' })}${webUrl}`, 'Overall');
+function open({ code, webUrl = `/lf/${code}` }: FlagshipStore) {
+  if (webUrl.includes('://')) return followLink(webUrl, 'Overall');
+  followLink(`/${inLanguage({ en: 'en', zt: 'zh-hk' })}/${webUrl.replace(/^\/+/, '')}`, 'Overall');
   if (webUrl.includes(OWN)) UxcamEvents.visitFennickFlagshipLandingEvent();
   return undefined;
 }

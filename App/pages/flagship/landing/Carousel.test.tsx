@@ -22,7 +22,8 @@ it('counts its banners, and leads to all of them', async () => {
     { wrapper: App },
   );
   fireEvent.click(await screen.findByText('1 / 2'));
-  const target = { params: { contentType: 'URL', value: 'https://shop.example/tea', label: 'Tea week' } };
+  // Another site's page is not the shop's.
+  const target = { params: { contentType: 'EXURL', value: 'https://shop.example/tea', label: 'Tea week' } };
   expect(navigate).toHaveBeenCalledWith('NewPromotionIndex', {
     items: {
       itemIndicator: [

@@ -4,13 +4,14 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { ArrowForWard } from '@/components/icons';
 import { palette, shade, textStyles } from '@/components/theme';
+import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
 import { CardRow } from '@/components/product/row/ProductRow';
+import { followLink } from '@/components/promotions/followLink';
 import { getBrandPromotionBannersProducts } from '@/services/flagship/storeProducts';
 import { prepared } from '@/store/product/prepared';
 import { mediaUrl } from '@/utils/cart/products';
 import type { StoreComponent } from '@/utils/flagship/storePage';
 import { TestIds, testID } from '@/utils/testIds';
-import { openLink } from '../banners';
 import { Section } from './Section';
 
 const CARD = { width: 122, minHeight: 292, picture: 102 };
@@ -27,14 +28,16 @@ export function StoreBlock({ block, storeCode, destination }: Props) {
   const { title, picture, searchQuery, brandUrl, ...named } = block;
   const link = searchQuery ?? brandUrl;
   const { productCodes, orderedProductCodes, categoryCodes } = named;
-  const { answer: products = [] } = useAnswer({
+  const { answer, state } = useAnswer({
     key:
       destination === undefined ? undefined : [storeCode, productCodes, orderedProductCodes, categoryCodes].join('|'),
     again: destination,
     isPublic: true,
     ask: async () => prepared({ products: await getBrandPromotionBannersProducts(block, storeCode) }).products,
   });
-  if (!picture && products.length === 0) return null;
+  const products = answer ?? [];
+  const isAwaited = !answer && state === 'loading' && Boolean(productCodes ?? orderedProductCodes ?? categoryCodes);
+  if (!picture && !isAwaited && products.length === 0) return null;
   const list = title && `Flagship_${title}`;
   return (
     <Section title={picture ? undefined : title}>
@@ -44,7 +47,7 @@ export function StoreBlock({ block, storeCode, destination }: Props) {
           role={link ? 'link' : 'img'}
           accessibilityLabel={title}
           disabled={!link}
-          onPress={() => openLink(link, 'PLP')}
+          onPress={() => followLink(link, 'PLP')}
           style={styles.banner}
         >
           <Image source={{ uri: mediaUrl(picture) }} resizeMode="cover" style={StyleSheet.absoluteFill} />
@@ -58,6 +61,7 @@ export function StoreBlock({ block, storeCode, destination }: Props) {
           )}
         </Touchable>
       )}
+      {isAwaited && <ProductPlaceholder card={CARD} />}
       {products.length > 0 && (
         <CardRow
           products={products}

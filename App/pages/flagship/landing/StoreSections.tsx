@@ -1,7 +1,9 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { followLink } from '@/components/promotions/followLink';
 import { palette } from '@/components/theme';
+import { ModuleBoundary } from '@/custom-module/Module';
 import { I18n } from '@/i18n';
 import type { StoreCategory } from '@/services/flagship/storeProducts';
 import type { BrandRecord } from '@/services/product/searchRecords';
@@ -9,7 +11,6 @@ import { mediaUrl } from '@/utils/cart/products';
 import type { StoreComponent } from '@/utils/flagship/storePage';
 import { StoreMode } from '@/utils/flagship/storeQuery';
 import { TestIds, testID } from '@/utils/testIds';
-import { openLink } from '../banners';
 import { CategoryTag } from '../products/FlagshipCategoryTagBar';
 import type { StoreContent, StoreId } from '../useStore';
 import { FlagshipCustomSectionCarousel, FlagshipSquareBannerCarousel } from './Carousel';
@@ -18,22 +19,23 @@ import { StoreBlock } from './StoreBlock';
 
 interface RowProps<Item> {
   title: string;
-  items: readonly Item[];
+  /** Absent while they are on their way. */
+  items?: readonly Item[];
   draw: (item: Item) => React.ReactNode;
   /** Nothing in the row can be pressed, so it takes the focus itself: the arrow keys move it. */
   isStill?: boolean;
 }
 /** Without anything in it, the row has no title either. */
 const Row = <Item,>({ title, items, draw, isStill = false }: RowProps<Item>) =>
-  items.length > 0 && (
+  items?.length !== 0 && (
     <Section title={title}>
       <ScrollView
         horizontal
         tabIndex={isStill ? 0 : undefined}
         showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.row}
+        contentContainerStyle={[styles.row, !items && styles.awaited]}
       >
-        {items.map(draw)}
+        {items?.map(draw)}
       </ScrollView>
     </Section>
   );
@@ -54,7 +56,7 @@ const logo = ({ code, name, smallLogo, brandUrl, searchQuery }: BrandRecord) => 
     key={code}
     role="link"
     accessibilityLabel={name}
-    onPress={() => openLink(brandUrl ?? (typeof searchQuery === 'string' ? searchQuery : undefined))}
+    onPress={() => followLink(brandUrl ?? (typeof searchQuery === 'string' ? searchQuery : undefined))}
     style={styles.brand}
   >
     <Image source={{ uri: mediaUrl(smallLogo?.url) }} resizeMode="contain" style={styles.fill} />
@@ -63,7 +65,8 @@ const logo = ({ code, name, smallLogo, brandUrl, searchQuery }: BrandRecord) => 
 
 interface Props extends StoreId {
   content: StoreContent;
-  categories: readonly StoreCategory[];
+  /** Absent while they are on their way. */
+  categories?: readonly StoreCategory[];
   openCategory: (category: StoreCategory) => void;
   /** Where the cart goes: other products are to be had there. */
   destination?: string;
@@ -90,7 +93,9 @@ export function StoreSections({ storeCode, storeMode, content, categories, openC
         )}
       />
       {content.blocks.map((block, index) => (
-        <StoreBlock key={index} block={block} storeCode={storeCode} destination={destination} />
+        <ModuleBoundary key={index} item={{ id: block.typeCode ?? '', config: block }}>
+          <StoreBlock block={block} storeCode={storeCode} destination={destination} />
+        </ModuleBoundary>
       ))}
     </View>
   );
@@ -99,6 +104,8 @@ export function StoreSections({ storeCode, storeMode, content, categories, openC
 const styles = StyleSheet.create({
   sections: { gap: 24, paddingVertical: 16 },
   row: { gap: 8, paddingHorizontal: 10 },
+  // As high as a category.
+  awaited: { height: 32 },
   fill: { width: '100%', height: '100%' },
   featured: { width: 200, height: 110, overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
   brand: {

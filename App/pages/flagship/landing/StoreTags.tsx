@@ -7,6 +7,9 @@ import type { Store } from '@/services/flagship/records';
 
 const { tags } = special.flagship;
 
+/** 0 is a promise, and an empty text is none. */
+const isGiven = (value: unknown) => value !== undefined && value !== '';
+
 function tagsOf({ retailChannel, freeDeliveryThreshold: fee, quickestDeliveryDay: days }: NonNullable<Store['badge']>) {
   const isSupplier = retailChannel === 'SHOP_DELIVERY';
   return [
@@ -15,14 +18,14 @@ function tagsOf({ retailChannel, freeDeliveryThreshold: fee, quickestDeliveryDay
       icon: isSupplier ? Images.storeTagSupplier : Images.storeTagFlagship,
       colour: isSupplier ? tags.supplier : tags.flagship,
     },
-    fee !== undefined && {
+    isGiven(fee) && {
       text: fee
         ? I18n.t('flagshipStore.storeTag.deliveryFee', { n: fee })
         : I18n.t('flagshipStore.storeTag.deliveryFeeFree'),
       icon: Images.storeTagDeliveryFee,
       colour: tags.fee,
     },
-    days !== undefined && {
+    isGiven(days) && {
       text: days
         ? I18n.t('flagshipStore.storeTag.deliveryDay', { n: days })
         : I18n.t('flagshipStore.storeTag.deliveryToday'),

@@ -21,10 +21,12 @@ interface Props extends Omit<StoreListProps, 'titleName' | 'itemListData'> {
   level: number;
   below: StoreCategories;
   openCategory: (category: StoreCategory, depth: number) => void;
+  /** The list's title has gone. */
+  isScrolled: boolean;
 }
 
 /** What a store sells: by category, and where that has no further ones as one list. */
-export function FlagshipStorePLPTab({ name, level, below, openCategory, ...list }: Props) {
+export function FlagshipStorePLPTab({ name, level, below, openCategory, isScrolled, ...list }: Props) {
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const titleName = name || I18n.t('flagshipStore.allProduct');
   const title = `Flagship_${titleName}`;
@@ -42,9 +44,9 @@ export function FlagshipStorePLPTab({ name, level, below, openCategory, ...list 
       <ProductGridSkeleton paddingTop={60} columnCount={list.numColumns} />
     );
   if (isOneList)
-    return <FlagshipStoreSecondaryProductList {...props} categoryCode={answer.first ?? list.categoryCode} />;
+    return <FlagshipStoreSecondaryProductList {...props} categoryCode={list.categoryCode ?? answer.first} />;
   return answer.categories.length > 0 ? (
-    <FlagshipStorePrimaryProductList {...props} categories={answer.categories} openCategory={openCategory} />
+    <FlagshipStorePrimaryProductList {...props} {...{ isScrolled, openCategory }} categories={answer.categories} />
   ) : (
     <FlagshipStoreSecondaryProductList {...props} />
   );

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ArrowForWard } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
@@ -16,16 +16,14 @@ interface Props extends StoreListProps {
   categories: readonly StoreCategory[];
   /** `depth` is how far below this page it stands. */
   openCategory: (category: StoreCategory, depth: number) => void;
+  /** The title has gone, and the categories stand on a ground of their own. */
+  isScrolled: boolean;
 }
-
-/** From here on the title has gone, and the categories stand on a ground of their own. */
-const TITLE = 48;
 
 /** The best of each category that a store has, with the way to all of it. */
 export function FlagshipStorePrimaryProductList(props: Props) {
-  const { titleName, categories, openCategory, itemListData, numColumns, onScrolled, onListRef } = props;
+  const { titleName, categories, openCategory, itemListData, numColumns, isScrolled, onScrolled, onListRef } = props;
   const { items, state, hasMore, loadMore } = useStoreSections(props, categories);
-  const [isScrolled, setScrolled] = useState(false);
 
   // The headings are cells of the grid, which would else be drawn anew with each scroll.
   const open = useRef(openCategory);
@@ -85,10 +83,7 @@ export function FlagshipStorePrimaryProductList(props: Props) {
       hasLoadMoreFailed={state === 'failed'}
       onLoadMore={loadMore}
       preloadPages={1}
-      onScroll={({ nativeEvent: { contentOffset } }) => {
-        setScrolled(contentOffset.y > TITLE);
-        onScrolled(contentOffset.y);
-      }}
+      onScroll={({ nativeEvent }) => onScrolled(nativeEvent.contentOffset.y)}
       onListRef={onListRef}
     />
   );

@@ -13,6 +13,7 @@ interface Section {
   categories: readonly StoreCategory[];
 }
 
+const NOTHING = { products: [], categories: [] };
 const AT_ONCE = 4;
 const PRODUCTS = 10;
 
@@ -44,11 +45,13 @@ export function useStoreSections(
     known,
     load(from = 0, end) {
       const next = from + AT_ONCE;
-      const load = async (category: StoreCategory) => ({ category, ...(await ask(about(category)).unwrap()) });
-      void Promise.all(categories.slice(from, next).map(load)).then(
-        (items) => end({ items, next: next < categories.length ? next : undefined }),
-        () => end(),
-      );
+      const wanted = categories.slice(from, next);
+      void Promise.all(wanted.map((category) => ask(about(category)))).then((answers) => {
+        // One that does not come keeps its heading, which leads to all of it.
+        const items = wanted.map((category, at) => ({ category, ...(answers[at]?.data ?? NOTHING) }));
+        if (answers.some(({ data }) => data)) end({ items, next: next < categories.length ? next : undefined });
+        else end();
+      });
     },
     idOf: ({ category }) => category.code,
   });

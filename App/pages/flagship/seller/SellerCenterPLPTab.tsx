@@ -7,6 +7,8 @@ import { More, plpSettings } from '@/components/express/PlpPaneProductList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useWishSheet } from '@/components/listing/grid/useWishSheet';
 import { ListLoading } from '@/components/loading/ListLoading';
+import { usePlpPdpSplitPane } from '@/components/split/pane';
+import { PLP_NUM_COLUMNS } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
 import { FilterSortViewStyle, ProductList, ProductSourceType, type FilterSortBarProps } from '@/library';
 import type { RootState } from '@/store/reducers';
@@ -25,6 +27,7 @@ interface Props {
 }
 
 const ALL = '1';
+const PAGE_SIZE = 15;
 const list = { item_list_id: 'FlagshipPLP_AllProducts', item_list_name: 'FlagshipPLP_AllProducts' };
 const Bar = (props: FilterSortBarProps) => <ExpressProductListSortAndFilterBar props={props} />;
 
@@ -35,6 +38,7 @@ export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, desti
   /** The category whose products are there. */
   const [shown, setShown] = useState<string>();
   const [total, setTotal] = useState<number>();
+  const { numColumns = PLP_NUM_COLUMNS, listWidth } = usePlpPdpSplitPane();
   const { hearts, sheet } = useWishSheet(true, { itemListData: list });
   const store = { storeCode: currentStoreCode, storeMode: StoreMode.FlagshipStore };
   const { answer, hasFailed, refresh } = useStoreCategories({ ...store, categoryCode, destination });
@@ -64,7 +68,10 @@ export function SellerCenterPLPTab({ currentStoreCode, categoryCode = ALL, desti
     <>
       <ProductList
         {...plpSettings}
+        apiPageSize={PAGE_SIZE}
         stickyHeaderIndices={undefined}
+        itemDisplayType={{ columns: numColumns }}
+        listWidth={listWidth}
         source={{
           type: ProductSourceType.rawQuery,
           data: getFlagshipstoreProductListQuery(currentStoreCode, chosen, StoreMode.FlagshipStore),

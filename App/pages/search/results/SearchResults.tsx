@@ -16,6 +16,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { WantedSearch } from '@/navigation/params';
+import type { ProductSearchResult } from '@/services/product/records';
 import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { useResults } from '../useResults';
@@ -24,6 +25,10 @@ import { CategoryModal } from './CategoryModal';
 import { NothingFound } from './NothingFound';
 import { SpellCheck } from './SpellCheck';
 import { WordsButton } from './WordsButton';
+
+/** An address knows a store by its code alone. */
+const storeIn = ({ breadcrumbs = [] }: ProductSearchResult) =>
+  breadcrumbs.find(({ facetCode }) => facetCode === 'flagshipStore')?.facetValueName;
 
 /** What was found for some words. */
 export function SearchResults({ words, wanted = {} }: { words: string; wanted?: WantedSearch }) {
@@ -88,7 +93,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         filterType={TypeOfItemFilter.Search}
         filterValue={words}
         cameFrom={cameFrom ?? 'search'}
-        name={name}
+        name={name ?? storeIn(response)}
         selectedSuggestFlgshipStore={wanted.chosen}
         // Lets the bar show how these are sorted.
         keywordRedirectUrl=""

@@ -1,0 +1,19 @@
+import { renderHook, waitFor } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { StoreMode } from '@/utils/flagship/storeQuery';
+import { App } from '../../../../tests/app';
+import { openSandbox } from '../../../../tests/sandbox';
+import { useStoreSections } from './useStoreSections';
+
+it('shows the other categories when one does not come', async () => {
+  const shop = openSandbox();
+  shop.failure = 'status=500&path=/products/search&times=1';
+  const categories = ['09010000', '09020000'].map((code) => ({ code, count: 1 }));
+  const store = { storeCode: 'hearthlin', storeMode: StoreMode.FlagshipStore, destination: 'anywhere' };
+  const { result } = renderHook(() => useStoreSections(store, categories), { wrapper: App });
+  await waitFor(() => expect(result.current.items).toHaveLength(2));
+  expect(result.current.items?.map(({ category, products }) => [category.code, products.length > 0])).toEqual([
+    ['09010000', false],
+    ['09020000', true],
+  ]);
+});

@@ -35,7 +35,11 @@ interface Props {
 export function EVoucherRedeemQrCode({ bsTitle, item, code }: Props) {
   const { isOver, isLoading, hasFailed } = code;
   const isVeiled = isOver || !code.code;
-  const tip = hasFailed ? 'evoucher.qrcodeFailed' : isVeiled ? 'evoucher.qrcodeRefreshMsg' : 'evoucher.qrcodeTipsMsg';
+  const tip = hasFailed
+    ? 'evoucher.qrcodeFailed'
+    : isVeiled && !isLoading
+      ? 'evoucher.qrcodeRefreshMsg'
+      : 'evoucher.qrcodeTipsMsg';
   return (
     <ScrollView style={styles.sheet} contentContainerStyle={styles.content}>
       <Text role="heading" style={styles.title}>
@@ -63,11 +67,9 @@ export function EVoucherRedeemQrCode({ bsTitle, item, code }: Props) {
           )}
         </View>
         <View style={styles.line}>{!isVeiled && <CountDown seconds={code.secondsLeft} />}</View>
-        {!(isVeiled && isLoading) && (
-          <Text aria-live="polite" style={styles.tip}>
-            {I18n.t(tip)}
-          </Text>
-        )}
+        <Text aria-live="polite" style={styles.tip}>
+          {I18n.t(tip)}
+        </Text>
         <View style={styles.voucher}>
           <Image source={Images.larchmartIcon} resizeMode="contain" style={styles.icon} />
           <View style={styles.about}>

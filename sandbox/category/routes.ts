@@ -127,7 +127,7 @@ export function categories({ app, commerce }: Hosts) {
       c.json({
         title: category[languageOf(c)],
         contentSlots: {
-          contentSlot: category.children
+          contentSlot: category.children && category !== ROOT
             ? [{ slotId: 'PLPHeaderBannerSlot', position: 'PLPHeaderBannerSlot', components: { component: [banner] } }]
             : [],
         },

@@ -34,7 +34,9 @@ export interface Coupon {
 export interface Collectable {
   kind: string;
   banner: string;
+  /** What it is good for, if not for everything. */
   brand?: string;
+  category?: string;
   /** What stands on it. */
   product?: string;
   /** Its places on the home page and on the coupons' own. */

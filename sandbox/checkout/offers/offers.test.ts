@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { K7_SCHEMA } from '../../../App/config/schemas';
 import { createSandbox } from '../../app';
+import { products } from '../../product/catalogue';
 import data from './data.json';
 
 interface Answer {
@@ -59,6 +60,16 @@ it.each([
 ])('%s refuse %s with %s', async (kind, code, msgCode) =>
   expect(fault(await send('POST', `${path}/${kind}`, { code }))).toBe(msgCode),
 );
+
+it('takes a coupon for certain goods only with such goods', async () => {
+  await send('POST', '/grabCoupons/GC20260002');
+  const apply = async () => fault(await send('POST', `${path}/promotioncodes`, { code: 'SNOW12' }));
+  const iceCream = products.find(({ brand, stock }) => brand.code === 'snowpell' && stock > 0);
+  expect(await apply()).toBe('E180012');
+  await send('POST', `${path}/entries`, { product: { code: iceCream?.code }, quantity: 1 });
+  const before = await due();
+  expect([await apply(), await due()]).toEqual([undefined, expect.closeTo(before - 12)]);
+});
 
 it('tells which coupons a cart can have', async () => {
   await send('POST', `${path}/validatedcoupons`, { code: 'LARCH10' });

@@ -1,5 +1,6 @@
 import { bankOfferOf } from '../checkout/offers/bankOffers';
 import offers from '../checkout/offers/data.json';
+import { stampsFor } from '../coupons/earned';
 import { isOfUse } from '../coupons/goods';
 import { findCoupon, type Coupon } from '../coupons/wallet';
 import { lineTotal, priceBefore } from '../product/deals';
@@ -102,6 +103,7 @@ export function billOf(cart: Cart) {
     vouchers,
     points,
     mostPoints,
+    stamps: owner ? stampsFor(charged) : [],
     deliveries,
     fee,
     smallOrder,

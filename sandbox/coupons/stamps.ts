@@ -14,7 +14,7 @@ const picture = (url: string) => ({ media: { url } });
 
 /** What stamps are collected for, with those that the member has. */
 function campaignRecord(campaign: (typeof data.campaigns)[number], { stamps }: Member, language: Language) {
-  const { banner, art, rewards, ...fields } = campaign;
+  const { banner, art, rewards, dollars, categories, ...fields } = campaign;
   return {
     ...(inLanguage(fields, language) as object),
     id: campaign.estampCampaignCode,

@@ -18,6 +18,10 @@ interface Answer {
   availableCoupons: { code: string }[];
   unavailableCoupons: { code: string }[];
   bankDayPromotions: { banner: { url: string } }[];
+  subTotal: { value: number };
+  earnedEStamps: { entries: { balance: number }[] };
+  /** Campaigns. */
+  entries: { campaignCrmNMedia: { crmAccountInformation: { balance: number } }[] }[];
   errors?: { msgCode: string }[];
 }
 let shop: ReturnType<typeof createSandbox>;
@@ -149,6 +153,19 @@ it('takes a voucher once', async () => {
   await buy();
   const { vouchers } = await send('GET', '/couponsVouchers');
   expect(vouchers.find(({ voucherCode }) => voucherCode === 'THANKYOU')?.status).toBe('REDEEMED');
+});
+
+it('adds the stamps that it has promised for an order', async () => {
+  const stamps = async () => {
+    const { entries } = await send('GET', '/../../estampcampaign/list');
+    return entries[0]?.campaignCrmNMedia[0]?.crmAccountInformation.balance ?? 0;
+  };
+  const before = await stamps();
+  const { subTotal, earnedEStamps } = await send('GET', path);
+  const [promised] = earnedEStamps.entries;
+  expect(promised?.balance).toBe(Math.floor(subTotal.value / 50));
+  await buy();
+  expect(await stamps()).toBe(before + (promised?.balance ?? 0));
 });
 
 it('has a picture for each bank', async () => {

@@ -58,7 +58,7 @@ export function OrderFacts({ order }: { order: Order }) {
       {!!rewardLoyaltyPoints && <Fact name={I18n.t('payment.earnedPoints')}>{String(rewardLoyaltyPoints)}</Fact>}
       {stamps.map(({ name = '', balance = '' }) => (
         <Fact key={name} name={name}>
-          {String(balance)}
+          {I18n.t('estamp.count', { n: String(balance) })}
         </Fact>
       ))}
       {vouchers.length > 0 && (

@@ -12,8 +12,10 @@ import { couponRecord, coupons, findCoupon, statusOf, type Coupon } from '../../
 
 /** Why a coupon does not count for a cart, if so. */
 function faultOf(cart: Cart, coupon?: Coupon) {
-  if (!coupon) return 'E180001';
-  if (statusOf(coupon, cart.owner) !== 'READY') return 'E180011';
+  const status = coupon && statusOf(coupon, cart.owner);
+  // One that is to be collected first is nobody's yet.
+  if (!coupon || status === 'INVALID') return 'E180001';
+  if (status !== 'READY') return 'E180011';
   if (!isOfUse(coupon, cart.lines)) return 'E180012';
   return billOf(cart).goods < (coupon.from ?? 0) ? 'E180010' : undefined;
 }

@@ -54,6 +54,7 @@ it.each<[call: string, record: unknown, stays: readonly string[]]>([
     { to: 'Detail', coupon: { voucherCode: SECRET, code: SECRET, type: 'VOUCHER' } },
     ['Detail', 'VOUCHER'],
   ],
+  ['e-voucher put to a cart', { code: SECRET, voucherSourceType: 'GIT' }, ['GIT']],
   ['e-voucher taken off a cart', { url: `/carts/1/vouchers/${SECRET}?lang=en` }, ['/carts/1/vouchers/']],
   ['code for a till', { data: { qrcode: SECRET, expired: false } }, ['expired']],
   ['card', { cardNumber: SECRET, cvv: SECRET, expiryMonth: SECRET, bankCardNumber: SECRET, bank: 'B' }, ['bank']],

@@ -67,8 +67,8 @@ function redactRecord(record: Readonly<Record<string, unknown>>, within: readonl
     (isSecretField && /value$/i.test(name)) ||
     // Beside its verifier a code is a login.
     (name === 'code' && 'code_verifier' in record) ||
-    // An e-voucher has its code under two names.
-    (name === 'code' && 'voucherCode' in record) ||
+    // An e-voucher has its code under two names, and a cart is told only the second one.
+    (name === 'code' && ('voucherCode' in record || 'voucherSourceType' in record)) ||
     // The recommendation service calls the member's token so.
     (name === 'memberId' && 'eventId' in record);
   return Object.fromEntries(

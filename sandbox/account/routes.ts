@@ -62,9 +62,9 @@ function users(commerce: Hosts['commerce'], members: Members) {
   );
   platform.get(
     '/users/current',
-    only((c, { profile, addresses, stamps }) => {
+    only((c, { profile, addresses, hasStampCards }) => {
       const defaultAddress = addresses.find((address) => address.defaultAddress) ?? {};
-      const estampList = stamps ? stampCards(languageOf(c)) : [];
+      const estampList = hasStampCards ? stampCards(languageOf(c)) : [];
       return c.json({
         ...profile,
         loyaltyInformation: { ...profile.loyaltyInformation, estampList },

@@ -1,5 +1,7 @@
 import { bankOfferOf } from '../checkout/offers/bankOffers';
 import offers from '../checkout/offers/data.json';
+import { stampsFor } from '../coupons/earned';
+import { isOfUse } from '../coupons/goods';
 import { findCoupon, type Coupon } from '../coupons/wallet';
 import { lineTotal, priceBefore } from '../product/deals';
 import { savedBySets } from '../product/sets';
@@ -58,7 +60,9 @@ export function billOf(cart: Cart) {
   };
   // One that asks for more goods counts again once they are there.
   const counts = ({ from = 0 }: { from?: number }) => goods >= from;
-  const chosen = codes.flatMap((code) => findCoupon(code) ?? []).filter(counts);
+  const chosen = codes
+    .flatMap((code) => findCoupon(code) ?? [])
+    .filter((coupon) => counts(coupon) && isOfUse(coupon, lines));
   const valueOf = ({ value, collect }: Coupon) =>
     collect?.kind === 'FREE_DELIVERY' ? (deliveries[0]?.fee ?? 0) : value;
   const takeAll = (isCoupon: boolean) =>
@@ -99,6 +103,7 @@ export function billOf(cart: Cart) {
     vouchers,
     points,
     mostPoints,
+    stamps: owner ? stampsFor(charged) : [],
     deliveries,
     fee,
     smallOrder,

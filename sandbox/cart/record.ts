@@ -152,6 +152,7 @@ function sumsOf(cart: Cart, language: Language) {
     amountToPay: money(due),
     cashOrCreditPaidPrice: money(due),
     rewardLoyaltyPoints: cart.owner ? Math.floor(goods) : 0,
+    earnedEStamps: { entries: bill.stamps.map(({ title, balance }) => ({ name: title[language], balance })) },
   };
   return {
     sums,

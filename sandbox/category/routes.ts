@@ -114,6 +114,7 @@ export function categories({ app, commerce }: Hosts) {
     if (c.req.query('pageType') !== 'CategoryPage') return next();
     if (!category)
       return Promise.resolve(c.json({ errors: [{ type: 'CMSItemNotFoundError', message: 'No such page' }] }, 404));
+    const hasBanner = category.children && category !== ROOT;
     const banner = {
       uid: `banner-${category.code}`,
       typeCode: 'SimpleResponsiveBannerComponent',
@@ -124,7 +125,7 @@ export function categories({ app, commerce }: Hosts) {
       c.json({
         title: category[languageOf(c)],
         contentSlots: {
-          contentSlot: category.children
+          contentSlot: hasBanner
             ? [{ slotId: 'PLPHeaderBannerSlot', position: 'PLPHeaderBannerSlot', components: { component: [banner] } }]
             : [],
         },

@@ -14,7 +14,7 @@ const TERMS = {
 export const couponsToCollect = (language: Language, member?: Member) =>
   coupons.flatMap((coupon) => {
     if (!coupon.collect) return [];
-    const { kind, banner, brand, daysOld = 0, product, isGone: _, ...places } = coupon.collect;
+    const { kind, banner, brand, daysOld = 0, product, isGone: _, category: __, ...places } = coupon.collect;
     const startDate = localTime(midnight(-daysOld));
     const picture = { url: bannerPath(banner, language) };
     return {
@@ -29,6 +29,6 @@ export const couponsToCollect = (language: Language, member?: Member) =>
       terms: TERMS[language],
       multiLangImages: picture,
       featureImage: picture,
-      ...(kind === 'FREE_DELIVERY' && { couponPLP: '/c/01000000' }),
+      ...(kind === 'FREE_DELIVERY' && { couponPLP: '/c/1' }),
     };
   });

@@ -14,7 +14,7 @@ const picture = (url: string) => ({ media: { url } });
 
 /** What stamps are collected for, with those that the member has. */
 function campaignRecord(campaign: (typeof data.campaigns)[number], { stamps }: Member, language: Language) {
-  const { banner, art, rewards, ...fields } = campaign;
+  const { banner, art, rewards, dollars, categories, ...fields } = campaign;
   return {
     ...(inLanguage(fields, language) as object),
     id: campaign.estampCampaignCode,
@@ -58,13 +58,13 @@ const ABOUT = {
 export function stamps({ commerce }: Hosts, { only }: Members) {
   commerce.get('/stamp-cards/:language/:at', (c) => {
     const language = c.req.param('language') === 'EN' ? 'EN' : 'ZT';
-    const card = stampCards(language)[Number(c.req.param('at'))];
-    return card
+    const title = data.cards[Number(c.req.param('at'))]?.title[language];
+    return title
       ? c.html(
           page(
             language,
-            card.name,
-            html`<h1>${card.name}</h1>
+            title,
+            html`<h1>${title}</h1>
               <p>${ABOUT[language]}</p>`,
           ),
         )

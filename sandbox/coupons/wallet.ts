@@ -34,7 +34,9 @@ export interface Coupon {
 export interface Collectable {
   kind: string;
   banner: string;
+  /** What it is good for, if not for everything. */
   brand?: string;
+  category?: string;
   /** What stands on it. */
   product?: string;
   /** Its places on the home page and on the coupons' own. */
@@ -63,12 +65,21 @@ export function statusOf(coupon: Coupon, owner?: Member) {
   return owner && used.get(owner)?.includes(coupon.voucherCode) ? 'REDEEMED' : (coupon.status ?? 'READY');
 }
 
-/** Removes the coupons, points and allowance that an order was paid with. */
-export function spend({ codes }: Cart, owner: Member, { points, staff }: { points: number; staff: number }) {
+interface Paid {
+  points: number;
+  staff: number;
+  /** What the order has brought. */
+  stamps: readonly { code: string; balance: number }[];
+}
+
+/** Removes the coupons, points and allowance that an order was paid with, and adds its stamps. */
+export function spend({ codes }: Cart, owner: Member, { points, staff, stamps }: Paid) {
   const own = codes.filter((code) => coupons.some((coupon) => coupon.voucherCode === code && isOwn(coupon)));
   used.set(owner, [...(used.get(owner) ?? []), ...own]);
   owner.staffAllowance = (owner.staffAllowance ?? 0) - staff;
   owner.points = (owner.points ?? 0) - points * data.pointsPerDollar;
+  for (const { code, balance } of stamps)
+    owner.stamps = { ...owner.stamps, [code]: (owner.stamps?.[code] ?? 0) + balance };
 }
 
 export function couponRecord(coupon: Coupon, language: Language, owner?: Member) {

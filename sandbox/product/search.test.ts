@@ -102,6 +102,16 @@ describe('filters', () => {
     expect([selected, names(await search(query.query.value))]).toEqual([true, names(shelf)]);
   });
 
+  it('finds what a coupon is good for, also on the next page', async () => {
+    const first = await search(':bestSeller:redeemDigitalCoupon:SNOW12', { pageSize: 5 });
+    const second = await search(first.currentQuery.query.value, { pageSize: 5, currentPage: 1 });
+    const found = [...first.products, ...second.products];
+    expect([found.length, new Set(found.map(({ masterBrand }) => masterBrand.name))]).toEqual([
+      10,
+      new Set(['Snowpell']),
+    ]);
+  });
+
   it('narrows a category by one inside it', async () => {
     const { products } = await search(':bestSeller:category:03010000:category:03010100');
     expect(new Set(products.map(({ categories }) => categories.at(-1)?.name))).toEqual(new Set(['Fresh Milk']));

@@ -9,6 +9,7 @@ import {
   PURCHASE_INITIATE,
   SELECT_DELIVERY,
 } from './FAEventNames';
+import { HIDDEN } from '@/utils/redact';
 import { getItemsForFAListEventLog, shoppingMode } from './items';
 import { NOT_SET } from './product';
 import type { Cart, CartEntry, Voucher } from './records';
@@ -44,9 +45,12 @@ export function getChangeDeliveryModeParam({ shipping_tier, original_tier, comeF
 }
 
 const checkout = (name: string) => ({ event: name, eventCategory: 'Checkout', eventAction: name });
-const codesOf = (vouchers: readonly Voucher[] = []) => vouchers.map(({ voucherCode }) => voucherCode).join('|');
+/** A coupon is known by its code. That of an e-voucher is as good as money, and may not have been spent yet. */
+const codeOf = ({ type, voucherType, voucherCode }: Voucher) =>
+  type === 'VOUCHER' && voucherType !== 'PROMOTION' ? HIDDEN : voucherCode;
+export const codesOf = (vouchers: readonly Voucher[] = []) => vouchers.map(codeOf).join('|');
 export const firstCoupon = ({ appliedVoucherDetails: [first] = [] }: Pick<Cart, 'appliedVoucherDetails'>) =>
-  first ? `${first.description} - ${first.voucherCode}` : NOT_SET;
+  first ? `${first.description} - ${codeOf(first)}` : NOT_SET;
 
 interface PaymentChoice {
   coupon?: readonly Voucher[];

@@ -157,6 +157,15 @@ describe('an order', () => {
     expect(second?.items).not.toMatchObject([{ recommendation_id: '' }, {}]);
   });
 
+  it('tells no code of an e-voucher, which could still be spent', () => {
+    const vouchers = [{ type: 'VOUCHER', description: 'Gift', voucherCode: 'EV1' }];
+    const sent = sentBy(() => {
+      FAEventLogger.sendPurchaseInitiateEventLog({ ...order, appliedVoucherDetails: vouchers });
+      FAEventLogger.sendAddPaymentInfoEventLog({ coupon: [...vouchers, { type: 'COUPON', voucherCode: 'TEN' }] });
+    });
+    expect(sent.map(([, { coupon }]) => coupon)).toEqual(['Gift - *', '*|TEN']);
+  });
+
   it('is begun with a cart, not with a mere amount', () => {
     expect(itemsIn(() => FAEventLogger.sendBeginCheckoutEventLog(order))).toMatchObject([
       { item_list_id: 'additionalorder' },

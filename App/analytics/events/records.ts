@@ -57,6 +57,8 @@ export interface GiftEntry {
 }
 
 export interface Voucher {
+  type?: string;
+  voucherType?: string;
   description?: string;
   voucherCode?: string;
 }

@@ -34,14 +34,16 @@ export function ClassicCode({ profile = {}, cardNumber, memberNumber, tier, poin
           <Text style={styles.programme}>Cashleaf</Text>
         </View>
         {!!cardNumber && (
-          <View {...testID(TestIds.viewQrCode)}>
-            <QrCode value={cardNumber} size={205} label={I18n.t('upgradeCF.cashleafCard')} />
-          </View>
+          <>
+            <View {...testID(TestIds.viewQrCode)}>
+              <QrCode value={cardNumber} size={205} label={I18n.t('upgradeCF.cashleafCard')} />
+            </View>
+            <View style={[styles.row, styles.reminder, { backgroundColor: tint }]}>
+              <Image source={Images.qrCode2} color={text} style={styles.icon} />
+              <Text style={[styles.reminderText, colour]}>{I18n.t('myAccount.scanQrReminder')}</Text>
+            </View>
+          </>
         )}
-        <View style={[styles.row, styles.reminder, { backgroundColor: tint }]}>
-          <Image source={Images.qrCode2} color={text} style={styles.icon} />
-          <Text style={[styles.reminderText, colour]}>{I18n.t('myAccount.scanQrReminder')}</Text>
-        </View>
         {!!memberNumber && (
           <>
             <Text style={styles.caption}>{I18n.t('myAccount.memberNo')}</Text>

@@ -6,6 +6,7 @@ import { VIEW_COUPON, VIEW_ITEM_LIST } from '@/analytics/events/FAEventNames';
 import { ArrowBack } from '@/components/icons';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
 import { dismissSheets } from '@/components/sheet/SheetHost';
@@ -17,12 +18,16 @@ import { Images } from '@/images';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { GrabCouponInfo } from '@/services/coupons/records';
+import AppStore from '@/store/AppStore';
+import GrabCouponActions from '@/store/coupons/grabSlice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { collectCoupon } from './collectCoupon';
 import { DiscountType, getSectionName, GrabCouponPage, remarkTag } from './GrabCouponHelpers';
 import { HowToPicture } from './HowToPicture';
 import { Validity } from './Ticket';
+
+const { dispatch } = AppStore;
 
 /** The sheet has gone by then (ms). */
 const CLOSED = 200;
@@ -63,7 +68,7 @@ export function CouponDetailSheet({ comeFrom, couponID: ownID, category, goBack 
       ({ voucherCode }) => voucherCode === (ownID ?? couponID),
     ),
   );
-  const isLoading = useSelector(({ grabCoupon }: RootState) => grabCoupon.isLoadingApi);
+  const { isLoadingApi, hasFailed } = useSelector(({ grabCoupon }: RootState) => grabCoupon);
   const eventLabel = PLACES[comeFrom];
   useEffect(() => {
     if (!coupon) return;
@@ -71,7 +76,12 @@ export function CouponDetailSheet({ comeFrom, couponID: ownID, category, goBack 
     const seen = { eventLabel, coupon: voucherCode, type: getSectionName(discountType) };
     FAEventLogger.sendGrabCouponEventLog(seen, VIEW_COUPON);
   }, [coupon, eventLabel]);
-  if (!coupon) return !isLoading && <Notice picture={Images.eCouponEmpty} title={I18n.t('grabCoupon_noCoupon')} />;
+  if (!coupon) {
+    if (isLoadingApi) return null;
+    // Nobody knows yet whether there still is one.
+    if (hasFailed) return <NetErrorButton onPress={() => void dispatch(GrabCouponActions.getGrabCouponList('all'))} />;
+    return <Notice picture={Images.eCouponEmpty} title={I18n.t('grabCoupon_noCoupon')} />;
+  }
 
   const { name, description, terms, grabbed } = coupon;
   const howTo = MessageCatalog.getMessage('ECOUPON_HOW_TO_USE_IMAGE');

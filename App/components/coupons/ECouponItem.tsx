@@ -1,10 +1,10 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { palette } from '@/components/theme';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { statusOf } from '@/utils/coupons/validity';
+import { isReady } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 import { CouponType } from './CouponType';
-import { OnlineOnly, Ticket, TicketTitle, Validity } from './Ticket';
+import { OnlineOnly, Ticket, TicketTitle, Validity, type TicketIds } from './Ticket';
 
 interface Props {
   coupon: VoucherInfo;
@@ -14,6 +14,7 @@ interface Props {
   onPress?: (coupon?: VoucherInfo) => void;
   isShowStatus?: boolean;
   backdropColor?: string;
+  ids?: TicketIds;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -27,6 +28,7 @@ export function ECouponItem({
   onPress,
   isShowStatus = false,
   backdropColor,
+  ids = {},
   style,
 }: Props) {
   const { name, description, onlineExclusive } = coupon;
@@ -37,15 +39,17 @@ export function ECouponItem({
       accessibilityLabel={title}
       isSelected={isSelected}
       style={style}
-      isOff={statusOf(coupon) !== 'READY'}
+      isOff={!isReady(coupon)}
       backdropColor={backdropColor}
       role={type === CouponType.MyAccountCoupons ? 'button' : undefined}
       onPress={onPress && (() => onPress(isSelected ? undefined : coupon))}
     >
-      {onlineExclusive && <OnlineOnly />}
-      <TicketTitle isSelected={isSelected}>{title}</TicketTitle>
+      {onlineExclusive && <OnlineOnly id={ids.online} />}
+      <TicketTitle isSelected={isSelected} id={ids.name}>
+        {title}
+      </TicketTitle>
       <View style={styles.rule} />
-      <Validity voucher={coupon} isShowStatus={isShowStatus} />
+      <Validity voucher={coupon} isShowStatus={isShowStatus} ids={ids} />
     </Ticket>
   );
 }

@@ -10,6 +10,11 @@ import { daysLeft, lastDays, statusOf } from '@/utils/coupons/validity';
 import { shopTime } from '@/utils/dates/clock';
 import { testID } from '@/utils/testIds';
 
+/** What tests call the parts of a coupon. */
+export type TicketIds = Partial<
+  Record<'online' | 'name' | 'sign' | 'value' | 'date' | 'expiring' | 'week' | 'days', string>
+>;
+
 interface TicketProps extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 'role' | 'testID'> {
   children: ReactNode;
   isSelected?: boolean;
@@ -58,14 +63,16 @@ export const TicketTitle = ({
   children,
   isSelected,
   lines = 2,
+  id,
 }: {
   children?: string;
   isSelected: boolean;
   lines?: number;
+  id?: string;
 }) => (
   <View style={styles.title}>
     {isSelected && <Image source={Images.promotion_tick} style={styles.tick} />}
-    <Text numberOfLines={lines} style={[styles.name, isSelected && styles.selectedName]}>
+    <Text {...testID(id)} numberOfLines={lines} style={[styles.name, isSelected && styles.selectedName]}>
       {children}
     </Text>
   </View>
@@ -81,8 +88,7 @@ const statusText = (status = '') => (status in STATUS ? I18n.t(STATUS[status as 
 interface ValidityProps {
   voucher: VoucherInfo;
   isShowStatus?: boolean;
-  /** What tests call its parts. */
-  ids?: Partial<Record<'date' | 'expiring' | 'week' | 'days', string>>;
+  ids?: TicketIds;
 }
 
 /** Until when a coupon or voucher counts, and how urgent that is. */
@@ -111,8 +117,10 @@ export function Validity({ voucher, isShowStatus = false, ids = {} }: ValidityPr
   );
 }
 
-export const OnlineOnly = () => (
-  <Text style={styles.online}>{I18n.t('cart$.promotionCodeAutoAppliedOnlineExclusive')}</Text>
+export const OnlineOnly = ({ id }: { id?: string }) => (
+  <Text {...testID(id)} style={styles.online}>
+    {I18n.t('cart$.promotionCodeAutoAppliedOnlineExclusive')}
+  </Text>
 );
 
 const NOTCH = 14;

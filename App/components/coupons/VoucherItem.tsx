@@ -8,11 +8,11 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { appliedEVoucher } from '@/store/cart/selectors';
-import { statusOf } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 import { ChangePill } from './ChangePill';
 import { VoucherType } from './CouponType';
-import { OnlineOnly, Ticket, TicketTitle, Validity } from './Ticket';
+import { OnlineOnly, Ticket, TicketTitle, Validity, type TicketIds } from './Ticket';
+import { isUsable } from './wallet';
 
 interface Props {
   voucher: VoucherInfo;
@@ -27,19 +27,24 @@ interface Props {
   comeFrom?: string;
   isShowStatus?: boolean;
   backdropColor?: string;
+  ids?: TicketIds;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The amount with a smaller sign before it. */
 export const Amount = ({
   voucher: { currency, valueFormatted = '' },
+  ids = {},
   style,
 }: {
   voucher: VoucherInfo;
+  ids?: TicketIds;
   style?: StyleProp<TextStyle>;
 }) => (
-  <Text style={[styles.amount, style]}>
-    <Text style={[styles.sign, { color: StyleSheet.flatten(style)?.color }]}>{currency?.symbol}</Text>
+  <Text {...testID(ids.value)} style={[styles.amount, style]}>
+    <Text {...testID(ids.sign)} style={[styles.sign, { color: StyleSheet.flatten(style)?.color }]}>
+      {currency?.symbol}
+    </Text>
     {valueFormatted.replace(currency?.symbol ?? '', '')}
   </Text>
 );
@@ -62,6 +67,7 @@ export function VoucherItem({
   comeFrom,
   isShowStatus = false,
   backdropColor,
+  ids = {},
   style,
 }: Props) {
   const { voucherCode, valueFormatted = '', onlineExclusive } = voucher;
@@ -94,22 +100,22 @@ export function VoucherItem({
       accessibilityLabel={`${title} ${valueFormatted}`}
       isSelected={isChosen}
       style={style}
-      isOff={!['READY', 'RESERVED'].includes(statusOf(voucher))}
+      isOff={!isUsable(voucher)}
       backdropColor={backdropColor}
       onPress={selectable || onPress ? press : undefined}
     >
-      {onlineExclusive && <OnlineOnly />}
+      {onlineExclusive && <OnlineOnly id={ids.online} />}
       <View style={styles.row}>
         <View style={styles.texts}>
-          <TicketTitle isSelected={isChosen} lines={1}>
+          <TicketTitle isSelected={isChosen} lines={1} id={ids.name}>
             {title}
           </TicketTitle>
-          <Amount voucher={voucher} />
+          <Amount voucher={voucher} ids={ids} />
         </View>
         {isChosen && <Image source={Images.promotion_remove} style={styles.remove} />}
       </View>
       <View style={styles.rule} />
-      <Validity voucher={voucher} isShowStatus={isShowStatus} />
+      <Validity voucher={voucher} isShowStatus={isShowStatus} ids={ids} />
     </Ticket>
   );
 }

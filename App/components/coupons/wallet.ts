@@ -1,6 +1,6 @@
 import type { VoucherInfo } from '@/services/coupons/records';
 import type { RootState } from '@/store/reducers';
-import { statusOf } from '@/utils/coupons/validity';
+import { isReady, statusOf } from '@/utils/coupons/validity';
 import { timeOf } from '@/utils/dates/clock';
 
 export type Kind = 'COUPON' | 'VOUCHER';
@@ -17,9 +17,18 @@ export const sorted = (vouchers: readonly VoucherInfo[] = []) =>
 /** What waits for the payment of an order comes back if that fails. */
 export const isUsable = (voucher: VoucherInfo) => ['READY', 'RESERVED'].includes(statusOf(voucher));
 
+/** The e-vouchers that can pay for a cart, with those that pay for it already. */
+export const forPaying = (vouchers: readonly VoucherInfo[], applied: readonly VoucherInfo[] = []) =>
+  vouchers.filter(
+    (voucher) =>
+      voucher.type !== 'COUPON' &&
+      voucher.voucherType !== 'PROMOTION' &&
+      (isReady(voucher) || applied.some(({ voucherCode }) => voucherCode === voucher.voucherCode)),
+  );
+
 /** The shop has two layouts: white tickets that lead to a page with the till's code, or coloured ones with a page of their own. */
 export const isOverview = ({ base }: RootState) => base.buConfig?.MYACCOUNT?.ENABLE_ECOUPON_EVOUCHER_OVERVIEW === true;
 
 /** What the number beside a tab's name counts. */
 export const isCounted = (voucher: VoucherInfo) =>
-  statusOf(voucher) === 'READY' || (voucher.type === 'VOUCHER' && isUsable(voucher));
+  isReady(voucher) || (voucher.type === 'VOUCHER' && isUsable(voucher));

@@ -4,6 +4,7 @@ import AppStore from '@/store/AppStore';
 import type { VoucherInfo } from '@/services/coupons/records';
 import CouponActions from '@/store/coupons/slice';
 import { NavigationService } from '../NavigationService';
+import { openScreen } from './openScreen';
 
 /** The list is drawn first, so that the voucher opens over it. */
 const PAUSE = 500;
@@ -33,13 +34,14 @@ export function openVoucher(code: string) {
     redirectEVoucherDetail(known);
     return;
   }
-  AppStore.dispatch(
-    CouponActions.getCouponVoucherList({ fields: 'FULL' }, () => {
-      Loading.show(true, true);
-      setTimeout(() => {
-        Loading.hidden();
-        redirectEVoucherDetail(findVoucher(code));
-      }, PAUSE);
-    }),
-  );
+  const open = () => {
+    Loading.show(true, true);
+    setTimeout(() => {
+      Loading.hidden();
+      redirectEVoucherDetail(findVoucher(code));
+    }, PAUSE);
+  };
+  // The member's list says itself that it could not be loaded, and offers another try.
+  const showList = () => openScreen('CouponList', { contentType: 'EVOUCHERS' });
+  AppStore.dispatch(CouponActions.getCouponVoucherList({ fields: 'FULL' }, open, showList));
 }

@@ -158,6 +158,12 @@ describe('links to an e-voucher', () => {
     expect([dispatch.mock.calls.length, load.mock.calls.length]).toEqual([2, 2]);
     vi.useRealTimers();
   });
+
+  it('lead to the list when it could not be loaded, where it says so', async () => {
+    store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
+    answers.GET_COUPON_VOUCHER_LIST = ({ onFailure }: { onFailure: () => void }) => onFailure();
+    expect(await follow('EVOUCHER_DETAIL/V1')).toEqual([['CouponList', { contentType: 'EVOUCHERS' }]]);
+  });
 });
 
 describe('links into express mode', () => {

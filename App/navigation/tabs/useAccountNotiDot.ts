@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import type { RootState } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 
-/** Whether the account tab has news. The screens that find some say so; it is over once all has been read. */
+/** Whether the account tab has news. The screens that find some say so; it is over once all has been read, or the member has left. */
 export function useAccountNotiDot() {
   const [isOn, setIsOn] = useState(false);
   const unread = useSelector(({ account }: RootState) => account.unreadCount);
@@ -12,6 +12,6 @@ export function useAccountNotiDot() {
     EventEmitter.on('showNoti', show);
     return () => EventEmitter.off('showNoti', show);
   }, []);
-  if (isOn && unread === 0) setIsOn(false);
+  if (isOn && !unread) setIsOn(false);
   return isOn;
 }

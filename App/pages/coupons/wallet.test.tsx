@@ -7,7 +7,7 @@ import VipActions from '@/store/coupons/slice';
 import { App, store } from '../../../tests/app';
 import { BareStack } from '../../../tests/BareStack';
 import Coupons from './Coupons';
-import { sorted } from '@/components/coupons/wallet';
+import { forPaying, sorted } from '@/components/coupons/wallet';
 
 const soon = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
 const coupon = (name: string, status: string, days: number, type = 'COUPON'): VoucherInfo => ({
@@ -39,6 +39,12 @@ it('puts what can be used first, and of that what ends first', () => {
     'unknown',
   ]);
   expect(sorted()).toEqual([]);
+});
+
+it('offers for paying what can be used, and what pays already', () => {
+  const vouchers = coupons.map((one) => ({ ...one, type: 'VOUCHER' }));
+  const offered = forPaying([...coupons, ...vouchers], [coupon('reserved', 'READY', 1)]);
+  expect(offered.map(({ name }) => name)).toEqual(['later', 'first', 'reserved']);
 });
 
 const open = (isOverview: boolean) => {

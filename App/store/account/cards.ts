@@ -6,6 +6,7 @@ import { UserApi } from '@/services/account/UserApi';
 import { numbered } from '@/utils/newest';
 import { userId, UserType } from '../base/slice';
 import type { RootState } from '../reducers';
+import { tellable } from '../outcomes';
 import { covered } from './covered';
 import AccountActions from './slice';
 import type { Workers } from '../watch';
@@ -14,10 +15,10 @@ type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof Accou
 
 const requests = numbered();
 
-/** Loads the member's saved cards, and tells whether they came. The checkout and the cart show by themselves that they load. */
-export function* getCreditCardList(): SagaGenerator<boolean> {
+/** Loads the member's saved cards, and tells what became of that. The checkout and the cart show by themselves that they load. */
+export function* getCreditCardList(): SagaGenerator<'loaded' | 'refused' | 'lost' | undefined> {
   const state = yield* select((root: RootState) => root);
-  if (userId(state) !== UserType.current) return false;
+  if (userId(state) !== UserType.current) return undefined;
   const isCovered = !state.cart.loadCheckoutApi && state.base.routeName !== 'Cart';
   const isNewest = requests.begin('cards');
   if (isCovered) Loading.show(true, true);
@@ -26,10 +27,10 @@ export function* getCreditCardList(): SagaGenerator<boolean> {
     const { payments } = yield* call(UserApi.getCreditCardList);
     // A card that was removed meanwhile is still on an older answer.
     if (isNewest()) yield* put(AccountActions.setCreditCardList(payments));
-    return true;
-  } catch {
+    return 'loaded';
+  } catch (error) {
     if (isNewest()) yield* put(AccountActions.changeFetchingCreditCard(false));
-    return false;
+    return tellable(error).message ? 'refused' : 'lost';
   } finally {
     if (isCovered) Loading.hidden();
   }
@@ -41,8 +42,10 @@ const changing = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator
     try {
       yield* step(...args);
     } catch {
-      // A list that does not come says so itself.
-      if (yield* getCreditCardList()) alertError({ content: I18n.t('myAccount.cardNotChanged') });
+      const list = yield* getCreditCardList();
+      if (list === 'loaded') alertError({ content: I18n.t('myAccount.cardNotChanged') });
+      // Only a refusal says so itself.
+      if (list === 'lost') alertError({ content: I18n.t('generalErrorMessage') });
     }
   });
 

@@ -47,6 +47,11 @@ it('changes and removes saved cards only when the server agrees', async () => {
   dispatch(AccountActions.changeDefaultCreditCard({ cardId: second }));
   await vi.waitFor(() => expect(cards()?.[1]).toEqual([second, true]));
   expect(alerts).toHaveBeenCalledTimes(3);
+  // Without a network the cards cannot be looked at either.
+  shop.failure = 'lost=1';
+  dispatch(AccountActions.changeDefaultCreditCard({ cardId: first }));
+  await vi.waitFor(() => expect(alerts).toHaveBeenCalledTimes(4));
+  expect(cards()?.[1]).toEqual([second, true]);
   alerts.mockClear();
 
   shop.failure = '';

@@ -63,8 +63,11 @@ it('collects a coupon once, and says why another one cannot be had', async () =>
   // An answer can arrive well and hold a refusal. Without a word from the shop there is still one from the app.
   shop.failure = 'code=E110001';
   expect(await claim('GC20260002')).toEqual([0, expect.stringMatching(/./)]);
-  shop.failure = 'lost=1';
+  store.dispatch(GrabCouponActions.setGrabAction(false));
+  shop.failure = 'lost=after';
   expect(await claim('GC20260002')).toEqual([0, expect.stringMatching(/./)]);
+  // Only the lists tell that the member has it.
+  expect(coupons().grab).toBe(true);
 
   store.dispatch(BaseActions.memberLeft());
   expect(coupons().homeCouponList).toEqual([]);

@@ -51,6 +51,8 @@ function* claim(couponID: string) {
       position: Toast.positions.CENTER,
       backgroundColor: special.toast.half,
     });
+    // The answer may have been lost after the work was done, so the lists are asked how things stand.
+    yield* put(GrabCouponActions.setGrabAction(true));
     return false;
   } finally {
     yield* put(GrabCouponActions.isLoadingApi(false));

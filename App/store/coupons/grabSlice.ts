@@ -22,7 +22,7 @@ const INITIAL_STATE = {
   pageName: '',
   /** The content of the coupons' own page; an empty list until it has come. */
   featuredBannerList: [] as CmsPage | readonly never[],
-  /** A coupon has been collected, so lists of coupons have to be reloaded. */
+  /** A coupon has been collected, or may have been, so lists of coupons have to be reloaded. */
   grab: false,
 };
 export type GrabCouponState = typeof INITIAL_STATE;

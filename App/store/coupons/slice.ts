@@ -1,5 +1,5 @@
 import type { StockAlarm, VoucherInfo } from '@/services/coupons/records';
-import { statusOf } from '@/utils/coupons/validity';
+import { isReady } from '@/utils/coupons/validity';
 import { defineActions, storing, unchanged } from '../defineActions';
 
 type Vouchers = readonly VoucherInfo[];
@@ -30,7 +30,6 @@ export const INITIAL_STATE: CouponState = {
 const LOADED = { fetching: false, error: null };
 const failed = () => ({ fetching: false, error: true }) as const;
 
-const isReady = (voucher: VoucherInfo) => statusOf(voucher) === 'READY';
 const setters = {
   setVipLoading: (loading?: unknown) => ({ fetching: Boolean(loading) }),
   getStockAlarmListSuccess: (data: readonly StockAlarm[]) => ({ ...LOADED, stockAlarList: data }),

@@ -27,6 +27,9 @@ export function daysLeft({ endDate, remainingDay = 0 }: Lasting) {
 export const statusOf = (one: Lasting) =>
   one.status === 'READY' && one.endDate && daysLeft(one) === 0 ? 'EXPIRED' : (one.status ?? '');
 
+/** Whether it can be used now. */
+export const isReady = (one: Lasting) => statusOf(one) === 'READY';
+
 const WEEK = 7;
 export function isEndingSoon(one: Lasting) {
   const days = daysLeft(one);

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { K7_SCHEMA } from '../../../App/config/schemas';
 import { createSandbox } from '../../app';
+import { products } from '../../product/catalogue';
 import data from './data.json';
 
 interface Answer {
@@ -17,6 +18,10 @@ interface Answer {
   availableCoupons: { code: string }[];
   unavailableCoupons: { code: string }[];
   bankDayPromotions: { banner: { url: string } }[];
+  subTotal: { value: number };
+  earnedEStamps: { entries: { balance: number }[] };
+  /** Campaigns. */
+  entries: { campaignCrmNMedia: { crmAccountInformation: { balance: number } }[] }[];
   errors?: { msgCode: string }[];
 }
 let shop: ReturnType<typeof createSandbox>;
@@ -59,6 +64,16 @@ it.each([
 ])('%s refuse %s with %s', async (kind, code, msgCode) =>
   expect(fault(await send('POST', `${path}/${kind}`, { code }))).toBe(msgCode),
 );
+
+it('takes a coupon for certain goods only with such goods', async () => {
+  await send('POST', '/grabCoupons/GC20260002');
+  const apply = async () => fault(await send('POST', `${path}/promotioncodes`, { code: 'SNOW12' }));
+  const iceCream = products.find(({ brand, stock }) => brand.code === 'snowpell' && stock > 0);
+  expect(await apply()).toBe('E180012');
+  await send('POST', `${path}/entries`, { product: { code: iceCream?.code }, quantity: 1 });
+  const before = await due();
+  expect([await apply(), await due()]).toEqual([undefined, expect.closeTo(before - 12)]);
+});
 
 it('tells which coupons a cart can have', async () => {
   await send('POST', `${path}/validatedcoupons`, { code: 'LARCH10' });
@@ -138,6 +153,19 @@ it('takes a voucher once', async () => {
   await buy();
   const { vouchers } = await send('GET', '/couponsVouchers');
   expect(vouchers.find(({ voucherCode }) => voucherCode === 'THANKYOU')?.status).toBe('REDEEMED');
+});
+
+it('adds the stamps that it has promised for an order', async () => {
+  const stamps = async () => {
+    const { entries } = await send('GET', '/../../estampcampaign/list');
+    return entries[0]?.campaignCrmNMedia[0]?.crmAccountInformation.balance ?? 0;
+  };
+  const before = await stamps();
+  const { subTotal, earnedEStamps } = await send('GET', path);
+  const [promised] = earnedEStamps.entries;
+  expect(promised?.balance).toBe(Math.floor(subTotal.value / 50));
+  await buy();
+  expect(await stamps()).toBe(before + (promised?.balance ?? 0));
 });
 
 it('has a picture for each bank', async () => {

@@ -7,12 +7,16 @@ import { languageOf } from '../../language';
 import { paymentModes } from '../../payment/modes';
 import data from './data.json';
 import { bankOfferRecord, bankOffers, goesWithOffer } from './bankOffers';
+import { isOfUse } from '../../coupons/goods';
 import { couponRecord, coupons, findCoupon, statusOf, type Coupon } from '../../coupons/wallet';
 
 /** Why a coupon does not count for a cart, if so. */
 function faultOf(cart: Cart, coupon?: Coupon) {
-  if (!coupon) return 'E180001';
-  if (statusOf(coupon, cart.owner) !== 'READY') return 'E180011';
+  const status = coupon && statusOf(coupon, cart.owner);
+  // One that is to be collected first is nobody's yet.
+  if (!coupon || status === 'INVALID') return 'E180001';
+  if (status !== 'READY') return 'E180011';
+  if (!isOfUse(coupon, cart.lines)) return 'E180012';
   return billOf(cart).goods < (coupon.from ?? 0) ? 'E180010' : undefined;
 }
 

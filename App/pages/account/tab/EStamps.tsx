@@ -9,12 +9,13 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { EstampCampaign } from '@/services/account/records';
 import type { RootState } from '@/store/reducers';
+import { balanceOf, countOf } from '@/utils/coupons/stamps';
 import { TestIds, testID } from '@/utils/testIds';
 import { TitleRow } from './TitleRow';
 
 function Campaign({ campaign }: { campaign: EstampCampaign }) {
   const { singlePush } = useAppNavigation();
-  const { estampCampaignCode = '', title, banner, campaignCrmNMedia } = campaign;
+  const { estampCampaignCode = '', title, banner } = campaign;
   return (
     <Touchable
       {...testID(TestIds.btnEstampDetails)}
@@ -32,8 +33,8 @@ function Campaign({ campaign }: { campaign: EstampCampaign }) {
         {title}
       </Text>
       <View style={styles.badge}>
-        <Text {...testID(TestIds.txtMyAccEstampNumber)} style={styles.count}>
-          {campaignCrmNMedia?.[0]?.crmAccountInformation?.balance || 0}
+        <Text {...testID(TestIds.txtMyAccEstampNumber)} aria-label={countOf(balanceOf(campaign))} style={styles.count}>
+          {balanceOf(campaign)}
         </Text>
       </View>
     </Touchable>

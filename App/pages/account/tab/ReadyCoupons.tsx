@@ -3,16 +3,28 @@ import { useSelector } from 'react-redux';
 import CouponCard, { nameOf } from '@/components/coupons/CouponCard';
 import { CouponType, VoucherType } from '@/components/coupons/CouponType';
 import { ECouponItem } from '@/components/coupons/ECouponItem';
+import type { TicketIds } from '@/components/coupons/Ticket';
 import { VoucherItem } from '@/components/coupons/VoucherItem';
 import { isOverview, sorted } from '@/components/coupons/wallet';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { voucherCouponList } from '@/store/cart/selectors';
-import { statusOf } from '@/utils/coupons/validity';
+import { isReady } from '@/utils/coupons/validity';
+import { TestIds, testID } from '@/utils/testIds';
 
 /** What ends first comes first. */
-export const useReady = () => sorted(useSelector(voucherCouponList)).filter((one) => statusOf(one) === 'READY');
+export const useReady = () => sorted(useSelector(voucherCouponList)).filter(isReady);
+
+const IDS: TicketIds = {
+  online: TestIds.myAccountTextECouponEVoucherOnlineExclusive,
+  name: TestIds.myAccountTextECouponEVoucherName,
+  sign: TestIds.myAccountTextECouponEVoucherCurrency,
+  date: TestIds.myAccountTextECouponEVoucherValidDate,
+  expiring: TestIds.myAccountTextECouponEVoucherExprieText,
+  week: TestIds.myAccountTextECouponEVoucherExprieDate,
+  days: TestIds.myAccountTextECouponEVoucherAutoAppliedDate,
+};
 
 const WIDEST = 320;
 
@@ -21,17 +33,24 @@ function WhiteTicket({ coupon }: { coupon: VoucherInfo }) {
   const width = Math.min(useWindowDimensions().width * 0.72, WIDEST);
   const open = () => singlePush('ECouponEVoucherDetail', { coupon });
   return (
-    <View style={{ width }}>
+    <View {...testID(TestIds.myAccountButtonECouponEVoucherDetail)} style={{ width }}>
       {coupon.type === 'VOUCHER' ? (
         <VoucherItem
           voucher={coupon}
           voucherType={VoucherType.VOUCHER_LIST}
           selectable={false}
           onPress={open}
+          ids={IDS}
           style={styles.ticket}
         />
       ) : (
-        <ECouponItem coupon={coupon} type={CouponType.MyAccountCoupons} onPress={open} style={styles.ticket} />
+        <ECouponItem
+          coupon={coupon}
+          type={CouponType.MyAccountCoupons}
+          onPress={open}
+          ids={IDS}
+          style={styles.ticket}
+        />
       )}
     </View>
   );

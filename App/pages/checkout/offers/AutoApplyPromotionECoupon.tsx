@@ -9,6 +9,7 @@ import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { voucherCouponList } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
+import { isReady } from '@/utils/coupons/validity';
 import { CouponType } from '@/components/coupons/CouponType';
 import { ECouponItem } from '@/components/coupons/ECouponItem';
 import type { PromotionChoice } from './promotionChoice';
@@ -18,7 +19,7 @@ export const bySoonest = (one: VoucherInfo, other: VoucherInfo) =>
   (one.endDate ?? '').localeCompare(other.endDate ?? '') ||
   Number(other.onlineExclusive ?? false) - Number(one.onlineExclusive ?? false);
 
-export const isReadyCoupon = ({ type, status }: VoucherInfo) => type === 'COUPON' && status === 'READY';
+const isReadyCoupon = (voucher: VoucherInfo) => voucher.type === 'COUPON' && isReady(voucher);
 export const countCoupons = (state: RootState) => voucherCouponList(state).filter(isReadyCoupon).length;
 
 /** The member's own coupons. */

@@ -15,6 +15,7 @@ import { changeCodesAloud } from '@/store/checkout/offers/changeCodes';
 import { bySoonest } from './AutoApplyPromotionECoupon';
 import { VoucherType } from '@/components/coupons/CouponType';
 import { VoucherItem } from '@/components/coupons/VoucherItem';
+import { forPaying } from '@/components/coupons/wallet';
 
 const { dispatch } = AppStore;
 const none: readonly VoucherInfo[] = [];
@@ -45,14 +46,7 @@ async function submit(chosen: readonly VoucherInfo[], applied: readonly VoucherI
 export function AutoApplyPromotionEVoucherBottomSheet({ onClose }: { onClose: () => void }) {
   const applied = useSelector(appliedEVoucher) ?? none;
   const [chosen, setChosen] = useState(applied);
-  const vouchers = useSelector(voucherCouponList)
-    .filter(
-      (voucher) =>
-        voucher.type !== 'COUPON' &&
-        voucher.voucherType !== 'PROMOTION' &&
-        (voucher.status === 'READY' || isIn(applied, voucher)),
-    )
-    .toSorted(bySoonest);
+  const vouchers = forPaying(useSelector(voucherCouponList), applied).toSorted(bySoonest);
   /** The sheet takes a moment to go, and can be tapped meanwhile. */
   const isDone = useRef(false);
   useEffect(reload, []);

@@ -1,6 +1,7 @@
 import { isValidElement, type ReactElement } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { useSelector } from 'react-redux';
+import { forPaying } from '@/components/coupons/wallet';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ArrowForWard } from '@/components/icons';
 import { Image, type ImageProps } from '@/components/kit/image';
@@ -32,15 +33,7 @@ export const hasAutoCodes = isOn('ENABLE_AUTO_PROMOTION_CODE');
 export const hasCouponsWithCodes = isOn('ENABLE_ECOUPON_IN_PROMOTION');
 
 /** How many e-vouchers the member could pay with, those in force included. */
-function usableVouchers(state: RootState) {
-  const applied = appliedEVoucher(state) ?? [];
-  return voucherCouponList(state).filter(
-    ({ type, voucherType, status, voucherCode }) =>
-      type !== 'COUPON' &&
-      voucherType !== 'PROMOTION' &&
-      (status === 'READY' || applied.some((one) => one.voucherCode === voucherCode)),
-  ).length;
-}
+const usableVouchers = (state: RootState) => forPaying(voucherCouponList(state), appliedEVoucher(state)).length;
 
 /** What there is to say at the right end of a row. */
 function useBadge(title: string) {

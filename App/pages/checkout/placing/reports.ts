@@ -1,3 +1,4 @@
+import { codesOf } from '@/analytics/events/checkout';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { BIG_DATA_CHECKOUT_SELECT_DELIVERY_METHOD } from '@/analytics/events/FAEventNames';
 import { trackPlaceOrder } from '@/analytics/legacy/anyalytics';
@@ -11,7 +12,6 @@ export function reportDelivery({ cart: { deliveryMode } }: ShownOrder) {
 
 /** The shop takes the order as it is, or the shopper has agreed to what it has changed. */
 export function reportAccepted({ cart }: ShownOrder) {
-  const codes = cart.appliedVouchers?.flatMap(({ voucherCode }) => voucherCode ?? []) ?? [];
   trackPlaceOrder(
     {
       currency: cart.amountToPay?.currencyIso,
@@ -20,6 +20,6 @@ export function reportAccepted({ cart }: ShownOrder) {
       roundDownAmount: cart.rounding?.value,
       isHD: isHD(cart),
     },
-    () => codes.join('|') || ' ',
+    () => codesOf(cart.appliedVouchers) || ' ',
   );
 }

@@ -29,6 +29,20 @@ it('shows one coupon, or all of a kind', () => {
   expect(screen.queryByText('Tea')).toBeNull();
 });
 
+it('calls a coupon gone only when the list has come', () => {
+  store.dispatch(GrabCouponActions.setPageName(''));
+  store.dispatch(GrabCouponActions.setCouponId('GONE'));
+  store.dispatch(GrabCouponActions.getGrabCouponListFailure());
+  render(
+    <App>
+      <GrabCouponMainBottomSheet />
+    </App>,
+  );
+  expect(screen.getByRole('button', { name: /Try again/ })).toBeVisible();
+  act(() => void store.dispatch(GrabCouponActions.getGrabCouponListSuccess({ vouchers })));
+  expect(screen.getByText('This coupon is no longer available')).toBeVisible();
+});
+
 it('stacks the sheets apart from the screens of the app', async () => {
   store.dispatch(GrabCouponActions.getGrabCouponListSuccess({ vouchers }));
   store.dispatch(GrabCouponActions.setCouponId('B1'));

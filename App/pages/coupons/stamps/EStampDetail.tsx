@@ -20,7 +20,7 @@ import type { RouteParams } from '@/navigation/params';
 import type { EstampCampaign, RedeemableProduct } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { mediaUrl } from '@/utils/cart/products';
-import { balanceOf, logoOf } from '@/utils/coupons/stamps';
+import { balanceOf, countOf, logoOf } from '@/utils/coupons/stamps';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 import { pictureOf, Rewards } from './Rewards';
@@ -82,7 +82,7 @@ function Head({ campaign, reward }: { campaign: EstampCampaign; reward?: Redeema
             </Text>
           </View>
         </View>
-        <View aria-label={I18n.t('estamp.count', { n: balanceOf(campaign) })} role="img" style={styles.circle}>
+        <View aria-label={countOf(balanceOf(campaign))} role="img" style={styles.circle}>
           <Image source={{ uri: mediaUrl(logoOf(campaign)) }} style={styles.logo} />
           <Text {...testID(TestIds.txtEstampCircleNumber)} style={styles.balance}>
             {balanceOf(campaign)}

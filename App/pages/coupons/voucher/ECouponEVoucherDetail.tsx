@@ -2,7 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { OnlineOnly, Validity } from '@/components/coupons/Ticket';
+import { OnlineOnly, Validity, type TicketIds } from '@/components/coupons/Ticket';
 import { useOwner } from '@/components/coupons/useOwner';
 import { Amount } from '@/components/coupons/VoucherItem';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -21,7 +21,7 @@ import { Images } from '@/images';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { RouteParams } from '@/navigation/params';
 import type { VoucherInfo } from '@/services/coupons/records';
-import { statusOf } from '@/utils/coupons/validity';
+import { isReady } from '@/utils/coupons/validity';
 import { TestIds, testID } from '@/utils/testIds';
 import { EVoucherRedeemQrCode } from './EVoucherRedeemQrCode';
 import { HowToUse } from './HowToUse';
@@ -35,7 +35,10 @@ const isForStores = ({ type, voucherType, onlineExclusive, voucherSourceType }: 
   !onlineExclusive &&
   voucherSourceType === 'GIT';
 
-const VALIDITY = {
+const IDS: TicketIds = {
+  online: TestIds.ecouponEvoucherTextPromoCodeAutoApplied,
+  sign: TestIds.ecouponEvoucherTextSymbol,
+  value: TestIds.ecouponEvoucherTextValue,
   date: TestIds.ecouponEvoucherTextValidDate,
   expiring: TestIds.ecouponEvoucherTextExpiring,
   week: TestIds.ecouponEvoucherTextExpiring1Week,
@@ -100,14 +103,14 @@ export default function ECouponEVoucherDetail() {
       />
       <ScrollView style={styles.body} contentContainerStyle={[styles.content, { paddingHorizontal: side }]}>
         <View style={styles.summary}>
-          {onlineExclusive && <OnlineOnly />}
+          {onlineExclusive && <OnlineOnly id={IDS.online} />}
           <View style={styles.row}>
             <Text {...testID(TestIds.ecouponEvoucherTextName)} role="heading" aria-level={2} style={styles.name}>
               {isVoucher ? I18n.t('myAccount.EVoucher') : name}
             </Text>
-            {!!valueFormatted && <Amount voucher={coupon} style={styles.amount} />}
+            {!!valueFormatted && <Amount voucher={coupon} ids={IDS} style={styles.amount} />}
           </View>
-          <Validity voucher={coupon} isShowStatus ids={VALIDITY} />
+          <Validity voucher={coupon} isShowStatus ids={IDS} />
         </View>
         {!!description && (
           <Block title={I18n.t('evoucher.description')} id={TestIds.ecouponEvoucherTextDescriptionSubtitle}>
@@ -126,7 +129,7 @@ export default function ECouponEVoucherDetail() {
           </Block>
         )}
       </ScrollView>
-      {isRedeemable && statusOf(coupon) === 'READY' && (
+      {isRedeemable && isReady(coupon) && (
         <Touchable
           {...testID(TestIds.ecouponEvoucherRedeemBtnPress)}
           onPress={() => showCode(true)}

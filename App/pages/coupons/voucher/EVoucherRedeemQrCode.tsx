@@ -35,7 +35,11 @@ interface Props {
 export function EVoucherRedeemQrCode({ bsTitle, item, code }: Props) {
   const { isOver, isLoading, hasFailed } = code;
   const isVeiled = isOver || !code.code;
-  const tip = hasFailed ? 'evoucher.qrcodeFailed' : isVeiled ? 'evoucher.qrcodeRefreshMsg' : 'evoucher.qrcodeTipsMsg';
+  const tip = hasFailed
+    ? 'evoucher.qrcodeFailed'
+    : isVeiled && !isLoading
+      ? 'evoucher.qrcodeRefreshMsg'
+      : 'evoucher.qrcodeTipsMsg';
   return (
     <ScrollView style={styles.sheet} contentContainerStyle={styles.content}>
       <Text role="heading" style={styles.title}>
@@ -63,11 +67,14 @@ export function EVoucherRedeemQrCode({ bsTitle, item, code }: Props) {
           )}
         </View>
         <View style={styles.line}>{!isVeiled && <CountDown seconds={code.secondsLeft} />}</View>
-        {!(isVeiled && isLoading) && (
-          <Text aria-live="polite" style={styles.tip}>
+        <View style={styles.tip}>
+          {tip === 'evoucher.qrcodeTipsMsg' && (
+            <Image source={Images.qrCode2} color={palette.brand} style={styles.hint} />
+          )}
+          <Text aria-live="polite" style={styles.tipText}>
             {I18n.t(tip)}
           </Text>
-        )}
+        </View>
         <View style={styles.voucher}>
           <Image source={Images.larchmartIcon} resizeMode="contain" style={styles.icon} />
           <View style={styles.about}>
@@ -103,13 +110,17 @@ const styles = StyleSheet.create({
   countDown: { ...textStyles.brightTag, textAlign: 'center', color: palette.quietText },
   seconds: { color: palette.brand },
   tip: {
-    ...textStyles.body,
+    minHeight: 72,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
     padding: 16,
     borderRadius: 12,
-    overflow: 'hidden',
-    textAlign: 'center',
     backgroundColor: palette.brandTint,
   },
+  hint: { width: 28, height: 28 },
+  tipText: { ...textStyles.body, flexShrink: 1, textAlign: 'center' },
   voucher: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   icon: { width: 56, height: 56 },
   about: { flex: 1, gap: 4 },

@@ -14,6 +14,8 @@ const SECONDS = 30;
  */
 export function useTillCode(voucher?: VoucherInfo) {
   const { voucherCode = '', voucherSourceType } = voucher ?? {};
+  // Read off the clock, because a phone that sleeps counts no seconds.
+  const [now, setNow] = useState(Date.now);
   const { answer, state, refresh } = useAnswer({
     key: voucherCode || undefined,
     async ask() {
@@ -21,19 +23,19 @@ export function useTillCode(voucher?: VoucherInfo) {
       const user = userId(AppStore.getState());
       const { qrcode, expired } = await CouponApi.getEvoucherQrcode(user, voucherCode, voucherSourceType);
       if (!qrcode && !expired) throw new Error('no code');
+      // A slow answer brings a code that has less time left.
+      setNow(Date.now());
       return { qrcode, isRefused: Boolean(expired), until: asked + SECONDS * 1000 };
     },
   });
 
-  // Read off the clock, because a phone that sleeps counts no seconds.
-  const [now, setNow] = useState(Date.now);
   const secondsLeft = Math.ceil(((answer?.until ?? 0) - now) / 1000);
   const isOver = secondsLeft < 0;
   useEffect(() => {
-    if (!answer) return undefined;
+    if (!answer || isOver) return undefined;
     const timer = setInterval(() => setNow(Date.now()), 1000);
     return () => clearInterval(timer);
-  }, [answer]);
+  }, [answer, isOver]);
   return {
     code: answer?.qrcode,
     isRefused: answer?.isRefused ?? false,

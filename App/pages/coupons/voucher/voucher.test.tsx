@@ -64,6 +64,13 @@ it('takes a code away when its time is over, and shows no old one in place of a 
   expect(ask.mock.calls).toEqual(Array.from({ length: 3 }, () => ['current', 'EV1', 'GIT']));
 });
 
+it('counts from when a code was asked for, however late it comes', async () => {
+  ask.mockImplementationOnce(() => new Promise((resolve) => setTimeout(resolve, 12_000, { qrcode: 'late' })));
+  await open();
+  await pass(11_100);
+  expect(screen.getByText('18 seconds')).toBeInTheDocument();
+});
+
 it('says that a voucher was used meanwhile, and leads back', async () => {
   ask.mockResolvedValueOnce({ expired: true });
   await open();

@@ -10,6 +10,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import type { Order } from '@/services/orders/records';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
+import { countOf } from '@/utils/coupons/stamps';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 import { EmphasisText } from './EmphasisText';
@@ -58,7 +59,7 @@ export function OrderFacts({ order }: { order: Order }) {
       {!!rewardLoyaltyPoints && <Fact name={I18n.t('payment.earnedPoints')}>{String(rewardLoyaltyPoints)}</Fact>}
       {stamps.map(({ name = '', balance = '' }) => (
         <Fact key={name} name={name}>
-          {String(balance)}
+          {countOf(Number(balance))}
         </Fact>
       ))}
       {vouchers.length > 0 && (

@@ -152,8 +152,12 @@ test('one press leads back from the checkout, also after a payment that was canc
 test('a payment that never came back is thanked for, not taken again', async ({ page }) => {
   await logIn(page);
   await checkOut(page);
-  await (await order(page)).getByRole('button', { name: 'Pay, but never return' }).click();
-  await expect(page.frameLocator('iframe').getByText('Paid.')).toBeVisible();
+  const bank = await order(page);
+  // The app is closed before it can hear of the payment by itself.
+  await page.route('**', (route) => (route.request().frame() === page.mainFrame() ? route.abort() : route.continue()));
+  await bank.getByRole('button', { name: 'Pay, but never return' }).click();
+  await expect(bank.getByText('Paid.')).toBeVisible();
+  await page.unrouteAll();
   await page.reload();
   await thanks(page);
   await page.goto('/cart');

@@ -19,8 +19,9 @@ interface Props {
   /** Opens the whole list, and what stands on the way there. */
   onOpen?: () => void;
   label?: string;
-  /** Tabs between the title and the products. */
+  /** Tabs between the title and the products, and which of them is open: each begins with its first product. */
   tabs?: ReactNode;
+  tab?: number;
   /** Absent while they are on their way. */
   products?: readonly Product[];
   nothing?: ReactNode;
@@ -29,7 +30,7 @@ interface Props {
 }
 
 /** Some products of a brand, a topic or a tab in one row, below their name. */
-export function TitledRow({ title, logo, onOpen, label, tabs, products, nothing, ...place }: Props) {
+export function TitledRow({ title, logo, onOpen, label, tabs, tab, products, nothing, ...place }: Props) {
   return (
     <View style={carouselBox}>
       {(!!title || onOpen) && (
@@ -44,7 +45,7 @@ export function TitledRow({ title, logo, onOpen, label, tabs, products, nothing,
       )}
       {tabs}
       {!products && <ProductPlaceholder card={CARD} />}
-      {products && (products.length > 0 ? <CardRow {...place} products={products} card={CARD} /> : nothing)}
+      {products && (products.length > 0 ? <CardRow key={tab} {...place} products={products} card={CARD} /> : nothing)}
     </View>
   );
 }

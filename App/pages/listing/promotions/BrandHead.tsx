@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { reported } from '@/analytics/events/reported';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
@@ -19,20 +20,24 @@ import { useBrandReports } from './useBrandReports';
 interface Props {
   brandCode: string;
   response?: ProductSearchResult;
+  previousPage?: string;
 }
 
 /** Who a brand is, above its products. What does not arrive takes no room. */
-export function BrandHead({ brandCode, response }: Props) {
+export function BrandHead({ brandCode, response, previousPage }: Props) {
   const about = { key: brandCode, again: I18n.locale, isPublic: true };
   const { answer: brand = {} } = useAnswer({ ...about, ask: () => findBrand(brandCode) });
-  const { answer: record, state } = useAnswer({ ...about, ask: () => PromotionApi.getBrandWebUrl(brandCode) });
+  const { answer: record, state } = useAnswer({
+    ...about,
+    ask: () => reported(PromotionApi.getBrandWebUrl(brandCode)),
+  });
   const label = brand.brandCode && brand.name && `/all-brands/b/${brand.brandCode}/${brand.name}`;
   const { answer: link } = useAnswer({
     key: label || undefined,
     isPublic: true,
     ask: () => findBannerLink(label ?? ''),
   });
-  useBrandReports({ brandCode, response, record, isKnown: state !== 'loading' });
+  useBrandReports({ brandCode, previousPage, response, record, isKnown: state !== 'loading' });
 
   const name = brand.name || record?.name;
   const logo = record?.smallLogo?.url || brand.url;
@@ -47,7 +52,12 @@ export function BrandHead({ brandCode, response }: Props) {
         )}
         {!!name && (
           <BrandRow name={name} logo={logo}>
-            {record && <FlagshipStores record={record} />}
+            {record && (
+              <FlagshipStores
+                record={record}
+                brand={{ code: brandCode, name: response?.breadcrumbs?.[0]?.facetValueName }}
+              />
+            )}
           </BrandRow>
         )}
         {!!brand.brandDesc && <LongText text={brand.brandDesc} />}

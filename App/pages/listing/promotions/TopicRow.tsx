@@ -1,4 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { reported } from '@/analytics/events/reported';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { TitledRow } from '@/custom-module/products/TitledRow';
@@ -16,7 +17,8 @@ export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCod
     key: `${type} ${topicId}`,
     again: I18n.locale,
     isPublic: true,
-    ask: async () => prepared((await PromotionApi.getTopicList({ id: topicId, type, ...FIRST })).data).products,
+    ask: async () =>
+      prepared((await reported(PromotionApi.getTopicList({ id: topicId, type, ...FIRST }))).data).products,
   });
   if (!products?.length) return null;
   return (

@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -111,6 +111,16 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   useEffect(() => {
     if (isFocused && loaded.current.get(key) !== destination) load.current();
   }, [isFocused, key, destination, selectedSorting]);
+
+  // The next visit begins with the whole list in its usual order.
+  const leave = useEffectEvent(() => {
+    const { goods } = AppStore.getState();
+    const changed = [...loaded.current.keys()].filter(
+      (name) => selectedSorting.sort || goodsListOf(goods, name)?.isFilter,
+    );
+    if (changed.length > 0) AppStore.dispatch(GoodsActions.forgetGoodsLists(changed));
+  });
+  useEffect(() => () => leave(), []);
 
   const setSorting = (next: SorterFilterParams) => {
     loaded.current.delete(key);

@@ -72,8 +72,10 @@ it('keeps the category that was ticked when the list is sorted before the answer
   fireEvent.click((await screen.findAllByTestId('btnSorting'))[0]!);
   fireEvent.click(await screen.findByRole('radio', { name: 'Price: low to high' }));
   expect(await screen.findByText('9 found')).toBeVisible();
-  const sorted = screen.getAllByRole('link').map((card) => card.getAttribute('aria-label'));
+  const names = async () =>
+    (await screen.findAllByRole('link', { name: /HK/, hidden: true })).map((card) => card.getAttribute('aria-label'));
+  const sorted = await names();
   release();
   await shop.rest();
-  expect(screen.getAllByRole('link').map((card) => card.getAttribute('aria-label'))).toEqual(sorted);
+  expect(await names()).toEqual(sorted);
 });

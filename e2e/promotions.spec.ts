@@ -71,6 +71,7 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page }
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   await add.dblclick();
   await expect(add).toBeHidden();
+  await expect(page.getByText('Added to your cart')).toBeVisible();
   await expect(page.getByRole('button', { name: /cart.*5/i }).first()).toBeVisible();
 
   await page.goto('/bundles');
@@ -81,10 +82,18 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page }
   await expect(page.getByText('$349.61').first()).toBeVisible();
 });
 
-test('deals and favourite brands that do not arrive can be asked for again', async ({ page, baseURL }) => {
+test('deals, favourite brands and products of a tab that do not arrive can be asked for again', async ({
+  page,
+  baseURL,
+}) => {
   for (const { address, path, thing } of [
     { address: '/deals', path: '/decorateCategory/', thing: page.getByRole('tab', { name: 'Fresh' }) },
     { address: '/favourite-brands', path: '/personalizedBrand', thing: page.getByText('Henlea Farm').first() },
+    {
+      address: '/offers?page=/mp/brand-week',
+      path: '/products/search',
+      thing: page.getByRole('link', { name: /^Pell & Dorrit Strawberry Jam/ }),
+    },
   ]) {
     const failure = { name: 'sandbox-failure', url: baseURL };
     await page.context().addCookies([{ ...failure, value: `status=500&path=${path}` }]);

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ListPair } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import type { Product } from '@/services/product/records';
@@ -25,12 +26,14 @@ interface Props {
   /** Absent while they are on their way. */
   products?: readonly Product[];
   nothing?: ReactNode;
+  /** Asks for them again; given where they did not arrive. */
+  onRetry?: () => void;
   itemListData?: ListPair;
   nexoReferrerData?: Recommendation;
 }
 
 /** Some products of a brand, a topic or a tab in one row, below their name. */
-export function TitledRow({ title, logo, onOpen, label, tabs, tab, products, nothing, ...place }: Props) {
+export function TitledRow({ title, logo, onOpen, label, tabs, tab, products, nothing, onRetry, ...place }: Props) {
   return (
     <View style={carouselBox}>
       {(!!title || onOpen) && (
@@ -44,7 +47,8 @@ export function TitledRow({ title, logo, onOpen, label, tabs, tab, products, not
         </Touchable>
       )}
       {tabs}
-      {!products && <ProductPlaceholder card={CARD} />}
+      {!products &&
+        (onRetry ? <NetErrorButton onPress={onRetry} style={styles.retry} /> : <ProductPlaceholder card={CARD} />)}
       {products && (products.length > 0 ? <CardRow key={tab} {...place} products={products} card={CARD} /> : nothing)}
     </View>
   );
@@ -53,4 +57,5 @@ export function TitledRow({ title, logo, onOpen, label, tabs, tab, products, not
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingLeft: 12, paddingVertical: 4 },
   title: { ...textStyles.subheading, flex: 1, color: palette.brand },
+  retry: { paddingTop: 50 },
 });

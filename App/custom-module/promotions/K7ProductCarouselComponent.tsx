@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { reported } from '@/analytics/events/reported';
-import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useDestination } from '@/components/listing/useDestination';
 import { followLink } from '@/components/promotions/followLink';
@@ -35,8 +34,7 @@ export function K7ProductCarouselComponent({ data, mode }: Props) {
         new Promise<readonly Product[]>((resolve, reject) => searchProducts(codes, resolve, { onFailure: reject })),
       ),
   });
-  const hasFailed = !answer && state === 'failed';
-  const products = isEmpty || hasFailed ? [] : answer;
+  const products = isEmpty ? [] : answer;
   if (mode ? tabs.length === 0 : !products?.length) return null;
   const lang = inLanguage({ en: 'en', zt: 'zt' });
   return (
@@ -58,7 +56,7 @@ export function K7ProductCarouselComponent({ data, mode }: Props) {
       }
       tab={active}
       products={products}
-      nothing={hasFailed && <NetErrorButton onPress={refresh} />}
+      onRetry={state === 'failed' ? refresh : undefined}
     />
   );
 }

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { showCartMessage } from '@/components/cart/addedToast';
 import { ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
@@ -24,7 +25,10 @@ export function BundleCard({ data, color = 0 }: { data: BundleOffer; color?: num
 
   const add = () => {
     if (isDeliveryUndecided()) return navigation.navigate('Delivery', { comeFrom: 'selectModalHD' });
-    setAddBatchProductHandler({ onFailure: () => alertError({ content: I18n.t('promotion.bundleFailed') }) });
+    setAddBatchProductHandler({
+      onSuccess: () => showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true }),
+      onFailure: () => alertError({ content: I18n.t('promotion.bundleFailed') }),
+    });
     const lines = items.map(({ itemCode, quantity = 1 }) => ({ product: { code: itemCode }, quantity }));
     AppStore.dispatch(CartActions.addBatchProduct({ data: lines, isWhole: true }));
     return undefined;

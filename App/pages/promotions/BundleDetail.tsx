@@ -1,6 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { showCartMessage } from '@/components/cart/addedToast';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image, ProductImage } from '@/components/kit/image';
@@ -55,6 +56,7 @@ export default function BundleDetail() {
     try {
       await ask((resolve, reject) => CartActions.addCartForBundle(bundleCode, resolve, reject));
       if (navigation.isFocused()) navigation.goBack();
+      showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true });
     } catch {
       alertError({ content: I18n.t('promotion.bundleFailed') });
       checkAgain();
@@ -81,7 +83,8 @@ export default function BundleDetail() {
         {products?.map((product, index) => (
           <Line key={index} product={product} />
         ))}
-        {!products && (state === 'failed' ? <NetErrorButton onPress={refresh} /> : <ListLoading hasMore />)}
+        {!products &&
+          (state === 'failed' ? <NetErrorButton onPress={refresh} style={styles.retry} /> : <ListLoading hasMore />)}
       </ScrollView>
       <Touchable
         {...testID(TestIds.btnBundledetailIndexTouchableOpacity2)}
@@ -116,6 +119,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: palette.card,
   },
+  retry: { paddingTop: 60 },
   photo: { width: 90, height: 90 },
   words: { flex: 1, gap: 4 },
   soldOut: { ...textStyles.tag, color: palette.alert },

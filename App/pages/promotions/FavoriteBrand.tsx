@@ -36,14 +36,9 @@ function Brand({ brand: { code = '', name, smallLogo, brandUrl }, nexoReferrerDa
       title={name}
       logo={!!smallLogo?.url && <Image source={{ uri: smallLogo.url }} resizeMode="contain" style={styles.logo} />}
       onOpen={brandUrl ? () => followLink(brandUrl) : undefined}
-      products={answer ?? (state === 'failed' ? [] : undefined)}
-      nothing={
-        answer ? (
-          <Text style={styles.nothing}>{I18n.t('customModule.noProductsLabel')}</Text>
-        ) : (
-          <NetErrorButton onPress={refresh} />
-        )
-      }
+      products={answer}
+      nothing={<Text style={styles.nothing}>{I18n.t('customModule.noProductsLabel')}</Text>}
+      onRetry={state === 'failed' ? refresh : undefined}
       nexoReferrerData={nexoReferrerData}
     />
   );

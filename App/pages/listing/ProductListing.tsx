@@ -191,7 +191,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
                 filterValue={category}
                 subCategoryCode={category}
                 isPromo={listing.isPromo}
-                showSortModal={!listing.isRanking}
+                showSortModal={!listing.isRanking && !(nothing && goodsList?.length === 0)}
                 filterData={{ sortType: list.sort }}
                 ignoreSort={params.ignoreSort}
                 rankingRequestOptions={listing.isRanking ? { ranking: params.ranking } : undefined}

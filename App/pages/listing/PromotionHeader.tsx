@@ -21,7 +21,7 @@ function PromotionBanner({ code, name }: { code: string; name: string }) {
   }, [code, isMissing]);
   if (bannerCode !== code || !bannerUrl) return null;
   return (
-    <Touchable accessibilityLabel={name} disabled={!urlLink} onPress={() => followLink(urlLink)}>
+    <Touchable role="link" accessibilityLabel={name} disabled={!urlLink} onPress={() => followLink(urlLink)}>
       <Image source={{ uri: bannerUrl }} style={styles.banner} />
     </Touchable>
   );

@@ -8,6 +8,8 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { GoodsApi } from '@/services/product/GoodsApi';
+import type { CmsPage } from '@/services/product/pageRecords';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
@@ -78,4 +80,21 @@ it('keeps the category that was ticked when the list is sorted before the answer
   release();
   await shop.rest();
   expect(await names()).toEqual(sorted);
+});
+
+it('leaves out a slot that it cannot read, and shows the others', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const banner = { media: { url: '/tea.png' }, altText: 'Tea for two', urlLink: '/b/mistfold' };
+  const contentSlot = [
+    { position: 'ProductCategory', components: { component: { banners: 'not in a list' } } },
+    { position: 'PromotionBrandHeaderBanner', components: { component: [banner] } },
+  ];
+  vi.spyOn(PromotionApi, 'getMultipleBrandPromotion').mockResolvedValue({
+    template: 'k7PromotionMultipleBrandPageTemplate',
+    title: 'Tea week',
+    contentSlots: { contentSlot } as CmsPage['contentSlots'],
+  });
+  open(SingleMultiBrandPromotionHelper, { url: '/mp/tea-week' });
+  expect(await screen.findByRole('link', { name: 'Tea for two' })).toBeVisible();
+  expect(screen.getByRole('heading', { name: 'Tea week' })).toBeVisible();
 });

@@ -15,8 +15,16 @@ import CartActions from '@/store/cart/slice';
 import { parseUrl } from '@/utils/CardImageUrlHelpers';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
 
-/** Several products for one price, and what they are. `color` is its group's place in the bundles' palette. */
-export function BundleCard({ data, color = 0 }: { data: BundleOffer; color?: number }) {
+interface Props {
+  data: BundleOffer;
+  /** Its group's place in the bundles' palette. */
+  color?: number;
+  /** It did not come into the cart: perhaps it is sold out by now. */
+  onFailure: () => void;
+}
+
+/** Several products for one price, and what they are. */
+export function BundleCard({ data, color = 0, onFailure }: Props) {
   const navigation = useAppNavigation();
   const borderColor = bundleColors[color] ?? bundleColors[0];
   const items = (data.items ?? []).flatMap((item) => (item?.itemCode ? [item] : []));
@@ -27,7 +35,10 @@ export function BundleCard({ data, color = 0 }: { data: BundleOffer; color?: num
     if (isDeliveryUndecided()) return navigation.navigate('Delivery', { comeFrom: 'selectModalHD' });
     setAddBatchProductHandler({
       onSuccess: () => showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true }),
-      onFailure: () => alertError({ content: I18n.t('promotion.bundleFailed') }),
+      onFailure() {
+        alertError({ content: I18n.t('promotion.bundleFailed') });
+        onFailure();
+      },
     });
     const lines = items.map(({ itemCode, quantity = 1 }) => ({ product: { code: itemCode }, quantity }));
     AppStore.dispatch(CartActions.addBatchProduct({ data: lines, isWhole: true }));

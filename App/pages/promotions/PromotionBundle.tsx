@@ -86,7 +86,7 @@ export default function PromotionBundle() {
                 </Text>
                 <View style={styles.cards}>
                   {bundles.map((bundle, place) => (
-                    <BundleCard key={place} data={bundle} color={color} />
+                    <BundleCard key={place} data={bundle} color={color} onFailure={refresh} />
                   ))}
                 </View>
               </View>

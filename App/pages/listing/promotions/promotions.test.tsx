@@ -71,6 +71,7 @@ it('keeps the category that was ticked when the list is sorted before the answer
   const search = GoodsApi.getGoodsList;
   vi.spyOn(GoodsApi, 'getGoodsList').mockImplementationOnce((request) => held.then(() => search(request)));
   fireEvent.click(greens);
+  expect(greens).toBeChecked();
   fireEvent.click((await screen.findAllByTestId('btnSorting'))[0]!);
   fireEvent.click(await screen.findByRole('radio', { name: 'Price: low to high' }));
   expect(await screen.findByText('9 found')).toBeVisible();

@@ -6,6 +6,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import type { Product } from '@/services/product/records';
+import { testID } from '@/utils/testIds';
 import { ArrowRight } from '@/components/icons/ArrowRight';
 import { carouselBox } from './CarouselHeader';
 import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
@@ -19,6 +20,7 @@ interface Props {
   logo?: ReactNode;
   /** Opens the whole list, and what stands on the way there. */
   onOpen?: () => void;
+  openID?: string;
   label?: string;
   /** Tabs between the title and the products, and which of them is open: each begins with its first product. */
   tabs?: ReactNode;
@@ -33,11 +35,29 @@ interface Props {
 }
 
 /** Some products of a brand, a topic or a tab in one row, below their name. */
-export function TitledRow({ title, logo, onOpen, label, tabs, tab, products, nothing, onRetry, ...place }: Props) {
+export function TitledRow({
+  title,
+  logo,
+  onOpen,
+  openID,
+  label,
+  tabs,
+  tab,
+  products,
+  nothing,
+  onRetry,
+  ...place
+}: Props) {
   return (
     <View style={carouselBox}>
       {(!!title || onOpen) && (
-        <Touchable role={onOpen ? 'link' : 'presentation'} disabled={!onOpen} onPress={onOpen} style={styles.header}>
+        <Touchable
+          {...testID(openID)}
+          role={onOpen ? 'link' : 'presentation'}
+          disabled={!onOpen}
+          onPress={onOpen}
+          style={styles.header}
+        >
           {logo}
           <Text numberOfLines={1} style={styles.title}>
             {title}

@@ -8,10 +8,12 @@ import { followLink } from '@/components/promotions/followLink';
 import { LongText } from '@/components/promotions/LongText';
 import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, inLanguage } from '@/i18n';
 import type { ProductSearchResult } from '@/services/product/records';
 import { findBrand } from '@/services/promotions/findBrand';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
+import { TestIds, testID } from '@/utils/testIds';
 import { findBannerLink, readTopics } from './askForBrand';
 import { FlagshipStores } from './FlagshipStores';
 import { TopicRow } from './TopicRow';
@@ -39,6 +41,9 @@ export function BrandHead({ brandCode, response, previousPage }: Props) {
   });
   useBrandReports({ brandCode, previousPage, response, record, isKnown: state !== 'loading' });
 
+  const ids = FeatureFlags.enableBrandMultiFlagshipStores()
+    ? { banner: TestIds.btnBrandIndexTouchableWithoutFeedback5, toggle: TestIds.btnBrandIndexTouchableOpacity7 }
+    : { banner: TestIds.btnBrandIndexTouchableWithoutFeedback2, toggle: TestIds.btnBrandIndexTouchableOpacity4 };
   const name = brand.name || record?.name;
   const logo = record?.smallLogo?.url || brand.url;
   const banner = brand.bgImage?.url;
@@ -46,7 +51,13 @@ export function BrandHead({ brandCode, response, previousPage }: Props) {
     <>
       <View style={styles.column}>
         {!!banner && (
-          <Touchable role="link" accessibilityLabel={name} disabled={!link} onPress={() => followLink(link)}>
+          <Touchable
+            {...testID(ids.banner)}
+            role="link"
+            accessibilityLabel={name}
+            disabled={!link}
+            onPress={() => followLink(link)}
+          >
             <Image source={{ uri: banner }} style={styles.banner} />
           </Touchable>
         )}
@@ -60,7 +71,7 @@ export function BrandHead({ brandCode, response, previousPage }: Props) {
             )}
           </BrandRow>
         )}
-        {!!brand.brandDesc && <LongText text={brand.brandDesc} />}
+        {!!brand.brandDesc && <LongText text={brand.brandDesc} toggleID={ids.toggle} />}
       </View>
       {readTopics(brand, inLanguage({ en: 'en', zt: 'zt' })).map((topic) => (
         <TopicRow key={topic.topicId} {...topic} brandCode={brandCode} />

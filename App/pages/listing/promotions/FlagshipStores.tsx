@@ -11,6 +11,7 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { BrandWebRecord, FlagshipStore } from '@/services/promotions/records';
+import { TestIds, testID } from '@/utils/testIds';
 
 interface Called {
   code?: string;
@@ -45,6 +46,7 @@ const FlagShipBrandBottomSheet = ({ data }: { data: readonly FlagshipStore[] }) 
     <ScrollView contentContainerStyle={styles.list}>
       {data.map((store, index) => (
         <Touchable
+          {...testID(TestIds.btnBrandFlagshipbrandbottomsheetTouchableOpacity1)}
           key={store.code ?? index}
           role="link"
           onPress={() => openStore(store.webUrl, store)}
@@ -76,6 +78,7 @@ export function FlagshipStores({ record, brand }: { record: BrandWebRecord; bran
   return (
     <>
       <Touchable
+        {...testID(hasChoice ? TestIds.btnBrandIndexPressable6 : TestIds.btnBrandIndexPressable3)}
         role={hasSeveral ? 'button' : 'link'}
         drawn={28}
         onPress={() => (hasSeveral ? setOpen(true) : openStore(link, brand))}

@@ -14,18 +14,19 @@ const FIRST = { currentPage: 0, pageSize: 20, query: ':igcBestSeller' };
 /** Some products of one of a brand's topics. Without any it takes no room. */
 export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCode: string }) {
   const navigation = useAppNavigation();
-  const { answer: products } = useAnswer({
+  const { answer: products, state } = useAnswer({
     key: `${type} ${topicId}`,
     again: I18n.locale,
     isPublic: true,
     ask: async () =>
       prepared((await reported(PromotionApi.getTopicList({ id: topicId, type, ...FIRST }))).data).products,
   });
-  if (!products?.length) return null;
+  // It keeps its room from the start, so that the list below does not move away from a finger.
+  if (products?.length === 0 || (!products && state === 'failed')) return null;
   return (
     <TitledRow
       title={title}
-      label={`${I18n.t('viewAll')} (${products.length})`}
+      label={products && `${I18n.t('viewAll')} (${products.length})`}
       openID={TestIds.btnBrandIndexTouchableOpacity1}
       onOpen={() => navigation.singlePush('TopicDetail', { topicId, type })}
       products={products}

@@ -55,7 +55,7 @@ test('a page of the editors shows what it can, and nothing in it runs', async ({
   await expect(page.getByRole('heading', { name: 'Fresh Milk' })).toBeVisible();
 });
 
-test('a set goes into the cart as a whole, once, or not at all', async ({ page }) => {
+test('a set goes into the cart as a whole, once, or not at all', async ({ page, baseURL }) => {
   await logIn(page);
   await page.goto('/offers?page=/mp/brand-week');
   const open = (name: string) => page.getByRole('button', { name: `View set: ${name}` }).click();
@@ -66,9 +66,16 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page }
 
   await open('Hot pot tonight?');
   const add = page.getByRole('button', { name: 'Add the set to the cart' });
+  const told = async (words: RegExp) => {
+    await add.click();
+    await page.getByRole('dialog').filter({ hasText: words }).getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  };
+  const refusal = 'code=E118001&path=/bundles/hotpot&times=1';
+  await page.context().addCookies([{ name: 'sandbox-failure', url: baseURL, value: refusal }]);
+  await told(/none of it was added/);
   await page.route('**/bundles/hotpot*', (route) => route.abort(), { times: 1 });
-  await add.click();
-  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await told(/Please try again/);
   await add.dblclick();
   await expect(add).toBeHidden();
   await expect(page.getByText('Added to your cart')).toBeVisible();

@@ -4,16 +4,17 @@ import { ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { alertError } from '@/components/popup/alerts';
 import { palette, shade, textStyles } from '@/components/theme';
 import { bundleColors } from '@/components/theme/bundleColors';
 import { I18n } from '@/i18n';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { BundleOffer } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import { setAddBatchProductHandler } from '@/store/cart/changing/editing';
 import CartActions from '@/store/cart/slice';
 import { parseUrl } from '@/utils/CardImageUrlHelpers';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
+import { sayFailed } from './bundle';
 
 interface Props {
   data: BundleOffer;
@@ -35,8 +36,8 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
     if (isDeliveryUndecided()) return navigation.navigate('Delivery', { comeFrom: 'selectModalHD' });
     setAddBatchProductHandler({
       onSuccess: () => showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true }),
-      onFailure() {
-        alertError({ content: I18n.t('promotion.bundleFailed') });
+      onFailure(failure) {
+        sayFailed(isRefusal(failure));
         onFailure();
       },
     });

@@ -11,7 +11,6 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { iPhoneXPaddingBottom } from '@/components/theme/SafeAreaPaddings';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
@@ -24,7 +23,7 @@ import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { cartEntryData } from '@/utils/cart/products';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
-import { findProducts, isSoldOut } from './bundle';
+import { OUT_OF_STOCK, findProducts, isSoldOut, sayFailed } from './bundle';
 
 const Line = ({ product }: { product: BundleProduct }) => (
   <View style={styles.line}>
@@ -57,8 +56,8 @@ export default function BundleDetail() {
       await ask((resolve, reject) => CartActions.addCartForBundle(bundleCode, resolve, reject));
       if (navigation.isFocused()) navigation.goBack();
       showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true });
-    } catch {
-      alertError({ content: I18n.t('promotion.bundleFailed') });
+    } catch (failure) {
+      sayFailed(failure === OUT_OF_STOCK);
       checkAgain();
     }
     setAdding(false);

@@ -75,7 +75,6 @@ it('keeps the flash-sale price of the product that was asked about last', async 
     session.run(workers.getFlashSaleGoodsDetail, PromotionActions.getFlashSaleGoodsDetail(code));
   shop.failure = 'delay=50&path=/103000/';
   const late = look('BP_103000');
-  shop.failure = '';
   await look('BP_301000');
   await late;
   expect(promotion().flashSaleDetail).toEqual({});

@@ -55,7 +55,7 @@ test('a page of the editors shows what it can, and nothing in it runs', async ({
   await expect(page.getByRole('heading', { name: 'Fresh Milk' })).toBeVisible();
 });
 
-test('a set goes into the cart as a whole, once, or not at all', async ({ page }) => {
+test('a set goes into the cart as a whole, once, or not at all', async ({ page, baseURL }) => {
   await logIn(page);
   await page.goto('/offers?page=/mp/brand-week');
   const open = (name: string) => page.getByRole('button', { name: `View set: ${name}` }).click();
@@ -66,11 +66,19 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page }
 
   await open('Hot pot tonight?');
   const add = page.getByRole('button', { name: 'Add the set to the cart' });
+  const told = async (words: RegExp) => {
+    await add.click();
+    await page.getByRole('dialog').filter({ hasText: words }).getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  };
+  const refusal = 'code=E118001&path=/bundles/hotpot&times=1';
+  await page.context().addCookies([{ name: 'sandbox-failure', url: baseURL, value: refusal }]);
+  await told(/none of it was added/);
   await page.route('**/bundles/hotpot*', (route) => route.abort(), { times: 1 });
-  await add.click();
-  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await told(/Please try again/);
   await add.dblclick();
   await expect(add).toBeHidden();
+  await expect(page.getByText('Added to your cart')).toBeVisible();
   await expect(page.getByRole('button', { name: /cart.*5/i }).first()).toBeVisible();
 
   await page.goto('/bundles');
@@ -81,10 +89,18 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page }
   await expect(page.getByText('$349.61').first()).toBeVisible();
 });
 
-test('deals and favourite brands that do not arrive can be asked for again', async ({ page, baseURL }) => {
+test('deals, favourite brands and products of a tab that do not arrive can be asked for again', async ({
+  page,
+  baseURL,
+}) => {
   for (const { address, path, thing } of [
     { address: '/deals', path: '/decorateCategory/', thing: page.getByRole('tab', { name: 'Fresh' }) },
     { address: '/favourite-brands', path: '/personalizedBrand', thing: page.getByText('Henlea Farm').first() },
+    {
+      address: '/offers?page=/mp/brand-week',
+      path: '/products/search',
+      thing: page.getByRole('link', { name: /^Pell & Dorrit Strawberry Jam/ }),
+    },
   ]) {
     const failure = { name: 'sandbox-failure', url: baseURL };
     await page.context().addCookies([{ ...failure, value: `status=500&path=${path}` }]);

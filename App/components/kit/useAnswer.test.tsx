@@ -1,4 +1,5 @@
-import { act, renderHook } from '@testing-library/react';
+import { act, render, renderHook } from '@testing-library/react';
+import { Activity } from 'react';
 import { expect, it, vi } from 'vitest';
 import { App } from '../../../tests/app';
 import { useAnswer } from './useAnswer';
@@ -43,4 +44,20 @@ it('keeps what it shows while the same is asked again, and when that fails', asy
   expect([result.current.answer, result.current.state]).toEqual(['en', 'failed']);
   await act(async () => result.current.refresh());
   expect(result.current.answer).toBe('zt');
+});
+
+it('does not ask again when a list that was covered is in front again', async () => {
+  const ask = vi.fn(async () => 'tea');
+  const Row = () => useAnswer({ key: 'tea', ask }).answer;
+  const list = (mode: 'visible' | 'hidden') => (
+    <App>
+      <Activity mode={mode}>
+        <Row />
+      </Activity>
+    </App>
+  );
+  const { rerender } = render(list('visible'));
+  rerender(list('hidden'));
+  await act(async () => rerender(list('visible')));
+  expect(ask).toHaveBeenCalledOnce();
 });

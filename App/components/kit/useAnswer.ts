@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { usePagedList } from './usePagedList';
 
 interface Question<Answer> {
@@ -28,7 +28,12 @@ export function useAnswer<Answer>({ key, ask, again, isPublic }: Question<Answer
         () => end(),
       ),
   });
+  // A list that is covered in a browser stops its effects, and begins them anew when it is in front again.
+  const asked = useRef<readonly unknown[]>([]);
   useEffect(() => {
+    const question = [key, again, refresh];
+    if (question.every((part, index) => part === asked.current[index])) return;
+    asked.current = question;
     if (key !== undefined) refresh();
   }, [key, again, refresh]);
   return { answer: items?.[0], state, refresh };

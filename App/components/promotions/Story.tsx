@@ -25,16 +25,17 @@ interface Props {
   picture?: string;
   text?: string;
   terms?: string;
+  toggleID?: string;
 }
 
 /** What stands above the products of a promotion or a topic. What the shop has not written takes no room. */
-export function Story({ picture, text, terms }: Props) {
+export function Story({ picture, text, terms, toggleID }: Props) {
   const [isOpen, setOpen] = useState(false);
   if (!picture && !text && !terms) return null;
   return (
     <View style={styles.story}>
       {!!picture && <Image source={{ uri: picture }} style={styles.picture} />}
-      {!!text && <LongText text={text} />}
+      {!!text && <LongText text={text} toggleID={toggleID} />}
       {!!terms && (
         <Touchable drawn={20} onPress={() => setOpen(true)} style={styles.link}>
           <Text style={textStyles.link}>{I18n.t('mySetting.termsConditions')}</Text>

@@ -16,7 +16,7 @@ interface Props extends Pick<CustomModuleProps, 'lang'> {
 /** Sets of products for one price, in one row. */
 export function BundleModule({ config: { queryString: ids }, lang }: Props) {
   const { answer } = useAnswer({
-    key: ids?.join(','),
+    key: ids?.join(',') || undefined,
     again: lang,
     isPublic: true,
     ask: async () => CmsApi.getHybrisCmsComponents({ componentIds: ids?.join(',') ?? '', pageSize: ids?.length ?? 0 }),

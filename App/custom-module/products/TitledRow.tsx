@@ -2,9 +2,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ListPair } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import type { Product } from '@/services/product/records';
+import { testID } from '@/utils/testIds';
 import { ArrowRight } from '@/components/icons/ArrowRight';
 import { carouselBox } from './CarouselHeader';
 import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
@@ -18,22 +20,44 @@ interface Props {
   logo?: ReactNode;
   /** Opens the whole list, and what stands on the way there. */
   onOpen?: () => void;
+  openID?: string;
   label?: string;
-  /** Tabs between the title and the products. */
+  /** Tabs between the title and the products, and which of them is open: each begins with its first product. */
   tabs?: ReactNode;
+  tab?: number;
   /** Absent while they are on their way. */
   products?: readonly Product[];
   nothing?: ReactNode;
+  /** Asks for them again; given where they did not arrive. */
+  onRetry?: () => void;
   itemListData?: ListPair;
   nexoReferrerData?: Recommendation;
 }
 
 /** Some products of a brand, a topic or a tab in one row, below their name. */
-export function TitledRow({ title, logo, onOpen, label, tabs, products, nothing, ...place }: Props) {
+export function TitledRow({
+  title,
+  logo,
+  onOpen,
+  openID,
+  label,
+  tabs,
+  tab,
+  products,
+  nothing,
+  onRetry,
+  ...place
+}: Props) {
   return (
     <View style={carouselBox}>
       {(!!title || onOpen) && (
-        <Touchable role={onOpen ? 'link' : 'presentation'} disabled={!onOpen} onPress={onOpen} style={styles.header}>
+        <Touchable
+          {...testID(openID)}
+          role={onOpen ? 'link' : 'presentation'}
+          disabled={!onOpen}
+          onPress={onOpen}
+          style={styles.header}
+        >
           {logo}
           <Text numberOfLines={1} style={styles.title}>
             {title}
@@ -43,8 +67,9 @@ export function TitledRow({ title, logo, onOpen, label, tabs, products, nothing,
         </Touchable>
       )}
       {tabs}
-      {!products && <ProductPlaceholder card={CARD} />}
-      {products && (products.length > 0 ? <CardRow {...place} products={products} card={CARD} /> : nothing)}
+      {!products &&
+        (onRetry ? <NetErrorButton onPress={onRetry} style={styles.retry} /> : <ProductPlaceholder card={CARD} />)}
+      {products && (products.length > 0 ? <CardRow key={tab} {...place} products={products} card={CARD} /> : nothing)}
     </View>
   );
 }
@@ -52,4 +77,5 @@ export function TitledRow({ title, logo, onOpen, label, tabs, products, nothing,
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingLeft: 12, paddingVertical: 4 },
   title: { ...textStyles.subheading, flex: 1, color: palette.brand },
+  retry: { paddingTop: 50 },
 });

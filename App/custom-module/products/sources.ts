@@ -36,12 +36,13 @@ interface Options {
   sort?: string;
   /** Off, the shop's usual order goes before that of the codes. */
   keepsOrder?: boolean;
+  onFailure?: (error?: unknown) => void;
 }
-/** Named products first, then the best of some categories, 20 in all. Nothing is told of a search that fails. */
+/** Named products first, then the best of some categories, 20 in all. */
 export const searchProducts = (
   { productCodes, categoryCodes }: Pick<ModuleItem, 'productCodes' | 'categoryCodes'>,
   onFound: (products: readonly Product[]) => unknown,
-  { hasRanks = false, sort, keepsOrder = true }: Options = {},
+  { hasRanks = false, sort, keepsOrder = true, onFailure }: Options = {},
 ) =>
   dispatch(
     SearchActions.multiSearchProductList(
@@ -54,5 +55,7 @@ export const searchProducts = (
       sort,
       undefined,
       true,
+      undefined,
+      onFailure,
     ),
   );

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { reported } from '@/analytics/events/reported';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useDestination } from '@/components/listing/useDestination';
 import { followLink } from '@/components/promotions/followLink';
@@ -24,18 +25,20 @@ export function K7ProductCarouselComponent({ data, mode }: Props) {
   const { productCodes, categoryCodes, title, searchQuery }: PromotionComponent = mode ? (tabs[active] ?? {}) : data;
   const codes = { productCodes: listOf(productCodes), categoryCodes: listOf(categoryCodes) };
   const isEmpty = codes.productCodes.length + codes.categoryCodes.length === 0;
-  const { answer } = useAnswer({
+  const { answer, state, refresh } = useAnswer({
     key: isEmpty ? undefined : JSON.stringify(codes),
     again: useDestination(),
     isPublic: true,
-    ask: () => new Promise<readonly Product[]>((resolve) => searchProducts(codes, resolve)),
+    ask: () =>
+      reported(
+        new Promise<readonly Product[]>((resolve, reject) => searchProducts(codes, resolve, { onFailure: reject })),
+      ),
   });
   const products = isEmpty ? [] : answer;
   if (mode ? tabs.length === 0 : !products?.length) return null;
   const lang = inLanguage({ en: 'en', zt: 'zt' });
   return (
     <TitledRow
-      key={active}
       title={mode ? data.title : title}
       label={I18n.t('viewAll')}
       onOpen={searchQuery ? () => followLink(searchQuery) : undefined}
@@ -51,7 +54,9 @@ export function K7ProductCarouselComponent({ data, mode }: Props) {
           </View>
         )
       }
+      tab={active}
       products={products}
+      onRetry={state === 'failed' ? refresh : undefined}
     />
   );
 }

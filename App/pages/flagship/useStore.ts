@@ -2,12 +2,12 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { reported } from '@/analytics/events/reported';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RouteParams } from '@/navigation/params';
 import { FlagshipStoreApi } from '@/services/flagship/FlagshipStoreApi';
 import type { Store } from '@/services/flagship/records';
-import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { RootState } from '@/store/reducers';
@@ -28,16 +28,6 @@ const USUAL = { [FlagshipStore]: 'rozoravo', [SellerCenterStore]: 'dizederorado'
 export function storeIn({ path, storeMode, storeCode = '' }: NonNullable<RouteParams['FlagshipStoreScreen']>): StoreId {
   const mode = storeMode === SellerCenterStore || (path && path !== 'lf') ? SellerCenterStore : FlagshipStore;
   return { storeMode: mode, storeCode: /^\.{0,2}$/.test(storeCode) ? USUAL[mode] : storeCode };
-}
-
-async function reported<Answer>(answer: Promise<Answer>) {
-  try {
-    return await answer;
-  } catch (error) {
-    const { message, errorCode } = error as ApiError;
-    FAEventLogger.sendErrorMessageEventLog({ message, error_code: errorCode });
-    throw error;
-  }
 }
 
 /** Counts how often the screen has come back to the front. */

@@ -172,6 +172,22 @@ it('keeps what is ticked when it is sorted anew, until it is reset', async () =>
   expect(searches().at(-1)).toMatchObject({ sort: 'price-asc', category: DAIRY });
 });
 
+it('begins with the whole list when it is opened once more', async () => {
+  const { unmount } = open({ categoryCode: DAIRY });
+  await products();
+  const [brand] = store.getState().itemFilter.itemBrands;
+  const { data: filterResponse } = await GoodsApi.getFilterGoodsList({ query: brand?.query });
+  act(
+    () =>
+      void store.dispatch(GoodsActions.getGoodsList({ isFilter: true, filterResponse, goodListCurrentCode: DAIRY })),
+  );
+  expect(await screen.findAllByRole('button', { name: 'Filter 1' })).not.toHaveLength(0);
+  unmount();
+  open({ categoryCode: DAIRY });
+  await products();
+  expect(screen.queryAllByRole('button', { name: 'Filter' })).not.toHaveLength(0);
+});
+
 it('finds the products of a promotion also when they are sorted', async () => {
   open({ categoryCode: 'P100', filterType: 'promoType' });
   await waitFor(() => expect(searches()).toHaveLength(1));

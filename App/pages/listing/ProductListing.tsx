@@ -35,7 +35,7 @@ import { PromotionHeader } from './PromotionHeader';
 import { RedemptionOffer } from './RedemptionOffer';
 import { useGrace } from '@/components/listing/useGrace';
 import { useListing } from './useListing';
-import { useListingReports } from './useListingReports';
+import { useListingReports, type NameList } from './useListingReports';
 import { useNavigateTransitionEndEffect } from './useNavigateTransitionEndEffect';
 import { useRedemptionProducts } from './useRedemptionProducts';
 import { useSponsoredProducts, withSponsored } from './useSponsoredProducts';
@@ -83,17 +83,20 @@ interface Props {
   nothing?: ReactNode;
   /** Where these products can be had. */
   place?: string;
+  /** How reports call the list. Such a page tells them itself of what it shows. */
+  nameList?: NameList;
 }
 
 /** The products of a category, a promotion, an offer or a brand. */
-export function Listing({ params, isBrand = false, onCategory, head, nothing, place }: Props) {
+export function Listing({ params, isBrand = false, onCategory, head, nothing, place, nameList }: Props) {
   const isExpress = useIsExpress();
   const split = usePlpPdpSplit();
   const listing = useDescription(params);
   const { name, description } = usePromotionTexts(listing);
   const redemptionProducts = useRedemptionProducts(listing);
   const { entry, category, ...list } = useListing(listing, params);
-  const sponsored = useSponsoredProducts(category, list.destination);
+  // Advertisers pay for places in the menu's categories alone.
+  const sponsored = useSponsoredProducts(onCategory && category, list.destination);
   const hasMenu = useSelector(({ category: { categories } }: RootState) => categories !== undefined);
   const isMenuLate = useSelector(({ category: { status } }: RootState) => status === 'loading') && !hasMenu;
   // Whether a category belongs to the menu is known once that is there; a promotion never does.
@@ -105,7 +108,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
     () => (isFilter ? own : own && sponsored && withSponsored(sponsored, own)),
     [isFilter, own, sponsored],
   );
-  const itemListData = useListingReports(params, list.sort, entry?.response, sponsored);
+  const itemListData = useListingReports(params, list.sort, entry?.response, sponsored, nameList);
   const grid = useRef<GridHandle>(null);
 
   const { isBypassGetCategories, categoryCode, promotionTitle } = params;
@@ -121,6 +124,8 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
     useCallback(() => void AppStore.dispatch(ItemFilterActions.setFilterCacheByFacetsByAction(facets)), [facets]),
   );
 
+  const pageKind = isBrand ? 'PromotionBrand' : 'plpc';
+  const cameFrom = place === undefined ? (listing.includeInCateTree ? undefined : pageKind) : 'hashTagPLP';
   const goToTop = () => grid.current?.scrollToOffset({ offset: 0, animated: false });
   const onChangeSubCategory = (code: string) => {
     goToTop();
@@ -180,13 +185,13 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
                 orgGoodsListResponse={entry?.orgResponse ?? entry?.response}
                 goodListCurrentCode={list.key}
                 hasMore={entry?.hasMore}
-                cameFrom={place ? 'hashTagPLP' : listing.includeInCateTree ? undefined : 'plpc'}
+                cameFrom={cameFrom}
                 name={place}
                 filterType={TypeOfItemFilter.Category}
                 filterValue={category}
                 subCategoryCode={category}
                 isPromo={listing.isPromo}
-                showSortModal={!listing.isRanking}
+                showSortModal={!listing.isRanking && !(nothing && goodsList?.length === 0)}
                 filterData={{ sortType: list.sort }}
                 ignoreSort={params.ignoreSort}
                 rankingRequestOptions={listing.isRanking ? { ranking: params.ranking } : undefined}

@@ -4,8 +4,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { followLink } from '@/components/promotions/followLink';
 import { palette, textStyles } from '@/components/theme';
-import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import AppStore from '@/store/AppStore';
 import PromotionActions from '@/store/promotions/slice';
 import type { RootState } from '@/store/reducers';
@@ -20,9 +20,8 @@ function PromotionBanner({ code, name }: { code: string; name: string }) {
     if (isMissing) AppStore.dispatch(PromotionActions.getSingleBrandPromotionBanner(code));
   }, [code, isMissing]);
   if (bannerCode !== code || !bannerUrl) return null;
-  const open = () => handleModuleLink({ params: { contentType: 'HQUERY', value: urlLink } });
   return (
-    <Touchable accessibilityLabel={name} disabled={!urlLink} onPress={open}>
+    <Touchable role="link" accessibilityLabel={name} disabled={!urlLink} onPress={() => followLink(urlLink)}>
       <Image source={{ uri: bannerUrl }} style={styles.banner} />
     </Touchable>
   );

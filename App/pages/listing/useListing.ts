@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -76,9 +76,18 @@ export function useListing(listing: Listing, params: ProductListingParams) {
   const isExpress = useIsExpress();
   // Where the cart went when each list was last loaded.
   const loaded = useRef(new Map<string, string | undefined>());
-  /** What is ticked stays so, also when the list is sorted. */
-  const ticked = (query?: string): GoodsListRequest =>
-    query ? { query, isFilter: query, cameFrom: 'category', setIsFilterWhenSuccess: true } : {};
+  /** What the first page that is on its way is narrowed by. */
+  const awaited = useRef<{ key: string; query?: string }>(undefined);
+  const narrow = (query?: string, onSuccess?: () => void, onFailure?: () => void) => {
+    const own = { key, query };
+    awaited.current = own;
+    const ending = (tell?: () => void) => () => {
+      if (awaited.current === own) awaited.current = undefined;
+      tell?.();
+    };
+    const ticked = query && { query, isFilter: query, cameFrom: 'category', setIsFilterWhenSuccess: true };
+    request(ticked || {}, ending(onSuccess), ending(onFailure));
+  };
   const loadFirst = () => {
     const trace = isExpress ? 'plp_hde' : 'plp_normal';
     const end = (hasFailed: boolean) => () => {
@@ -93,13 +102,25 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     };
     loaded.current.set(key, destination);
     AppTrace.startTrace(trace);
-    request(ticked(entry?.isFilter ? entry.response?.currentQuery?.query?.value : undefined), end(false), end(true));
+    // What is ticked stays so when the list is sorted, also where the answer to the tick has yet to come.
+    const shown = entry?.isFilter ? entry.response?.currentQuery?.query?.value : undefined;
+    narrow(awaited.current?.key === key ? awaited.current.query : shown, end(false), end(true));
   };
   const load = useRef(loadFirst);
   useEffect(() => void (load.current = loadFirst));
   useEffect(() => {
     if (isFocused && loaded.current.get(key) !== destination) load.current();
   }, [isFocused, key, destination, selectedSorting]);
+
+  // The next visit begins with the whole list in its usual order.
+  const leave = useEffectEvent(() => {
+    const { goods } = AppStore.getState();
+    const changed = [...loaded.current.keys()].filter(
+      (name) => selectedSorting.sort || goodsListOf(goods, name)?.isFilter,
+    );
+    if (changed.length > 0) AppStore.dispatch(GoodsActions.forgetGoodsLists(changed));
+  });
+  useEffect(() => () => leave(), []);
 
   const setSorting = (next: SorterFilterParams) => {
     loaded.current.delete(key);
@@ -138,13 +159,13 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     request(page, end(false), end(true));
   };
   const applyFilter = (filterResponse: ProductSearchResult) => {
+    awaited.current = undefined;
     AppStore.dispatch(
       GoodsActions.getGoodsList({ isFilter: true, filterResponse, goodListCurrentCode: key, currentPage: 0 }),
     );
     // The list was sorted anew while the filter was open, or still is.
     if (selectedSorting.sort && sortOf(filterResponse) !== sort) setSorting({ ...selectedSorting });
   };
-  const narrow = (query?: string) => request(ticked(query));
   return {
     key,
     category,
@@ -162,6 +183,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     setSorting,
     setCategory,
     applyFilter,
-    narrow,
+    /** Ticks or unticks something, by the query that the shop has for that. */
+    narrow: (query?: string) => narrow(query),
   };
 }

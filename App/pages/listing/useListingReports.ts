@@ -35,14 +35,20 @@ function filterOf({ breadcrumbs = [] }: ProductSearchResult) {
   return filter;
 }
 
-/** Tells the reports of each answer that a listing shows, and gives back the list that its products are found in. */
+export type NameList = (response?: ProductSearchResult) => ListPair;
+
+/**
+ * Tells the reports of each answer that a listing shows, and gives back the list that its products are found in. A page
+ * that names this list itself also tells of its products itself.
+ */
 export function useListingReports(
   params: ProductListingParams,
   sortingType: string,
   response?: ProductSearchResult,
   sponsored?: readonly Product[],
+  nameList?: NameList,
 ) {
-  const own = useMemo(() => listOf(params, response), [params, response]);
+  const own = useMemo(() => (nameList ? nameList(response) : listOf(params, response)), [nameList, params, response]);
   const { item_list_id, item_list_name, itemListData } = params;
   const given = useMemo(
     () => itemListData ?? (item_list_id || item_list_name ? { item_list_id, item_list_name } : undefined),
@@ -50,6 +56,7 @@ export function useListingReports(
   );
   const list = params.isRedemption ? own : (given ?? own);
 
+  const isToldElsewhere = nameList !== undefined;
   const sorting = useRef(sortingType);
   useEffect(() => void (sorting.current = sortingType));
   useEffect(() => {
@@ -68,13 +75,14 @@ export function useListingReports(
       sortingType: sorting.current,
       selectorFilter: filterOf(response),
     });
+    if (isToldElsewhere) return;
     FAEventLogger.sendGeneralViewItemListEventLog({
       item_list_id: list.item_list_id,
       item_list_name: list.item_list_name,
       products: response.products,
       previousRouteName: params.previous_page || fa.fromRoute,
     });
-  }, [response, list.item_list_id, list.item_list_name, params.previous_page]);
+  }, [response, list.item_list_id, list.item_list_name, params.previous_page, isToldElsewhere]);
   useEffect(() => {
     const products = sponsored;
     if (!products?.length) return;

@@ -41,11 +41,11 @@ async function findSponsored(category: string): Promise<readonly Product[]> {
 }
 
 /** Advertised products of a listing; nothing yet while it is worth waiting for them. */
-export function useSponsoredProducts(category: string, destination?: string) {
+export function useSponsoredProducts(category?: string, destination?: string) {
   const isOn = useSelector(({ base }: RootState) => base.buConfig?.MP?.ENABLE_PRODUCT_LISTING_PAGE === true);
   const [found, setFound] = useState({ category: '', products: none });
   useEffect(() => {
-    if (!isOn || destination === undefined) return undefined;
+    if (!isOn || category === undefined || destination === undefined) return undefined;
     let isWaiting = true;
     const settle = (products = none) => {
       if (isWaiting) setFound({ category, products });
@@ -58,7 +58,7 @@ export function useSponsoredProducts(category: string, destination?: string) {
       clearTimeout(timer);
     };
   }, [isOn, category, destination]);
-  if (!isOn) return none;
+  if (!isOn || category === undefined) return none;
   return found.category === category ? found.products : undefined;
 }
 

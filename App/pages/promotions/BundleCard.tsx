@@ -1,21 +1,31 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { showCartMessage } from '@/components/cart/addedToast';
 import { ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { alertError } from '@/components/popup/alerts';
 import { palette, shade, textStyles } from '@/components/theme';
 import { bundleColors } from '@/components/theme/bundleColors';
 import { I18n } from '@/i18n';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { BundleOffer } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import { setAddBatchProductHandler } from '@/store/cart/changing/editing';
 import CartActions from '@/store/cart/slice';
 import { parseUrl } from '@/utils/CardImageUrlHelpers';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
+import { sayFailed } from './bundle';
 
-/** Several products for one price, and what they are. `color` is its group's place in the bundles' palette. */
-export function BundleCard({ data, color = 0 }: { data: BundleOffer; color?: number }) {
+interface Props {
+  data: BundleOffer;
+  /** Its group's place in the bundles' palette. */
+  color?: number;
+  /** It did not come into the cart: perhaps it is sold out by now. */
+  onFailure: () => void;
+}
+
+/** Several products for one price, and what they are. */
+export function BundleCard({ data, color = 0, onFailure }: Props) {
   const navigation = useAppNavigation();
   const borderColor = bundleColors[color] ?? bundleColors[0];
   const items = (data.items ?? []).flatMap((item) => (item?.itemCode ? [item] : []));
@@ -24,7 +34,13 @@ export function BundleCard({ data, color = 0 }: { data: BundleOffer; color?: num
 
   const add = () => {
     if (isDeliveryUndecided()) return navigation.navigate('Delivery', { comeFrom: 'selectModalHD' });
-    setAddBatchProductHandler({ onFailure: () => alertError({ content: I18n.t('promotion.bundleFailed') }) });
+    setAddBatchProductHandler({
+      onSuccess: () => showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true }),
+      onFailure(failure) {
+        sayFailed(isRefusal(failure));
+        onFailure();
+      },
+    });
     const lines = items.map(({ itemCode, quantity = 1 }) => ({ product: { code: itemCode }, quantity }));
     AppStore.dispatch(CartActions.addBatchProduct({ data: lines, isWhole: true }));
     return undefined;

@@ -1,6 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { showCartMessage } from '@/components/cart/addedToast';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image, ProductImage } from '@/components/kit/image';
@@ -10,7 +11,6 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { iPhoneXPaddingBottom } from '@/components/theme/SafeAreaPaddings';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
@@ -23,7 +23,7 @@ import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { cartEntryData } from '@/utils/cart/products';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
-import { findProducts, isSoldOut } from './bundle';
+import { OUT_OF_STOCK, findProducts, isSoldOut, sayFailed } from './bundle';
 
 const Line = ({ product }: { product: BundleProduct }) => (
   <View style={styles.line}>
@@ -55,8 +55,9 @@ export default function BundleDetail() {
     try {
       await ask((resolve, reject) => CartActions.addCartForBundle(bundleCode, resolve, reject));
       if (navigation.isFocused()) navigation.goBack();
-    } catch {
-      alertError({ content: I18n.t('promotion.bundleFailed') });
+      showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true });
+    } catch (failure) {
+      sayFailed(failure === OUT_OF_STOCK);
       checkAgain();
     }
     setAdding(false);
@@ -81,7 +82,8 @@ export default function BundleDetail() {
         {products?.map((product, index) => (
           <Line key={index} product={product} />
         ))}
-        {!products && (state === 'failed' ? <NetErrorButton onPress={refresh} /> : <ListLoading hasMore />)}
+        {!products &&
+          (state === 'failed' ? <NetErrorButton onPress={refresh} style={styles.retry} /> : <ListLoading hasMore />)}
       </ScrollView>
       <Touchable
         {...testID(TestIds.btnBundledetailIndexTouchableOpacity2)}
@@ -116,6 +118,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: palette.card,
   },
+  retry: { paddingTop: 60 },
   photo: { width: 90, height: 90 },
   words: { flex: 1, gap: 4 },
   soldOut: { ...textStyles.tag, color: palette.alert },

@@ -102,6 +102,7 @@ export default function NewPromotionsIndex() {
             >
               {tabs.map((one, index) => (
                 <Touchable
+                  {...testID(TestIds.promotionButtonCategoryTab)}
                   key={one.id ?? index}
                   role="tab"
                   aria-selected={index === active}
@@ -109,7 +110,7 @@ export default function NewPromotionsIndex() {
                   onPress={() => open(index)}
                   style={[styles.tab, index === active && styles.active]}
                 >
-                  <Text style={textStyles.tab}>
+                  <Text {...testID(TestIds.promotionTextCategoryTab)} style={textStyles.tab}>
                     {textIn(readLocalized(one.templetNameV2), lang) || one.templetName}
                   </Text>
                 </Touchable>

@@ -27,7 +27,11 @@ export function PromotionBannerList({ ref, data, lang, heroBannerParam, onScroll
   const { width } = useWindowDimensions();
   const open = (banner: HeroBanner, index: number) => {
     const slot = isAdvertisement(banner)
-      ? FAEventLogger.getVantroParams(banner.onShowEvent, banner.page_category, banner.page_index)
+      ? {
+          ...FAEventLogger.getVantroParams(banner.onShowEvent, banner.page_category, banner.page_index ?? ''),
+          // Here the reports tell advertisements apart by what they show.
+          promotion_name: banner.creative_name,
+        }
       : undefined;
     onClickBannerAction(banner, heroBannerParam ?? { lang }, index, 'promotionPage', slot);
   };

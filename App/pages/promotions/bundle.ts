@@ -1,3 +1,5 @@
+import { alertError } from '@/components/popup/alerts';
+import { I18n } from '@/i18n';
 import { CmsApi } from '@/services/home/CmsApi';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
@@ -18,7 +20,7 @@ export async function findProducts(bundleCode: string): Promise<readonly BundleP
   );
 }
 
-const OUT_OF_STOCK = 'E118001';
+export const OUT_OF_STOCK = 'E118001';
 
 /** Whether something in it has run out. Only the shop's own word counts: without an answer it can still be tried. */
 export const isSoldOut = (bundleCode: string) =>
@@ -26,6 +28,10 @@ export const isSoldOut = (bundleCode: string) =>
     () => false,
     ({ data }: ApiError) => data?.errors?.some(({ msgCode }) => msgCode === OUT_OF_STOCK) === true,
   );
+
+/** Another try does not help where something in the set is missing. */
+export const sayFailed = (isIncomplete: boolean) =>
+  alertError({ content: I18n.t(isIncomplete ? 'promotion.bundleIncomplete' : 'promotion.bundleFailed') });
 
 /** Which of the groups, one below the other, a list has been scrolled to; -1 between two and below the last. */
 export function groupAt(y: number, heights: readonly number[]) {

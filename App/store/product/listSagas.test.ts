@@ -36,6 +36,20 @@ it('joins the pages of a list in their order', async () => {
   expect([goods().fetching, store.getState().itemFilter.curCacheKey]).toEqual([false, 'cached']);
 });
 
+it('shows a product once that has slipped to the next page meanwhile', () => {
+  const show = (currentPage: number, ...codes: string[]) =>
+    store.dispatch(
+      GoodsActions.getGoodsListSuccess(
+        codes.map((code) => ({ code })),
+        { currentPage, pageSize: 2, totalResults: 4 },
+        DAIRY,
+      ),
+    );
+  show(0, 'milk', 'butter');
+  show(1, 'butter', 'cream');
+  expect(list()?.goodsList.map(({ code }) => code)).toEqual(['milk', 'butter', 'cream']);
+});
+
 it('keeps the list that was asked for last, and tells each caller what it asked for', async () => {
   await page(0);
   delayNext(2);

@@ -1,4 +1,5 @@
 import type { CategoryNode } from '@/services/category/records';
+import type { Product } from '@/services/product/records';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { defineActions, storing, unchanged } from '../defineActions';
 import * as detail from './detailSlice';
@@ -16,6 +17,11 @@ export const GoodsTypes = types;
 
 type Action<Name extends keyof typeof creators> = ReturnType<(typeof creators)[Name]>;
 
+/** A product that has slipped to the next page meanwhile comes twice. */
+const once = (products: readonly Product[]) => [
+  ...new Map(products.map((product) => [product.code ?? product, product])).values(),
+];
+
 /** Adds a page to its list. Page 0 starts the list anew. */
 function getGoodsListSuccess(state: GoodsState, action: Action<'getGoodsListSuccess'>): GoodsState {
   const { data = [], pagination, categoryCode, categoryHierarchyData = {}, facets = [], response, isFilter } = action;
@@ -27,7 +33,7 @@ function getGoodsListSuccess(state: GoodsState, action: Action<'getGoodsListSucc
   const entry: lists.GoodsListEntry = {
     pages,
     // The keys of a record that are whole numbers stand in their order.
-    goodsList: Object.values(pages).flat(),
+    goodsList: currentPage === 0 ? data : once(Object.values(pages).flat()),
     totalCount,
     hasMore: (currentPage + 1) * pageSize < totalCount,
     currentPage,
@@ -89,6 +95,12 @@ export const reducer = reducerOf(INITIAL_STATE, {
 
   GET_GOODS_LIST_SUCCESS: getGoodsListSuccess,
   RESET_CATEGORY_CODE_TO_GOODS_LIST_MAP: emptyLists,
+  FORGET_GOODS_LISTS: (state, { names }) => ({
+    ...state,
+    categoryCodeToGoodsListMap: Object.fromEntries(
+      Object.entries(state.categoryCodeToGoodsListMap).filter(([name]) => !names.includes(name)),
+    ),
+  }),
   GET_CATEGORIES_SUCCESS: getCategoriesSuccess,
   GET_CATEGORY_IMAGE_SUCCESS: (state, { categoryCode, data }) => ({
     ...state,

@@ -70,6 +70,16 @@ it('finds the words that go with a product, and keeps what it costs in the flash
   expect(sale).toHaveBeenCalledOnce();
 });
 
+it('keeps the flash-sale price of the product that was asked about last', async () => {
+  const look = (code: string) =>
+    session.run(workers.getFlashSaleGoodsDetail, PromotionActions.getFlashSaleGoodsDetail(code));
+  shop.failure = 'delay=50&path=/103000/';
+  const late = look('BP_103000');
+  await look('BP_301000');
+  await late;
+  expect(promotion().flashSaleDetail).toEqual({});
+});
+
 it('remembers what the modules of each tab have loaded, until that tab is asked for anew', () => {
   const { setHomePagePromotionGoods: remember, clearHomePagePromotionCache: forget } = PromotionActions;
   const milk = [{ code: 'BP_301000' }];

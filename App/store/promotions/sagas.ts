@@ -1,6 +1,7 @@
 import { call, put } from 'typed-redux-saga';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { parseModules } from '@/utils/home/moduleConfig';
+import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import PromotionActions from './slice';
 import type { Workers } from '../watch';
@@ -30,9 +31,13 @@ export const getFlashSalePromotion = quietly(function* () {
   yield* put(PromotionActions.getFlashSalePromotionSuccess(zuduFlashSales?.[0]));
 });
 
+const sales = numbered();
+/** What one product costs must never show with another one. */
 export const getFlashSaleGoodsDetail = quietly(function* ({ itemCode, onSuccess }: Action<'getFlashSaleGoodsDetail'>) {
+  const isNewest = sales.begin('product');
+  yield* put(PromotionActions.getFlashSaleGoodsDetailSuccess({}));
   const detail = yield* call(PromotionApi.getFlashSaleGoodsDetail, itemCode);
-  yield* put(PromotionActions.getFlashSaleGoodsDetailSuccess(detail));
+  if (isNewest()) yield* put(PromotionActions.getFlashSaleGoodsDetailSuccess(detail));
   onSuccess?.(detail);
 });
 

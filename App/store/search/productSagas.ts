@@ -117,8 +117,7 @@ export function* searchProductList(asked: Action<'searchProductList'>) {
 const inCategories = (categoryArr: readonly string[]) =>
   handleFilterParams<ListingRequest>({ categoryArr }).query ?? '';
 
-/** Fills one list with products, named ones first and then the best of some categories. */
-export const multiSearchProductList = quietly(function* (asked: Action<'multiSearchProductList'>) {
+function* searchAll(asked: Action<'multiSearchProductList'>) {
   const { productCodes, categoryCodes, pageSize, onSuccess, refresh, currentPage = 0 } = asked;
   const { topRanking, ignoreSort, sort, filterOOS } = asked;
   const queries = [
@@ -145,6 +144,16 @@ export const multiSearchProductList = quietly(function* (asked: Action<'multiSea
     pagination = answer.pagination ?? null;
   }
   onSuccess?.(products, pagination);
+}
+
+/** Fills one list with products, named ones first and then the best of some categories. */
+export const multiSearchProductList = quietly(function* (asked: Action<'multiSearchProductList'>) {
+  try {
+    yield* searchAll(asked);
+  } catch (error) {
+    asked.onFailure?.(error);
+    throw error;
+  }
 });
 
 function hasMore({ codes, paging }: Section) {

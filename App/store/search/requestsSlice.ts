@@ -74,6 +74,7 @@ export const requests = {
     refresh?: boolean,
     filterOOS?: boolean,
     currentPage?: number,
+    onFailure?: Failed,
   ) => ({
     productCodes,
     categoryCodes,
@@ -85,6 +86,7 @@ export const requests = {
     refresh,
     filterOOS,
     currentPage,
+    onFailure,
   }),
   multiSearchVerticalProductList: (
     productCodesInfo: Section | undefined,

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { reported } from '@/analytics/events/reported';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
@@ -7,10 +8,12 @@ import { followLink } from '@/components/promotions/followLink';
 import { LongText } from '@/components/promotions/LongText';
 import { palette } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, inLanguage } from '@/i18n';
 import type { ProductSearchResult } from '@/services/product/records';
 import { findBrand } from '@/services/promotions/findBrand';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
+import { TestIds, testID } from '@/utils/testIds';
 import { findBannerLink, readTopics } from './askForBrand';
 import { FlagshipStores } from './FlagshipStores';
 import { TopicRow } from './TopicRow';
@@ -19,21 +22,28 @@ import { useBrandReports } from './useBrandReports';
 interface Props {
   brandCode: string;
   response?: ProductSearchResult;
+  previousPage?: string;
 }
 
 /** Who a brand is, above its products. What does not arrive takes no room. */
-export function BrandHead({ brandCode, response }: Props) {
+export function BrandHead({ brandCode, response, previousPage }: Props) {
   const about = { key: brandCode, again: I18n.locale, isPublic: true };
   const { answer: brand = {} } = useAnswer({ ...about, ask: () => findBrand(brandCode) });
-  const { answer: record, state } = useAnswer({ ...about, ask: () => PromotionApi.getBrandWebUrl(brandCode) });
+  const { answer: record, state } = useAnswer({
+    ...about,
+    ask: () => reported(PromotionApi.getBrandWebUrl(brandCode)),
+  });
   const label = brand.brandCode && brand.name && `/all-brands/b/${brand.brandCode}/${brand.name}`;
   const { answer: link } = useAnswer({
     key: label || undefined,
     isPublic: true,
     ask: () => findBannerLink(label ?? ''),
   });
-  useBrandReports({ brandCode, response, record, isKnown: state !== 'loading' });
+  useBrandReports({ brandCode, previousPage, response, record, isKnown: state !== 'loading' });
 
+  const ids = FeatureFlags.enableBrandMultiFlagshipStores()
+    ? { banner: TestIds.btnBrandIndexTouchableWithoutFeedback5, toggle: TestIds.btnBrandIndexTouchableOpacity7 }
+    : { banner: TestIds.btnBrandIndexTouchableWithoutFeedback2, toggle: TestIds.btnBrandIndexTouchableOpacity4 };
   const name = brand.name || record?.name;
   const logo = record?.smallLogo?.url || brand.url;
   const banner = brand.bgImage?.url;
@@ -41,16 +51,27 @@ export function BrandHead({ brandCode, response }: Props) {
     <>
       <View style={styles.column}>
         {!!banner && (
-          <Touchable role="link" accessibilityLabel={name} disabled={!link} onPress={() => followLink(link)}>
+          <Touchable
+            {...testID(ids.banner)}
+            role="link"
+            accessibilityLabel={name}
+            disabled={!link}
+            onPress={() => followLink(link)}
+          >
             <Image source={{ uri: banner }} style={styles.banner} />
           </Touchable>
         )}
         {!!name && (
           <BrandRow name={name} logo={logo}>
-            {record && <FlagshipStores record={record} />}
+            {record && (
+              <FlagshipStores
+                record={record}
+                brand={{ code: brandCode, name: response?.breadcrumbs?.[0]?.facetValueName }}
+              />
+            )}
           </BrandRow>
         )}
-        {!!brand.brandDesc && <LongText text={brand.brandDesc} />}
+        {!!brand.brandDesc && <LongText text={brand.brandDesc} toggleID={ids.toggle} />}
       </View>
       {readTopics(brand, inLanguage({ en: 'en', zt: 'zt' })).map((topic) => (
         <TopicRow key={topic.topicId} {...topic} brandCode={brandCode} />

@@ -11,10 +11,18 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { BrandWebRecord, FlagshipStore } from '@/services/promotions/records';
+import { TestIds, testID } from '@/utils/testIds';
 
-function openStore({ webUrl, name = '', code = '' }: FlagshipStore) {
+interface Called {
+  code?: string;
+  name?: string;
+}
+
+/** The reports know a store that was chosen among several by its own name, and an only one by that of its brand. */
+function openStore(webUrl: string | undefined, { name, code = '' }: Called) {
   if (!webUrl) return;
   followLink(webUrl);
+  if (!name) return;
   const screen_name = `brand_landing_${name}|${code}`;
   FAEventLogger.sendScreenViewEvent({ screen_class: 'brand', screen_name, content_group: 'brand' }, false);
 }
@@ -37,7 +45,13 @@ const FlagShipBrandBottomSheet = ({ data }: { data: readonly FlagshipStore[] }) 
     </Text>
     <ScrollView contentContainerStyle={styles.list}>
       {data.map((store, index) => (
-        <Touchable key={store.code ?? index} role="link" onPress={() => openStore(store)} style={styles.row}>
+        <Touchable
+          {...testID(TestIds.btnBrandFlagshipbrandbottomsheetTouchableOpacity1)}
+          key={store.code ?? index}
+          role="link"
+          onPress={() => openStore(store.webUrl, store)}
+          style={styles.row}
+        >
           <Disc store={store} size={48} />
           <Text style={[textStyles.label, styles.name]}>{store.name}</Text>
           <ArrowForWard type="min" thin color={palette.text} />
@@ -50,23 +64,24 @@ const FlagShipBrandBottomSheet = ({ data }: { data: readonly FlagshipStore[] }) 
 const DISCS = 3;
 
 /** The way to a brand's own stores. With several there is a choice, where the shop has that switched on. */
-export function FlagshipStores({ record }: { record: BrandWebRecord }) {
+export function FlagshipStores({ record, brand }: { record: BrandWebRecord; brand: Called }) {
   const [isOpen, setOpen] = useState(false);
   const { height } = useWindowDimensions();
   const isExpress = useIsExpress();
   const hasChoice = FeatureFlags.enableBrandMultiFlagshipStores();
   const { flagshipStores = [], flagshipStore } = record;
-  const [first = flagshipStore] = flagshipStores;
-  if (!first || (isExpress && !hasChoice)) return null;
-
   const hasSeveral = hasChoice && flagshipStores.length > 1;
+  const link = flagshipStores[0]?.webUrl || flagshipStore?.webUrl;
+  if ((!link && !hasSeveral) || (isExpress && !hasChoice)) return null;
+
   const more = flagshipStores.length - DISCS + 1;
   return (
     <>
       <Touchable
+        {...testID(hasChoice ? TestIds.btnBrandIndexPressable6 : TestIds.btnBrandIndexPressable3)}
         role={hasSeveral ? 'button' : 'link'}
         drawn={28}
-        onPress={() => (hasSeveral ? setOpen(true) : openStore(first))}
+        onPress={() => (hasSeveral ? setOpen(true) : openStore(link, brand))}
         style={styles.entry}
       >
         <Text style={textStyles.link}>

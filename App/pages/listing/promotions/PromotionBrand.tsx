@@ -1,19 +1,27 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { RouteParams } from '@/navigation/params';
+import { readListingParams } from '../listingParams';
 import { Listing } from '../ProductListing';
+import type { NameList } from '../useListingReports';
 import { BrandHead } from './BrandHead';
 import { ofBrand } from './ofBrand';
 
 /** A brand's own page: who it is, its stores and topics, and all that it sells. */
 export default function PromotionBrand() {
-  const { brandCode, name = '' } = useRoute<RouteProp<RouteParams, 'PromotionBrand'>>().params;
-  const params = useMemo(
-    () => ({
-      ...ofBrand(brandCode, name),
-      itemListData: FAEventLogger.getGeneralItemListData('brandPlp', { brandCode, brandName: name }),
-    }),
+  const given = useRoute<RouteProp<RouteParams, 'PromotionBrand'>>().params;
+  const { brandCode, name } = given;
+  const params = useMemo(() => {
+    const { itemListData, previous_page } = readListingParams(given);
+    return { ...ofBrand(brandCode, name), itemListData, previous_page };
+  }, [given, brandCode, name]);
+  const nameList = useCallback<NameList>(
+    ({ breadcrumbs, products } = {}) =>
+      FAEventLogger.getGeneralItemListData('brandPlp', {
+        brandCode,
+        brandName: breadcrumbs?.[0]?.facetValueName || products?.[0]?.masterBrand?.name || name || '',
+      }),
     [brandCode, name],
   );
   return (
@@ -21,7 +29,10 @@ export default function PromotionBrand() {
       key={brandCode}
       isBrand
       params={params}
-      head={({ response }) => <BrandHead brandCode={brandCode} response={response} />}
+      nameList={nameList}
+      head={({ response }) => (
+        <BrandHead brandCode={brandCode} response={response} previousPage={params.previous_page} />
+      )}
     />
   );
 }

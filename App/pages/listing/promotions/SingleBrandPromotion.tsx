@@ -1,11 +1,13 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import Tag from '@/components/kit/Tag';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { CmsPage } from '@/services/product/pageRecords';
 import type { FacetValue } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
 import { listedValues } from '@/utils/filters/paneFacets';
 import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
 import { Listing, type Found } from '../ProductListing';
@@ -13,6 +15,13 @@ import { Slots } from './Slots';
 
 /** The categories among a promotion's products. One of them can be chosen, as in the filter. */
 function Categories({ response, tick }: Found) {
+  // A tap shows at once, until its answer is there or has failed.
+  const [tapped, setTapped] = useState<FacetValue>();
+  const isLoading = useSelector(({ goods }: RootState) => goods.fetching);
+  const choose = (value: FacetValue) => {
+    setTapped(value);
+    tick(value);
+  };
   const total = response?.pagination?.totalResults ?? 0;
   const category = getFacetByfacetCode(response?.facets);
   const facet = response?.facets?.find((one) => one === category);
@@ -21,19 +30,23 @@ function Categories({ response, tick }: Found) {
   // What all products belong to is no choice.
   const offered = chosen.length > 0 ? chosen : values.filter(({ count = 0 }) => count < total);
   if (offered.length === 0) return null;
+  const isOn = (value: FacetValue) => (value.selected === true) !== (isLoading && value === tapped);
+  const isWhole = !offered.some(isOn);
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
-      {chosen.length === 0 && <Tag active label={I18n.t('search.allItems')} count={total} />}
+      {chosen.length === 0 && (
+        <Tag active={isWhole} label={I18n.t('search.allItems')} count={total} style={!isWhole && styles.chip} />
+      )}
       {offered.map((value) => (
         <Tag
           key={value.code}
           isSingle
-          active={value.selected === true}
+          active={isOn(value)}
           label={value.name}
           count={value.count}
-          onPress={() => tick(value)}
-          onRemove={value.selected ? () => tick(value) : undefined}
-          style={!value.selected && styles.chip}
+          onPress={() => choose(value)}
+          onRemove={value.selected ? () => choose(value) : undefined}
+          style={!isOn(value) && styles.chip}
         />
       ))}
     </ScrollView>

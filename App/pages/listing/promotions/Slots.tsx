@@ -71,14 +71,20 @@ function PromotionPLPHeaderBanner({ page }: { page: CmsPage }) {
   );
 }
 
-/** What editors have put onto a page, in the order of the names. */
+function Slot({ page, name }: { page: CmsPage; name: string }) {
+  if (name === 'PromotionPLPHeaderBanner') return <PromotionPLPHeaderBanner page={page} />;
+  const kind = Object.hasOwn(kinds, name) ? kinds[name] : undefined;
+  return kind && <Each of={inSlot(page, name)} as={kind} />;
+}
+
+/** What editors have put onto a page, in the order of the names. A slot that cannot be read is left out. */
 export const Slots = ({ page, names }: { page: CmsPage; names: readonly string[] }) => (
   <View style={styles.slots}>
-    {names.map((name, index) => {
-      if (name === 'PromotionPLPHeaderBanner') return <PromotionPLPHeaderBanner key={index} page={page} />;
-      const kind = Object.hasOwn(kinds, name) ? kinds[name] : undefined;
-      return kind && <Each key={index} of={inSlot(page, name)} as={kind} />;
-    })}
+    {names.map((name, index) => (
+      <ModuleBoundary key={index} item={{ id: name, config: page }}>
+        <Slot page={page} name={name} />
+      </ModuleBoundary>
+    ))}
   </View>
 );
 

@@ -1,10 +1,12 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { reported } from '@/analytics/events/reported';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { TitledRow } from '@/custom-module/products/TitledRow';
 import { I18n } from '@/i18n';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { prepared } from '@/store/product/prepared';
+import { TestIds } from '@/utils/testIds';
 import type { Topic } from './askForBrand';
 
 const FIRST = { currentPage: 0, pageSize: 20, query: ':igcBestSeller' };
@@ -12,17 +14,20 @@ const FIRST = { currentPage: 0, pageSize: 20, query: ':igcBestSeller' };
 /** Some products of one of a brand's topics. Without any it takes no room. */
 export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCode: string }) {
   const navigation = useAppNavigation();
-  const { answer: products } = useAnswer({
+  const { answer: products, state } = useAnswer({
     key: `${type} ${topicId}`,
     again: I18n.locale,
     isPublic: true,
-    ask: async () => prepared((await PromotionApi.getTopicList({ id: topicId, type, ...FIRST })).data).products,
+    ask: async () =>
+      prepared((await reported(PromotionApi.getTopicList({ id: topicId, type, ...FIRST }))).data).products,
   });
-  if (!products?.length) return null;
+  // It keeps its room from the start, so that the list below does not move away from a finger.
+  if (products?.length === 0 || (!products && state === 'failed')) return null;
   return (
     <TitledRow
       title={title}
-      label={`${I18n.t('viewAll')} (${products.length})`}
+      label={products && `${I18n.t('viewAll')} (${products.length})`}
+      openID={TestIds.btnBrandIndexTouchableOpacity1}
       onOpen={() => navigation.singlePush('TopicDetail', { topicId, type })}
       products={products}
       itemListData={FAEventLogger.getGeneralItemListData('brandPlp', { brandCode, brandName: title })}

@@ -1,27 +1,45 @@
 import { useEffect, useRef } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { SCREEN_VIEW } from '@/analytics/events/FAEventNames';
 import type { ProductSearchResult } from '@/services/product/records';
 import type { BrandWebRecord } from '@/services/promotions/records';
 
 interface Seen {
   brandCode: string;
+  previousPage?: string;
   response?: ProductSearchResult;
   record?: BrandWebRecord;
   /** The record has come, or will not. */
   isKnown: boolean;
 }
 
-/** Tells the reports once of each visit to a brand, under the name that they know it by. */
-export function useBrandReports({ brandCode, response, record, isKnown }: Seen) {
-  const isTold = useRef(false);
+/** Tells the reports of each answer that a brand's page shows, and once of its products, under the name that they know. */
+export function useBrandReports({ brandCode, previousPage, response, record, isKnown }: Seen) {
+  const [found] = response?.breadcrumbs ?? [];
+  const name = found?.facetValueName;
+  // The way back from a product tells nothing new.
+  const told = useRef<typeof response>(undefined);
   useEffect(() => {
-    const name = response?.breadcrumbs?.[0]?.facetValueName;
-    if (isTold.current || !isKnown || !name) return;
-    isTold.current = true;
+    if (!name || told.current === response) return;
+    told.current = response;
     const screen_name = `brand_plp_${name}|${brandCode}`;
     FAEventLogger.sendScreenViewEvent({ screen_class: 'brand', screen_name, content_group: 'brand' }, false);
+    FAEventLogger.sendFAEventLog(SCREEN_VIEW, { screen_name });
+  }, [brandCode, name, response]);
+
+  const areProductsTold = useRef(false);
+  useEffect(() => {
+    if (areProductsTold.current || !isKnown || !name) return;
+    areProductsTold.current = true;
     const brandName = record?.gtmName || record?.category?.gtmName || name;
-    const list = FAEventLogger.getGeneralItemListData('brandLandingPage', { brandCode, brandName });
-    FAEventLogger.sendGeneralViewItemListEventLog({ ...list, products: response?.products });
-  }, [brandCode, response, record, isKnown]);
+    for (const list of [
+      FAEventLogger.getGeneralItemListData('brandLandingPage', { brandCode, brandName }),
+      FAEventLogger.getGeneralItemListData('brandPlp', { brandCode: found.facetValueCode, brandName }),
+    ])
+      FAEventLogger.sendGeneralViewItemListEventLog({
+        ...list,
+        products: response?.products,
+        previousRouteName: previousPage,
+      });
+  }, [brandCode, previousPage, name, found, response, record, isKnown]);
 }

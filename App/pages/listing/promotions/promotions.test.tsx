@@ -1,0 +1,101 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { OverlayHost } from '@/components/popup/Overlays';
+import { NavigationService } from '@/navigation/NavigationService';
+import { recorder } from '@/platform/recorder';
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import type { CmsPage } from '@/services/product/pageRecords';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import GoodsActions from '@/store/product/slice';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import PromotionBrand from './PromotionBrand';
+import SingleMultiBrandPromotionHelper from './SingleMultiBrandPromotionHelper';
+
+const shop = openSandbox();
+void FirebaseAnalytics.setCollectionEnabled(true);
+beforeEach(() => {
+  shop.failure = '';
+  shop.requests.length = 0;
+  recorder.clear();
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { FACET_CATEGORY_CODE: 'category' } }));
+  store.dispatch(CartActions.setCurrentCart({ selectedDistrict: 'EAST', deliveryMode: { type: 'HOME' } }));
+  store.dispatch(GoodsActions.resetCategoryCodeToGoodsListMap());
+});
+
+function open(page: () => React.ReactNode, params: object) {
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <OverlayHost>
+          <NavigationContainer ref={NavigationService.navigationRef}>
+            <BareStack.Navigator>
+              <BareStack.Screen name="Page" component={page} initialParams={params} />
+            </BareStack.Navigator>
+          </NavigationContainer>
+        </OverlayHost>
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+}
+
+it('tells the reports of a brand under its own name, and of its page before its list, however late that name comes', async () => {
+  shop.failure = 'delay=300&path=/brands/newmoor';
+  open(PromotionBrand, { brandCode: 'newmoor' });
+  const told = (name: string) =>
+    recorder.list('Firebase Analytics').flatMap(({ call, details }) => (call === name ? [details[0]] : []));
+  await waitFor(() =>
+    expect(told('view_item_list')).toMatchObject([
+      { item_list_id: 'brand_newmoor', item_list_name: 'brand_newmoor' },
+      { item_list_id: 'brand_landing_newmoor', item_list_name: 'brand_landing_newmoor' },
+    ]),
+  );
+  expect(told('screen_view')).toMatchObject([
+    { screen_class: 'brand', screen_name: 'brand_plp_Newmoor|newmoor' },
+    { screen_name: 'brand_plp_Newmoor|newmoor' },
+  ]);
+});
+
+it('keeps the category that was ticked when the list is sorted before the answer has come', async () => {
+  open(SingleMultiBrandPromotionHelper, { url: '/sp/hotpot-night' });
+  const greens = await screen.findByRole('checkbox', { name: /^Leafy Greens/ });
+  let release = () => {};
+  const held = new Promise<void>((resolve) => void (release = resolve));
+  const search = GoodsApi.getGoodsList;
+  vi.spyOn(GoodsApi, 'getGoodsList').mockImplementationOnce((request) => held.then(() => search(request)));
+  fireEvent.click(greens);
+  expect(greens).toBeChecked();
+  fireEvent.click((await screen.findAllByTestId('btnSorting'))[0]!);
+  fireEvent.click(await screen.findByRole('radio', { name: 'Price: low to high' }));
+  expect(await screen.findByText('9 found')).toBeVisible();
+  const names = async () =>
+    (await screen.findAllByRole('link', { name: /HK/, hidden: true })).map((card) => card.getAttribute('aria-label'));
+  const sorted = await names();
+  release();
+  await shop.rest();
+  expect(await names()).toEqual(sorted);
+});
+
+it('leaves out a slot that it cannot read, and shows the others', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const banner = { media: { url: '/tea.png' }, altText: 'Tea for two', urlLink: '/b/mistfold' };
+  const contentSlot = [
+    { position: 'ProductCategory', components: { component: { banners: 'not in a list' } } },
+    { position: 'PromotionBrandHeaderBanner', components: { component: [banner] } },
+  ];
+  vi.spyOn(PromotionApi, 'getMultipleBrandPromotion').mockResolvedValue({
+    template: 'k7PromotionMultipleBrandPageTemplate',
+    title: 'Tea week',
+    contentSlots: { contentSlot } as CmsPage['contentSlots'],
+  });
+  open(SingleMultiBrandPromotionHelper, { url: '/mp/tea-week' });
+  expect(await screen.findByRole('link', { name: 'Tea for two' })).toBeVisible();
+  expect(screen.getByRole('heading', { name: 'Tea week' })).toBeVisible();
+});

@@ -31,8 +31,11 @@ test('a member comes into the express shop from the home page, the first time an
   await expect(page.getByText(/At your door by \w+ 15:4/)).toBeVisible();
 });
 
+const follow = (page: Page, link: string) =>
+  page.evaluate((to) => void Object(globalThis).openLink(to), `lmtuat://zuvar/${link}`);
+
 async function buy(page: Page, code: string) {
-  await page.evaluate((link) => void Object(globalThis).openLink(link), `lmtuat://zuvar/PDP/${code}`);
+  await follow(page, `PDP/${code}`);
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await expect(page.getByText('Added to your cart')).toBeVisible();
   await page.goBack();
@@ -50,6 +53,28 @@ test('who leaves with a full express cart finds both carts as they were', async 
   await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Banana/);
   await comeInFromHome(page);
   await page.getByRole('button', { name: 'My cart' }).click();
+  await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Milk/);
+});
+
+test('links from the express shop to the usual one leave the express cart as it is', async ({ page }) => {
+  const atHome = page.getByText(/At your door by/);
+  await logIn(page);
+  await comeInFromHome(page);
+  await getToKnow(page);
+  await buy(page, '301000');
+  await follow(page, 'ORDERDTL/90012345');
+  await expect(page.getByRole('heading', { name: 'Your order' })).toBeVisible();
+  await page.goBack();
+  await expect(atHome).toBeVisible();
+  await follow(page, 'BAG');
+  await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Milk/);
+
+  await follow(page, 'OPEN_CCE/101');
+  await expect(page.getByText(/^Click & collect/)).toBeVisible();
+  await comeInFromHome(page);
+  await expect(atHome).toBeVisible();
+  await page.getByRole('button', { name: 'My cart' }).click();
+  await expect(page.getByText(/^Express from/)).toBeVisible();
   await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Milk/);
 });
 

@@ -1,6 +1,9 @@
-import { useState } from 'react';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { Loading } from '@/components/loading/Loading';
+import AppStore from '@/store/AppStore';
 import { ask } from '@/store/ask';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
@@ -8,6 +11,39 @@ import type { RootState } from '@/store/reducers';
 
 /** Makes the member's express cart the current one, as the server has it now. */
 export const openExpressCart = () => ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
+
+const currentCode = () => AppStore.getState().cart.currentCart.code;
+
+/**
+ * For pages that need the express cart. What a link has opened above one can have turned to another cart: the app is covered
+ * until the express one is back, since what is added meanwhile would land in the other.
+ */
+export function useExpressCartAgain(hadIt: boolean, onFailure: () => void) {
+  const { isFocused } = useNavigation();
+  const isInFront = useIsFocused();
+  const bringBack = useEffectEvent(async () => {
+    if (!hadIt || isExpressNow(AppStore.getState())) return;
+    Loading.show(true, true);
+    try {
+      let code;
+      do {
+        code = currentCode();
+        const isBack = await openExpressCart().then(
+          () => true,
+          () => false,
+        );
+        if (isBack || !isFocused()) return;
+        // Yet another cart can have come first. The answer was not taken then.
+      } while (code !== currentCode());
+      onFailure();
+    } finally {
+      Loading.hidden();
+    }
+  });
+  useEffect(() => {
+    if (isInFront) void bringBack();
+  }, [isInFront]);
+}
 
 /**
  * For pages of the express shop that an address can open: the usual cart is the current one then, and what is added would
@@ -17,6 +53,7 @@ export function useExpressCart() {
   const isExpress = useSelector(isExpressNow);
   const [isOpen, setOpen] = useState(isExpress);
   if (isExpress && !isOpen) setOpen(true);
+  useExpressCartAgain(isOpen, () => setOpen(false));
   // Before that, the start of the app would put the usual cart in its place.
   const isStarted = useSelector(({ account }: RootState) => account.isAccountInit === true);
   const { state, refresh } = useAnswer({ key: isStarted && !isOpen ? 'cart' : undefined, ask: openExpressCart });

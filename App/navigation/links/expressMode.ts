@@ -5,7 +5,7 @@ import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { MemberStore } from '@/utils/MemberStore';
-import { NavigationService } from '../NavigationService';
+import { isStanding, NavigationService } from '../NavigationService';
 
 /** The platform's answer when express orders do not reach the cart's address. */
 const OUT_OF_REACH = 'E140004';
@@ -28,8 +28,7 @@ async function openTabs(addresses: Addresses) {
   const expressDefaultAddress = read(await MemberStore.getItem('EXPRESS_DEFAULT_ADDRESS')) as Address | undefined;
   if (!expressDefaultAddress || !addresses?.some(({ id }) => id === expressDefaultAddress.id)) chooseAddress(true);
   else {
-    const isOpen = NavigationService.navigationRef.getRootState()?.routes.some(({ name }) => name === 'ExpressTabs');
-    const lead = isOpen ? NavigationService.popTo : NavigationService.push;
+    const lead = isStanding('ExpressTabs') ? NavigationService.popTo : NavigationService.push;
     lead('ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress });
   }
 }

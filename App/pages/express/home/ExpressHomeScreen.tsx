@@ -63,8 +63,9 @@ export default function ExpressHomeScreen() {
   const window = useWindowDimensions();
   const { service, isQuotaFull = false, load } = useService();
   const config = useAnswer({ key: 'express', isPublic: true, ask: getHomeConfig });
-  const orders = useAnswer({ key: 'orders', ask: getDiliveryStatus });
   const currentCart = useSelector(getCurrentCart);
+  // An order takes its cart along.
+  const orders = useAnswer({ key: 'orders', again: currentCart.code, ask: getDiliveryStatus });
   const buConfig = useSelector(({ base }: RootState) => base.buConfig);
   const modules = useMemo(() => [SERVICE, ...(config.answer ?? [])], [config.answer]);
   const list = useRef<FlatList<CustomModuleConfig>>(null);

@@ -24,7 +24,9 @@ export function useShoppingMode(order: Order | undefined, isExpress: boolean) {
       const tabs = tab ? [tab] : state.routes.filter(({ name }) => name === 'Tab');
       const own = state.routes.filter((route) => route.key === key);
       const routes = [...tabs, ...(isExpress ? [{ name: 'ExpressTabs' }] : []), ...own];
-      return CommonActions.reset({ ...state, routes, index: routes.length - 1 });
+      // Under its old name, a browser would take a step back for each screen that has gone, even out of the app. Its own way
+      // back leads to where the shopper was.
+      return CommonActions.reset({ ...state, key: `${state.key}-${key}`, routes, index: routes.length - 1 });
     });
   const follow = useEffectEvent(() => {
     const usage = order?.cartUsage;

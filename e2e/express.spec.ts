@@ -56,6 +56,21 @@ test('who leaves with a full express cart finds both carts as they were', async 
   await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Milk/);
 });
 
+test('who does not get into the express shop goes on with the usual cart', async ({ page, shop }) => {
+  const fail = (value: string) => page.context().addCookies([{ name: 'sandbox-failure', value, url: shop }]);
+  await logIn(page);
+  await comeInFromHome(page);
+  await getToKnow(page);
+  await leave(page);
+  await fail('status=500&path=/addresses');
+  await comeInFromHome(page);
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await fail('');
+  await buy(page, '103000');
+  await page.getByRole('tab', { name: /My Cart/ }).click();
+  await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Banana/);
+});
+
 test('links from the express shop to the usual one leave the express cart as it is', async ({ page }) => {
   const atHome = page.getByText(/At your door by/);
   await logIn(page);

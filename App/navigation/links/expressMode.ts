@@ -1,9 +1,12 @@
 import { DEEPLINK } from '@/analytics/events/FAEventNames';
+import { Loading } from '@/components/loading/Loading';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
+import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
+import { leaveExpressBehind } from '@/store/express/backToStandardMode';
 import { MemberStore } from '@/utils/MemberStore';
 import { isStanding, NavigationService } from '../NavigationService';
 
@@ -33,8 +36,26 @@ async function openTabs(addresses: Addresses) {
   }
 }
 
-const loadCart = (onSuccess: (addresses: Addresses) => void, onFailure?: (errorCode: string) => void) =>
-  void AppStore.dispatch(CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, onSuccess, onFailure));
+/** The shopper stays in the shop that they were in, with its cart. */
+function tellFailure() {
+  if (!isStanding('ExpressTabs')) leaveExpressBehind();
+  showFailure(undefined);
+}
+
+/** The app is covered until the express cart is there: what is added meanwhile could land in either one. */
+function loadCart(onSuccess: (addresses: Addresses) => void, onOutOfReach = tellFailure) {
+  Loading.show(true, true);
+  const succeed = (addresses: Addresses) => {
+    Loading.hidden();
+    onSuccess(addresses);
+  };
+  const fail = (errorCode: string) => {
+    Loading.hidden();
+    if (errorCode === OUT_OF_REACH) onOutOfReach();
+    else tellFailure();
+  };
+  AppStore.dispatch(CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, succeed, fail));
+}
 
 async function enter() {
   const knowsExpress = read(await DeviceStore.getItem('shouldByPassExpressTutorial')) === true;
@@ -48,7 +69,7 @@ async function enter() {
   else
     loadCart(
       (addresses) => (addresses?.length === 0 ? addAddress(true) : void openTabs(addresses).catch(report)),
-      (errorCode) => errorCode === OUT_OF_REACH && chooseAddress(true),
+      () => chooseAddress(true),
     );
 }
 const report = (error: unknown) => reportError(error, 'express mode');

@@ -83,11 +83,16 @@ export default function ExpressHomeScreen() {
   const modules = useMemo(() => [SERVICE, ...(config.answer ?? [])], [config.answer]);
   const list = useRef<FlatList<CustomModuleConfig>>(null);
   const narrowed = useRef<NarrowedDialog>(null);
-  const showDialog = useCallback(({ viewableItems }: { viewableItems: readonly { item: CustomModuleConfig }[] }) => {
-    if (viewableItems.length > 0) narrowed.current?.showDialog(!viewableItems.some(({ item }) => item === SERVICE));
-  }, []);
-
   const navigation = useNavigation<BottomTabNavigationProp<ExpressTabParams>>();
+  const showDialog = useCallback(
+    ({ viewableItems }: { viewableItems: readonly { item: CustomModuleConfig }[] }) => {
+      // A covered page has no height, and its first part is out of sight.
+      if (viewableItems.length > 0 && navigation.isFocused())
+        narrowed.current?.showDialog(!viewableItems.some(({ item }) => item === SERVICE));
+    },
+    [navigation],
+  );
+
   useEffect(
     () => navigation.addListener('tabPress', () => list.current?.scrollToOffset({ offset: 0, animated: true })),
     [navigation],

@@ -129,6 +129,8 @@ test('a reload of a page that both shops have stays with the express cart, and a
   await page.reload();
   await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
   await expect(time).toBeVisible();
+  await page.getByTestId('btnBack').last().click();
+  await expect(page.getByText(/At your door by/)).toBeVisible();
 
   await page.goto('/checkout');
   await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();

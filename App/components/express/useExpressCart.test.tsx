@@ -10,7 +10,7 @@ import CartActions from '@/store/cart/slice';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
-import { openExpressCart } from './useExpressCart';
+import { bringExpressCartBack, openExpressCart } from './useExpressCart';
 import { withExpressCart } from './withExpressCart';
 
 const shop = openSandbox();
@@ -53,4 +53,15 @@ it('sells nothing while the express cart cannot be had', async () => {
   await comeBack('status=500&path=/carts');
   expect(await screen.findByRole('button', { name: /Try again/ })).toBeInTheDocument();
   expect(screen.queryByText('Milk')).toBeNull();
+});
+
+it('has it again also when the usual cart comes while the express one is asked for', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true });
+  const usual = cart().currentCart;
+  await openExpressCart();
+  const early = openExpressCart().catch(() => undefined);
+  store.dispatch(CartActions.setCurrentCart(usual));
+  expect(await bringExpressCartBack(() => true)).toBe(true);
+  await early;
+  expect(cart().currentCart.cartUsage).toBe('EXPRESS');
 });

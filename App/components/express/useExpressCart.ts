@@ -12,36 +12,36 @@ import type { RootState } from '@/store/reducers';
 /** Makes the member's express cart the current one, as the server has it now. */
 export const openExpressCart = () => ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
 
-const currentCode = () => AppStore.getState().cart.currentCart.code;
-
 /**
- * For pages that need the express cart. What a link has opened above one can have turned to another cart: the app is covered
- * until the express one is back, since what is added meanwhile would land in the other.
+ * Covers the app until the express cart is the current one again: what is added meanwhile would land in the other. False when
+ * it cannot be had, though it is still wanted.
  */
+export async function bringExpressCartBack(isWanted: () => boolean) {
+  Loading.show(true, true);
+  try {
+    // An answer that was asked for before the other cart came is not taken.
+    for (let tries = 0; tries < 3; tries += 1) {
+      const isBack = await openExpressCart().then(
+        () => true,
+        () => false,
+      );
+      if (isBack || !isWanted()) return true;
+    }
+    return false;
+  } finally {
+    Loading.hidden();
+  }
+}
+
+/** For pages that need the express cart. What a link has opened above one can have turned to another cart. */
 export function useExpressCartAgain(hadIt: boolean, onFailure: () => void) {
   const { isFocused } = useNavigation();
   const isInFront = useIsFocused();
-  const bringBack = useEffectEvent(async () => {
-    if (!hadIt || isExpressNow(AppStore.getState())) return;
-    Loading.show(true, true);
-    try {
-      let code;
-      do {
-        code = currentCode();
-        const isBack = await openExpressCart().then(
-          () => true,
-          () => false,
-        );
-        if (isBack || !isFocused()) return;
-        // Yet another cart can have come first. The answer was not taken then.
-      } while (code !== currentCode());
-      onFailure();
-    } finally {
-      Loading.hidden();
-    }
+  const look = useEffectEvent(async () => {
+    if (hadIt && !isExpressNow(AppStore.getState()) && !(await bringExpressCartBack(isFocused))) onFailure();
   });
   useEffect(() => {
-    if (isInFront) void bringBack();
+    if (isInFront) void look();
   }, [isInFront]);
 }
 

@@ -3,13 +3,23 @@ import { useEffect, useEffectEvent } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { bringExpressCartBack } from '@/components/express/useExpressCart';
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { isStanding } from '@/navigation/NavigationService';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
+import { leaveExpressBehind } from '@/store/express/backToStandardMode';
 
 const { Express_Order_History_Details, ORDER_HISTORY_DETAIL } = UxcamEventNames;
+
+/** Who has turned back before the cart was there shops on as before. */
+function followBack() {
+  const isInExpress = () => isStanding('ExpressTabs');
+  if (isInExpress()) void bringExpressCartBack(isInExpress);
+  else leaveExpressBehind();
+}
 
 /**
  * The cart that is shopped for follows the order that is looked at: what is bought again is to come in the same way. The way
@@ -37,8 +47,10 @@ export function useShoppingMode(order: Order | undefined, isExpress: boolean) {
       return;
     }
     const turn = () => {
-      if (navigation.isFocused()) arrange();
-      tag();
+      if (navigation.isFocused()) {
+        arrange();
+        tag();
+      } else followBack();
     };
     const tell = (code: string) => FAEventLogger.sendErrorMessageEventLog({ error_code: code });
     AppStore.dispatch(

@@ -158,16 +158,20 @@ test('what is chosen of many begins where the shopper is', async ({ page, baseUR
   await expect(page.getByRole('button', { name: /^Remove, .*E-Voucher/ }).filter({ visible: true })).toBeInViewport();
 });
 
-test('the browser leads back from the cart to the page before it', async ({ page }) => {
+test('the browser leads back from the cart to the page before it, also after a reload', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
   await expect(page.getByTestId('txtCartTotal')).toBeVisible();
   await page.goto('/category');
   await page.goto('/product/102001');
-  await page.getByRole('button', { name: /^Your cart, / }).click();
-  await expect(page.getByTestId('txtCartTotal')).toBeVisible();
-  await page.goBack();
-  await expect(page).toHaveURL(/\/product\/102001$/);
-  await expect(page.getByTestId('txtPdpProductFullName')).toContainText('Lemons');
+  for (const isReloaded of [false, true]) {
+    await page.getByRole('button', { name: /^Your cart, / }).click();
+    await expect(page.getByTestId('txtCartTotal')).toBeVisible();
+    if (isReloaded) await page.reload();
+    await expect(page.getByTestId('txtCartTotal')).toBeVisible();
+    await page.goBack();
+    await expect(page).toHaveURL(/\/product\/102001$/);
+    await expect(page.getByTestId('txtPdpProductFullName')).toContainText('Lemons');
+  }
 });
 
 test('who turns back from a slow checkout can go on shopping at once', async ({ page }) => {

@@ -48,8 +48,13 @@ test('a member orders 15 pieces by express, but not 16, and watches them come', 
   await page.getByRole('button', { name: 'Not now' }).click();
   await setPieces(page, 15);
   await checkout(page);
+  await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
+  await page.reload();
   await order(page);
   await pay(page);
+  await page.getByRole('button', { name: 'Continue shopping' }).click();
+  await expect(page.getByText('Your order: Processing')).toBeVisible();
+  await expect(page.getByText(/At your door by \w+ 14:4/)).toBeVisible();
 
   await page.goto('/express/my-orders');
   const card = page.getByTestId('btnHistoryOrders').first();

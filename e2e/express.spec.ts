@@ -31,8 +31,11 @@ test('a member comes into the express shop from the home page, the first time an
   await expect(page.getByText(/At your door by \w+ 15:4/)).toBeVisible();
 });
 
+const follow = (page: Page, link: string) =>
+  page.evaluate((to) => void Object(globalThis).openLink(to), `lmtuat://zuvar/${link}`);
+
 async function buy(page: Page, code: string) {
-  await page.evaluate((link) => void Object(globalThis).openLink(link), `lmtuat://zuvar/PDP/${code}`);
+  await follow(page, `PDP/${code}`);
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await expect(page.getByText('Added to your cart')).toBeVisible();
   await page.goBack();
@@ -50,6 +53,43 @@ test('who leaves with a full express cart finds both carts as they were', async 
   await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Banana/);
   await comeInFromHome(page);
   await page.getByRole('button', { name: 'My cart' }).click();
+  await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Milk/);
+});
+
+test('who does not get into the express shop goes on with the usual cart', async ({ page, shop }) => {
+  const fail = (value: string) => page.context().addCookies([{ name: 'sandbox-failure', value, url: shop }]);
+  await logIn(page);
+  await comeInFromHome(page);
+  await getToKnow(page);
+  await leave(page);
+  await fail('status=500&path=/addresses');
+  await comeInFromHome(page);
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await fail('');
+  await buy(page, '103000');
+  await page.getByRole('tab', { name: /My Cart/ }).click();
+  await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Banana/);
+});
+
+test('links from the express shop to the usual one leave the express cart as it is', async ({ page }) => {
+  const atHome = page.getByText(/At your door by/);
+  await logIn(page);
+  await comeInFromHome(page);
+  await getToKnow(page);
+  await buy(page, '301000');
+  await follow(page, 'ORDERDTL/90012345');
+  await expect(page.getByRole('heading', { name: 'Your order' })).toBeVisible();
+  await page.goBack();
+  await expect(atHome).toBeVisible();
+  await follow(page, 'BAG');
+  await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Milk/);
+
+  await follow(page, 'OPEN_CCE/101');
+  await expect(page.getByText(/^Click & collect/)).toBeVisible();
+  await comeInFromHome(page);
+  await expect(atHome).toBeVisible();
+  await page.getByRole('button', { name: 'My cart' }).click();
+  await expect(page.getByText(/^Express from/)).toBeVisible();
   await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Milk/);
 });
 
@@ -89,6 +129,8 @@ test('a reload of a page that both shops have stays with the express cart, and a
   await page.reload();
   await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
   await expect(time).toBeVisible();
+  await page.getByTestId('btnBack').last().click();
+  await expect(page.getByText(/At your door by/)).toBeVisible();
 
   await page.goto('/checkout');
   await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();

@@ -14,6 +14,10 @@ const dispatch = (action: Action) => {
 /** The screen in front, once there is one. */
 export const currentRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
 
+/** Whether a screen stands, in front or beneath others. */
+export const isStanding = (name: RouteName) =>
+  navigationRef.isReady() && navigationRef.getRootState()?.routes.some((route) => route.name === name) === true;
+
 /** For what follows an answer: nothing does when the shopper has left the screen meanwhile. */
 export function ifStillHere<Args extends unknown[]>(then: (...args: Args) => void) {
   const key = currentRoute()?.key;

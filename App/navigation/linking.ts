@@ -7,6 +7,7 @@ import {
 } from '@react-navigation/core';
 import type { LinkingOptions } from '@react-navigation/native';
 import { Platform } from 'react-native';
+import { wasExpress } from '@/store/cart/loading/lastShop';
 import { needsLogin } from './AppRouterIntercepts';
 import { expressTabs } from './express/expressTabScreens';
 import { NavigationService } from './NavigationService';
@@ -73,8 +74,9 @@ export const linking: LinkingOptions<RouteParams> = {
       const wanted = isExpress ? { name: 'ExpressTabs', params: page?.state && { screen: name } } : { name, params };
       return stack({ name: 'Login', params: wanted });
     }
-    // The way back from a page of the express shop leads to its home.
-    if (isExpress && page && !page.state) return stack({ name: 'ExpressTabs' }, page);
+    // The way back from a page of the express shop leads to its home, also from one that both shops have.
+    const isShared = page?.name === 'ProductDetail' || page?.name === 'Checkout';
+    if (page && !page.state && (isExpress || (isShared && wasExpress()))) return stack({ name: 'ExpressTabs' }, page);
     return name === 'Search' ? stack(...searchRoutes(params as RouteParams['Search'])) : state;
   },
   getPathFromState(state, options) {

@@ -177,6 +177,10 @@ export function followSteps() {
 /** Asks at each step of the shopper's who may have a use for it. That one is told after the step was taken back. */
 export const askAtSteps = (next: typeof question) => void (question = next);
 
+/** The page that the shopper came from. After a reload the browser alone knows it. */
+export const addressBeneath = () => here.way.at(-2);
+export const stepBack = () => travel(placeOf(here) - 1);
+
 /** From this page on, Back passes over what lies beneath it and begins with an address. */
 export async function passOver(address: string) {
   await settled;

@@ -7,7 +7,7 @@ import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import AppStore from '@/store/AppStore';
-import { isExpressNow } from '@/store/cart/selectors';
+import { cartPage } from '@/store/cart/selectors';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { NavIcon } from './NavIcon';
 
@@ -25,7 +25,7 @@ export function CartBtn({ theme = 'dark', fromPLP = false, style }: Props) {
   const count = useCartBadge({ isInHeader: true });
   const color = theme === 'dark' ? palette.onDark : palette.text;
   const length = count?.length ?? 0;
-  const open = () => navigation.singlePush(isExpressNow(AppStore.getState()) ? 'ExpressCart' : 'Cart');
+  const open = () => navigation.singlePush(cartPage(AppStore.getState()));
   return (
     <CustomTouchableOpacity
       {...testID(TestIds.btnPdpMyCart)}

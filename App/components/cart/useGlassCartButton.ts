@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { formatCartBadge } from '@/components/stepper/cartBadge';
 import { I18n } from '@/i18n';
-import { isExpressNow } from '@/store/cart/selectors';
+import { cartPage } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 
 /** A second press within this time (ms) belongs to the first. */
@@ -12,7 +12,7 @@ export const GLASS_CART_PRESS_DEBOUNCE_MS = 600;
 /** The cart as a button that floats in a header of glass. */
 export function useGlassCartButton() {
   const navigation = useAppNavigation();
-  const isExpress = useSelector(isExpressNow);
+  const page = useSelector(cartPage);
   const count = useSelector(({ cart }: RootState) => cart.currentCart.totalUnitCount);
   const lastPress = useRef(0);
   return {
@@ -24,7 +24,7 @@ export function useGlassCartButton() {
       const now = Date.now();
       if (now - lastPress.current < GLASS_CART_PRESS_DEBOUNCE_MS) return;
       lastPress.current = now;
-      navigation.push(isExpress ? 'ExpressCart' : 'Cart');
+      navigation.push(page);
     },
   };
 }

@@ -6,6 +6,7 @@ import {
   TODAY_FULL,
   TWO_DAYS_FULL,
 } from '@/components/popup/expressPopups';
+import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { reportError } from '@/platform/errors';
@@ -14,6 +15,7 @@ import type { ApiError } from '@/services/http/options';
 import type { CartAddress } from '@/services/cart/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
+import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode, watchForLeaving } from '@/store/express/backToStandardMode';
 import { MemberStore } from '@/utils/MemberStore';
@@ -36,12 +38,17 @@ async function askStore(address: CartAddress, comeFrom: string, hasLeft: () => b
   const goOn = ifStillHere(
     () => void shop(address, comeFrom).catch((error: unknown) => reportError(error, 'express address')),
   );
+  Loading.show(true, true);
   try {
-    await ExpressApi.getSelectedStoreQuota(getState().cart.currentCart.code ?? '');
+    await ExpressApi.getSelectedStoreQuota(getState().cart.currentCart.code ?? '').finally(Loading.hidden);
   } catch (error) {
     const { data, message, errorCode } = error as ApiError;
     const [refusal] = data?.errors ?? [];
-    if (!refusal || hasLeft()) return;
+    if (hasLeft()) return;
+    if (!refusal) {
+      showFailure(undefined);
+      return;
+    }
     if (refusal.msgCode === TWO_DAYS_FULL) {
       showExceedsTodayTomorrowLimitPopup(() => void backToStandardMode(), false);
       return;
@@ -67,6 +74,7 @@ export function deliverByExpress(
 ) {
   // Who has left meanwhile has turned to the usual cart, which goes where it did.
   if (hasLeft()) {
+    Loading.hidden();
     end?.();
     return;
   }
@@ -88,6 +96,7 @@ export function chooseExpressAddress(address: CartAddress, comeFrom?: string) {
   if (isChecking) return;
   isChecking = true;
   const end = () => void (isChecking = false);
+  Loading.show(true, true);
   const refuse = () => showNotAvailablePopup(() => {});
   const hasLeft = watchForLeaving();
   dispatch(
@@ -95,8 +104,11 @@ export function chooseExpressAddress(address: CartAddress, comeFrom?: string) {
       { addressId: address.id, type: 'HOME_EXPRESS' },
       () => deliverByExpress(address, comeFrom, refuse, end, hasLeft),
       (code) => {
-        if (code === OUT_OF_REACH && !hasLeft()) refuse();
+        Loading.hidden();
         end();
+        if (hasLeft()) return;
+        if (code === OUT_OF_REACH) refuse();
+        else showFailure(undefined);
       },
     ),
   );

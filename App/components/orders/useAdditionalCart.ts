@@ -3,7 +3,7 @@ import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, isStanding, NavigationService } from '@/navigation/NavigationService';
 import {
   mapHybrisErrorCodeToButtonText,
   mapHybrisErrorCodeToHeading,
@@ -24,14 +24,16 @@ let screens = 0;
 let parent: string | undefined;
 const isHeldFor = (orderCode?: string) => screens > 0 && isOpenNow() && parent === orderNumberOf(orderCode);
 
-/** What is bought anywhere else goes into the usual cart. */
+/** What is bought anywhere else goes into the cart of the shop that the shopper is in. */
 function leaveAdditionalCart() {
   const { code } = AppStore.getState().cart.currentCart;
   // A link that opened the app with these screens has kept it from loading any cart.
   if (screens || (code && !isOpenNow())) return;
   // If that cannot be loaded now, the next try must not find the old one here.
   AppStore.dispatch(CartActions.resetCartInfo());
-  AppStore.dispatch(CartActions.getLatestCart({ isShow3DotLoading: true }));
+  // A link can have led here from the express shop.
+  const cartUsages = isStanding('ExpressTabs') ? 'EXPRESS' : 'STANDARD';
+  AppStore.dispatch(CartActions.getLatestCart({ isShow3DotLoading: true, cartUsages }));
 }
 
 const tell = (code: string) =>

@@ -1,5 +1,6 @@
 import { getFocusedRouteNameFromRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useExpressCartAgain } from '@/components/express/useExpressCart';
 import { useAnswer } from '@/components/kit/useAnswer';
 import AppStore from '@/store/AppStore';
 import { ask } from '@/store/ask';
@@ -30,12 +31,17 @@ async function openCart(): Promise<boolean> {
  * goes if that is still open. Without it, what is put into the cart would land in the usual one.
  */
 export function useExpressEntry(route: ExpressTabsProps['route']) {
-  const [isInside] = useState(() => isExpressNow(AppStore.getState()));
-  const { answer, state, refresh } = useAnswer({ key: isInside ? undefined : 'express', ask: openCart });
+  const [isOpen, setOpen] = useState(() => isExpressNow(AppStore.getState()));
+  const enter = async () => {
+    const isKnown = await openCart();
+    if (isKnown) setOpen(true);
+    return isKnown;
+  };
+  const { answer, state, refresh } = useAnswer({ key: isOpen ? undefined : 'express', ask: enter });
+  useExpressCartAgain(isOpen, () => setOpen(false));
   useEffect(() => {
     if (answer === false) NavigationService.replace('SelectAddress', { comeFrom: 'Tab' });
   }, [answer]);
-  const isOpen = isInside || answer === true;
   const begin = useEffectEvent(() => {
     // The home page brings the categories along, but an address can lead past it.
     const tab = getFocusedRouteNameFromRoute(route) ?? 'ExpressHomeScreen';

@@ -1,11 +1,14 @@
 import { DEEPLINK } from '@/analytics/events/FAEventNames';
+import { Loading } from '@/components/loading/Loading';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
+import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
+import { leaveExpressBehind } from '@/store/express/backToStandardMode';
 import { MemberStore } from '@/utils/MemberStore';
-import { NavigationService } from '../NavigationService';
+import { isStanding, NavigationService } from '../NavigationService';
 
 /** The platform's answer when express orders do not reach the cart's address. */
 const OUT_OF_REACH = 'E140004';
@@ -28,14 +31,31 @@ async function openTabs(addresses: Addresses) {
   const expressDefaultAddress = read(await MemberStore.getItem('EXPRESS_DEFAULT_ADDRESS')) as Address | undefined;
   if (!expressDefaultAddress || !addresses?.some(({ id }) => id === expressDefaultAddress.id)) chooseAddress(true);
   else {
-    const isOpen = NavigationService.navigationRef.getRootState()?.routes.some(({ name }) => name === 'ExpressTabs');
-    const lead = isOpen ? NavigationService.popTo : NavigationService.push;
+    const lead = isStanding('ExpressTabs') ? NavigationService.popTo : NavigationService.push;
     lead('ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress });
   }
 }
 
-const loadCart = (onSuccess: (addresses: Addresses) => void, onFailure?: (errorCode: string) => void) =>
-  void AppStore.dispatch(CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, onSuccess, onFailure));
+/** The shopper stays in the shop that they were in, with its cart. */
+function tellFailure() {
+  if (!isStanding('ExpressTabs')) leaveExpressBehind();
+  showFailure(undefined);
+}
+
+/** The app is covered until the express cart is there: what is added meanwhile could land in either one. */
+function loadCart(onSuccess: (addresses: Addresses) => void, onOutOfReach = tellFailure) {
+  Loading.show(true, true);
+  const succeed = (addresses: Addresses) => {
+    Loading.hidden();
+    onSuccess(addresses);
+  };
+  const fail = (errorCode: string) => {
+    Loading.hidden();
+    if (errorCode === OUT_OF_REACH) onOutOfReach();
+    else tellFailure();
+  };
+  AppStore.dispatch(CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, succeed, fail));
+}
 
 async function enter() {
   const knowsExpress = read(await DeviceStore.getItem('shouldByPassExpressTutorial')) === true;
@@ -49,7 +69,7 @@ async function enter() {
   else
     loadCart(
       (addresses) => (addresses?.length === 0 ? addAddress(true) : void openTabs(addresses).catch(report)),
-      (errorCode) => errorCode === OUT_OF_REACH && chooseAddress(true),
+      () => chooseAddress(true),
     );
 }
 const report = (error: unknown) => reportError(error, 'express mode');

@@ -14,7 +14,7 @@ import { decoded } from '@/utils/text';
 import { currentRoute, NavigationService } from '../NavigationService';
 import { handleFullScreenAdLink, handleModuleLink, type LinkRouter } from './DeepLinkRouter';
 import { openVoucher } from './eVoucher';
-import { openScreen } from './openScreen';
+import { openCart, openScreen } from './openScreen';
 import { carriedAddress, isAppLink, parseUrl } from './readLink';
 import { isTarget } from './targets';
 
@@ -89,7 +89,7 @@ const rules: readonly Rule[] = [
     ({ url }) => handleFullScreenAdLink(url),
   ],
   [contains('SEARCH'), () => openScreen('Search')],
-  [contains('BAG'), () => openScreen('Cart')],
+  [contains('BAG'), openCart],
   [
     contains('GRABCOUPON', 'grab-coupon'),
     (link) => {

@@ -7,6 +7,7 @@ import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { openCategory, redirection } from '@/store/cart/loading/redirection';
 import CartActions from '@/store/cart/slice';
+import { withStandardCart } from '@/store/express/backToStandardMode';
 import { getStoreIdByCategory, isCategoryForSelectedStore } from '@/utils/cart/delivery';
 import { NavigationService } from '../NavigationService';
 import { handleModuleLink, type ModuleLinkParams } from './DeepLinkRouter';
@@ -16,8 +17,8 @@ const { dispatch, getState } = AppStore;
 /** Has the cart picked up at the store of this number, and shows a category there, or the home page. */
 export function openPickUpStore(storeNumber: string, categoryCode = '') {
   if (getState().cart.currentCart.code)
-    return redirection(storeNumber, () =>
-      categoryCode ? openCategory(categoryCode) : NavigationService.popToHomeTab(),
+    return withStandardCart(() =>
+      redirection(storeNumber, () => (categoryCode ? openCategory(categoryCode) : NavigationService.popToHomeTab())),
     );
   // The cart will follow the link when it comes.
   const cceType = categoryCode ? 'OPEN_CCE_N_PLOPC' : 'OPEN_CCE';
@@ -55,7 +56,7 @@ export function asksForStore({ params, ranking, title }: ModuleLinkParams, categ
     okText: I18n.t('otherStoreSwitch'),
     onOk(hidden) {
       hidden();
-      void switchTo(getStoreIdByCategory([categoryCode]), follow);
+      withStandardCart(() => void switchTo(getStoreIdByCategory([categoryCode]), follow));
     },
     onCancel: (hidden) => hidden(),
   });

@@ -12,7 +12,7 @@ import { NavigationService } from '../NavigationService';
 import type { RouteName, RouteParams } from '../params';
 import type { LinkTarget } from './DeepLinkRouter';
 import { checkShouldBypassTutorial } from './expressMode';
-import { openScreen } from './openScreen';
+import { openCart, openScreen } from './openScreen';
 
 interface Page {
   /** The part of the address that the test has matched. */
@@ -112,7 +112,7 @@ const pages: readonly (readonly [test: Test, open: (page: Page) => void])[] = [
 
   [shop.isShareWishList, to('CartShare', ({ found }) => ({ id: found, value: found, shareType: 'wishlist' }))],
   [shop.isShareList, to('CartShare', ({ found }) => ({ id: found, shareType: 'shareCart' }))],
-  [shop.isShoppingCart, to('Cart')],
+  [shop.isShoppingCart, openCart],
   [shop.isMyList, to('WishList')],
   [shop.isPOP, to('OrderDetail', ({ found }) => ({ orderNo: found }))],
   [shop.isEcouponsEvouchers, to('CouponList')],

@@ -3,7 +3,7 @@ import type { RouteName, RouteParams } from '../params';
 import { openAdditionalOrder } from './additionalOrder';
 import { isEnrolmentPage } from './enrolment';
 import { openBrowser } from './openBrowser';
-import { openScreen } from './openScreen';
+import { openCart, openScreen } from './openScreen';
 import { openPickUpStore } from './pickUpStore';
 import { addressInQuery, carriedAddress, parseUrl } from './readLink';
 
@@ -52,7 +52,7 @@ const targets = new Map<string, (target: Target) => void>(
     PDP: ({ code, fields }) =>
       toWith('ProductDetail', fields, { itemCode: code, isExpressDelivery: isExpress(fields) }),
     SEARCH: to('Search'),
-    BAG: to('Cart'),
+    BAG: openCart,
 
     BUYITAGAIN: to('BuyItAgain'),
     ScanAndGoIndex: to('ScanAndGoIndex'),

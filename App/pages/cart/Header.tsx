@@ -1,5 +1,5 @@
-import { StackActions, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
-import { useCallback } from 'react';
+import { LinkingContext, StackActions, useFocusEffect, useNavigation, useRoute } from '@react-navigation/native';
+import { useCallback, useContext, type ContextType } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import ShareCartBtn from '@/components/cart/ShareCartBtn';
@@ -13,6 +13,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import { onBackKey } from '@/platform/backKey';
+import { addressBeneath, stepBack } from '@/platform/steps';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
@@ -39,9 +40,14 @@ export function pageBefore(routes: readonly Page[], tempProductCode = ''): Page 
   return { name, params: tempProductCode && !keepsItsOwn ? { itemCode: tempProductCode } : undefined };
 }
 
+type Linking = ContextType<typeof LinkingContext>['options'];
+const routesOf = (linking: Linking, address?: string) =>
+  (address && linking?.getStateFromPath?.(address, linking.config)?.routes) || [];
+
 function useWayBack(backFunction?: (route: string) => void) {
   const navigation = useNavigation();
   const { name } = useRoute();
+  const linking = useContext(LinkingContext).options;
   const leave = useCallback(() => {
     backFunction?.('');
     if (name === 'MyList') return navigation.dispatch(StackActions.popToTop());
@@ -49,8 +55,9 @@ function useWayBack(backFunction?: (route: string) => void) {
     const page = pageBefore(navigation.getState()?.routes ?? [], AppStore.getState().goods.tempProductCode);
     // The page keeps the parameters that it was opened with.
     if (page) navigation.dispatch(StackActions.popTo(page.name, page.params, { merge: true }));
+    else if (pageBefore(routesOf(linking, addressBeneath()))) void stepBack();
     else NavigationService.popToHomeTab();
-  }, [backFunction, name, navigation]);
+  }, [backFunction, name, navigation, linking]);
   useFocusEffect(
     useCallback(
       () =>

@@ -92,7 +92,7 @@ export default function CheckoutPage() {
     goToCart: () => {
       if (comeFrom === 'cart') navigation.goBack();
       else if (orderCode) navigation.popTo('AdditionalProductList', { orderCode });
-      else navigation.popTo('Cart');
+      else navigation.popTo(isExpress ? 'ExpressCart' : 'Cart');
     },
   });
 

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Tip } from '@/components/delivery/Tip';
+import { useExpressCartAgain } from '@/components/express/useExpressCart';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image } from '@/components/kit/image';
@@ -39,6 +40,8 @@ export default function SelectAddress() {
   const navigation = useNavigation();
   const addresses = useSelector(({ account }: RootState) => account.addressList);
 
+  // The address is put on the current cart.
+  useExpressCartAgain(true, () => NavigationService.goBack());
   useEffect(() => {
     if (!AppStore.getState().account.addressList)
       AppStore.dispatch(CartActions.getExpressCart({ usage: 'TO_EXPRESS' }));

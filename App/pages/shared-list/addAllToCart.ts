@@ -6,6 +6,7 @@ import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { textOf } from '@/services/cart/addToasts';
 import AppStore from '@/store/AppStore';
+import { cartPage } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import WishListActions from '@/store/wishlist/slice';
 
@@ -35,8 +36,10 @@ export function addAllToCart(id: string, isWishlist: boolean) {
       position: CENTER,
       backgroundColor: special.toast.half,
     });
-    NavigationService.popToHomeTab();
-    NavigationService.push('Cart');
+    const page = cartPage(AppStore.getState());
+    if (page === 'ExpressCart') NavigationService.popToExpressHomeTab();
+    else NavigationService.popToHomeTab();
+    NavigationService.push(page);
   };
   AppStore.dispatch(CartActions.addShareListToCart(id, onSuccess, onFailure));
 }

@@ -116,9 +116,14 @@ const { creators, types, reducerOf } = defineActions({
   removeInboxSuccess: (id: string) => ({ id }),
 
   // The rest start the workers of the same names.
-  getAddressList: (refresh: AddressRefresh = {}, onSuccess?: (list: readonly Address[]) => void) => ({
+  getAddressList: (
+    refresh: AddressRefresh = {},
+    onSuccess?: (list: readonly Address[]) => void,
+    onFailure?: (error: unknown) => void,
+  ) => ({
     ...refresh,
     onSuccess,
+    onFailure,
   }),
   addAddress: (
     param: { addressForm: Address; emptyAddress?: boolean; isExpressDelivery?: boolean; comeFrom?: string },

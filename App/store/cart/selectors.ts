@@ -12,6 +12,8 @@ const none: readonly never[] = [];
 export const getCurrentCart = ({ cart }: RootState) => cart.currentCart;
 /** Whether the shopper is in the express shop: the cart that the next product goes into is an express one. */
 export const isExpressNow = (state: RootState) => isExpressMode(getCurrentCart(state));
+/** Where the current cart is shown. */
+export const cartPage = (state: RootState) => (isExpressNow(state) ? 'ExpressCart' : 'Cart');
 /** The store that sends express orders. Where the usual cart is collected is none of its business. */
 export const expressStore = (state: RootState) =>
   isExpressNow(state) ? getCurrentCart(state).pickupStore?.zuduStoreNumber : undefined;

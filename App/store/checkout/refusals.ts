@@ -1,6 +1,6 @@
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
+import { isStanding, NavigationService } from '@/navigation/NavigationService';
 import type { CartValidationError } from '@/services/cart/records';
 import {
   mapHybrisErrorCodeToButtonText,
@@ -9,8 +9,9 @@ import {
 } from '@/services/http/errorMessages';
 import { isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { isAdditionalOrder } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
+import { cartPage, isExpressNow } from '../cart/selectors';
 
 export const SOLD_OUT = ['E110001', 'E110023'];
 export const errorsOf = ({ data }: ApiError) => (data?.errors ?? []) as readonly CartValidationError[];
@@ -58,9 +59,10 @@ function textOf(code: string, error: ApiError) {
 
 /** After a reload the cart is not the screen before the checkout. Other kinds of carts have pages of their own. */
 function goToCart() {
-  const { currentCart } = AppStore.getState().cart;
-  if (isExpressMode(currentCart) || isAdditionalOrder(currentCart)) NavigationService.goBack();
-  else NavigationService.popTo('Cart');
+  const state = AppStore.getState();
+  const isBeneath = isAdditionalOrder(state.cart.currentCart) || (isExpressNow(state) && isStanding('ExpressTabs'));
+  if (isBeneath) NavigationService.goBack();
+  else NavigationService.popTo(cartPage(state));
 }
 
 /** Says why an order can't be placed. `goesBack` leads to the cart, where it can be put right. */

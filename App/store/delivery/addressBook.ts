@@ -85,8 +85,14 @@ function* loadAddresses({ updateDeliveryAddress, updateBillingAddress, updateDef
 /** The address book as it is after a change; the change stands, whether the book can be loaded or not. */
 const reload = quietly(loadAddresses);
 
-const getAddressList = quietly(function* ({ onSuccess, ...refresh }: Action<'getAddressList'>) {
-  const list = yield* loadAddresses(refresh);
+const getAddressList = quietly(function* ({ onSuccess, onFailure, ...refresh }: Action<'getAddressList'>) {
+  let list: readonly Address[] | undefined;
+  try {
+    list = yield* loadAddresses(refresh);
+  } catch (error) {
+    onFailure?.(error);
+    throw error;
+  }
   if (list) onSuccess?.(list);
 });
 

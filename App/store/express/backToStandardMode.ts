@@ -61,6 +61,9 @@ export const backToStandardMode = (done?: () => void) =>
     done?.();
   });
 
+/** For what concerns the usual cart alone, such as the store where it is collected. The express one has its own. */
+export const withStandardCart = (go: () => void) => (isExpressNow(getState()) ? void backToStandardMode(go) : go());
+
 /** A link, or a way back, can have led out of the express shop already: its cart is not for what stands there. */
 export function leaveExpressBehind() {
   if (staysInExpress())

@@ -8,6 +8,7 @@ import { getHomeConfig } from '@/components/express/serviceChecks';
 import { ExpressModeHeader, expressHomeHeaderHeight } from '@/components/header/ExpressModeHeader';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { usePagedList } from '@/components/kit/usePagedList';
 import { palette } from '@/components/theme';
 import { ModuleBoundary } from '@/custom-module/Module';
 import { inLanguage } from '@/i18n';
@@ -15,7 +16,7 @@ import type { ExpressTabParams } from '@/navigation/params';
 import type { BuConfig } from '@/services/base/records';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { CustomModuleConfig } from '@/services/home/records';
-import { getCurrentCart } from '@/store/cart/selectors';
+import { getCurrentCart, isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { EarliestDeliveryExpandedDialog } from './EarliestDeliveryExpandedDialog';
@@ -25,6 +26,7 @@ import ExpressActivityModule from './modules/ExpressActivityModule';
 import ExpressHeroBannerModule from './modules/ExpressHeroBannerModule';
 import ExpressNavigationModule from './modules/ExpressNavigationModule';
 import ExpressRectangleBannerModule from './modules/ExpressRectangleBannerModule';
+import type { OrderStatus } from './OrderStatusBar';
 import { watchService, type Shown } from './watchService';
 
 type ListProps = FlatListProps<CustomModuleConfig> & { ref?: Ref<FlatList<CustomModuleConfig>> };
@@ -54,8 +56,20 @@ function useService() {
   const [shown, setShown] = useState<Shown>({});
   const [watch] = useState(() => watchService((news) => setShown((before) => ({ ...before, ...news }))));
   useEffect(() => watch.open(), [watch]);
-  useFocusEffect(watch.enter);
+  // After an order, or another shop's page, the express cart can come later than the shopper.
+  const isExpress = useSelector(isExpressNow);
+  useFocusEffect(useCallback(() => (isExpress ? watch.enter() : undefined), [isExpress, watch]));
   return { ...shown, load: watch.load };
+}
+
+/** How the member's orders stand, anew at each visit: the page of one can have told more meanwhile. */
+function useOrderStatus() {
+  const { items, refresh } = usePagedList<OrderStatus, never>({
+    key: 'orders',
+    load: (_, end) => void getDiliveryStatus().then((status) => end({ items: [status] })),
+  });
+  useFocusEffect(refresh);
+  return { answer: items?.[0], refresh };
 }
 
 /** The express shop's own front page. */
@@ -63,17 +77,22 @@ export default function ExpressHomeScreen() {
   const window = useWindowDimensions();
   const { service, isQuotaFull = false, load } = useService();
   const config = useAnswer({ key: 'express', isPublic: true, ask: getHomeConfig });
-  const orders = useAnswer({ key: 'orders', ask: getDiliveryStatus });
+  const orders = useOrderStatus();
   const currentCart = useSelector(getCurrentCart);
   const buConfig = useSelector(({ base }: RootState) => base.buConfig);
   const modules = useMemo(() => [SERVICE, ...(config.answer ?? [])], [config.answer]);
   const list = useRef<FlatList<CustomModuleConfig>>(null);
   const narrowed = useRef<NarrowedDialog>(null);
-  const showDialog = useCallback(({ viewableItems }: { viewableItems: readonly { item: CustomModuleConfig }[] }) => {
-    if (viewableItems.length > 0) narrowed.current?.showDialog(!viewableItems.some(({ item }) => item === SERVICE));
-  }, []);
-
   const navigation = useNavigation<BottomTabNavigationProp<ExpressTabParams>>();
+  const showDialog = useCallback(
+    ({ viewableItems }: { viewableItems: readonly { item: CustomModuleConfig }[] }) => {
+      // A covered page has no height, and its first part is out of sight.
+      if (viewableItems.length > 0 && navigation.isFocused())
+        narrowed.current?.showDialog(!viewableItems.some(({ item }) => item === SERVICE));
+    },
+    [navigation],
+  );
+
   useEffect(
     () => navigation.addListener('tabPress', () => list.current?.scrollToOffset({ offset: 0, animated: true })),
     [navigation],

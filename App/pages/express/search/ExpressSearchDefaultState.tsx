@@ -1,5 +1,6 @@
 import { Text } from 'react-native';
 import { useSelector } from 'react-redux';
+import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Card } from '@/components/search/Card';
@@ -24,7 +25,9 @@ export function ExpressSearchDefaultState({ hotKeywords, onSearchPress }: Props)
   const history = useSelector(({ base, search }: RootState) => (base.isLogin ? search.expressSearchHistory : []));
   const open = (word: string) => {
     const categoryCode = categoryCodeIn(hotKeywords.find(({ linkName }) => linkName === word)?.url);
-    if (categoryCode) navigation.singlePush('ExpressProductListScreen', { categoryCode, level: 2 });
+    if (!categoryCode) return;
+    AppTrace.startTrace(AppTraceActionType.SEARCH_RESULT_PAGE_HDE);
+    navigation.singlePush('ExpressProductListScreen', { categoryCode, level: 2 });
   };
   return (
     <OfferScroll>

@@ -3,13 +3,23 @@ import { useEffect, useEffectEvent } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { bringExpressCartBack } from '@/components/express/useExpressCart';
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { isStanding } from '@/navigation/NavigationService';
 import type { Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
+import { leaveExpressBehind } from '@/store/express/backToStandardMode';
 
 const { Express_Order_History_Details, ORDER_HISTORY_DETAIL } = UxcamEventNames;
+
+/** Who has turned back before the cart was there shops on as before. */
+function followBack() {
+  const isInExpress = () => isStanding('ExpressTabs');
+  if (isInExpress()) void bringExpressCartBack(isInExpress);
+  else leaveExpressBehind();
+}
 
 /**
  * The cart that is shopped for follows the order that is looked at: what is bought again is to come in the same way. The way
@@ -24,7 +34,9 @@ export function useShoppingMode(order: Order | undefined, isExpress: boolean) {
       const tabs = tab ? [tab] : state.routes.filter(({ name }) => name === 'Tab');
       const own = state.routes.filter((route) => route.key === key);
       const routes = [...tabs, ...(isExpress ? [{ name: 'ExpressTabs' }] : []), ...own];
-      return CommonActions.reset({ ...state, routes, index: routes.length - 1 });
+      // Under its old name, a browser would take a step back for each screen that has gone, even out of the app. Its own way
+      // back leads to where the shopper was.
+      return CommonActions.reset({ ...state, key: `${state.key}-${key}`, routes, index: routes.length - 1 });
     });
   const follow = useEffectEvent(() => {
     const usage = order?.cartUsage;
@@ -35,8 +47,10 @@ export function useShoppingMode(order: Order | undefined, isExpress: boolean) {
       return;
     }
     const turn = () => {
-      if (navigation.isFocused()) arrange();
-      tag();
+      if (navigation.isFocused()) {
+        arrange();
+        tag();
+      } else followBack();
     };
     const tell = (code: string) => FAEventLogger.sendErrorMessageEventLog({ error_code: code });
     AppStore.dispatch(

@@ -13,6 +13,9 @@ export function rememberShop(cart: CartWsDTO) {
   acrossReload.keep(KEY, isExpressMode(cart) ? EXPRESS : '');
 }
 
+/** Whether the page that is loaded anew was one of the express shop. */
+export const wasExpress = () => acrossReload.recall(KEY) === EXPRESS;
+
 /**
  * The kind of cart to begin with. Pages that both shops have, such as a product or the checkout, are after a reload still of
  * the one that the shopper is in. The usual tabs never are of the express shop.
@@ -20,5 +23,5 @@ export function rememberShop(cart: CartWsDTO) {
 export function shopAtStart(): CartUsage {
   const { navigationRef } = NavigationService;
   const isAmongTabs = navigationRef.isReady() && navigationRef.getRootState()?.routes.at(-1)?.name === 'Tab';
-  return !isKnown && !isAmongTabs && acrossReload.recall(KEY) === EXPRESS ? EXPRESS : 'STANDARD';
+  return !isKnown && !isAmongTabs && wasExpress() ? EXPRESS : 'STANDARD';
 }

@@ -9,7 +9,7 @@ import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { isHD } from '@/utils/cart/modes';
+import { DeliveryModeType, isHD } from '@/utils/cart/modes';
 import { readSaved } from '@/utils/readSaved';
 import AccountActions from '../../account/slice';
 import { BaseTypes, userId } from '../../base/slice';
@@ -64,6 +64,19 @@ function* guestCart({ fromErrorPopup, cartId }: LoadOptions): SagaGenerator<Foun
   return { cart, answer: cart };
 }
 
+/** A new express cart is at first delivered like a usual one, and would tell the times of that. */
+function* deliveredByExpress(cart: CartWsDTO): SagaGenerator<CartWsDTO> {
+  const { code = '', deliveryMode } = cart;
+  if (deliveryMode?.code === DeliveryModeType.HDE) return cart;
+  try {
+    yield* call(CartApi.setDeliveryMode, 'current', code, { deliveryModeId: DeliveryModeType.HDE });
+    return yield* call(CartApi.getCart, 'current', code, { fields: 'FULL' });
+  } catch {
+    // Its address may be out of reach. Who opens the express shop is told.
+    return cart;
+  }
+}
+
 const findInOrder = oneByOne();
 
 /** A member's cart of one kind; a new one when the list holds none. Two who looked at once would open one each. */
@@ -75,12 +88,13 @@ export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
     const cart = answer.carts.find(({ cartUsage }) => cartUsage === usage);
     // Nothing could be done with a cart that has no number.
     if (cart && !cart.code) throw answer;
-    if (cart) return { cart, answer };
-    const opened =
-      usage === 'EXPRESS'
-        ? yield* call(CartApi.createExpressCart, 'current', usage)
-        : yield* call(CartApi.createCart, 'current');
-    return { cart: opened, answer: opened };
+    if (usage === 'STANDARD') {
+      if (cart) return { cart, answer };
+      const opened = yield* call(CartApi.createCart, 'current');
+      return { cart: opened, answer: opened };
+    }
+    const own = yield* deliveredByExpress(cart ?? (yield* call(CartApi.createExpressCart, 'current', usage)));
+    return { cart: own, answer: own };
   });
 
 /** Pages that open the express cart by themselves, also when the app starts there. */

@@ -24,9 +24,9 @@ export function* memberOnly() {
   return 'current';
 }
 
-/** The member's addresses, loaded anew. The account tells only when that went well. */
+/** The member's addresses, loaded anew. Nothing is told when the member has left meanwhile. */
 function* loadAddresses() {
-  const loaded = ask<readonly Address[]>((resolve) => AccountActions.getAddressList({}, resolve));
+  const loaded = ask<readonly Address[]>((resolve, reject) => AccountActions.getAddressList({}, resolve, reject));
   const { addresses } = yield* race({ addresses: call(() => loaded), late: delay(30_000) });
   if (!addresses) throw NO_CART;
   return addresses;

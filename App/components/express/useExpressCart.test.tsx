@@ -1,0 +1,67 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, cleanup, render, screen, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { afterEach, expect, it } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import AccountActions from '@/store/account/slice';
+import { ask } from '@/store/ask';
+import CartActions from '@/store/cart/slice';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { bringExpressCartBack, openExpressCart } from './useExpressCart';
+import { withExpressCart } from './withExpressCart';
+
+const shop = openSandbox();
+afterEach(cleanup);
+
+const Products = withExpressCart(() => <p>Milk</p>);
+
+/** A member looks at express products, then at the usual cart above them, and comes back. */
+async function comeBack(failure = '') {
+  const { store, cart } = await goShopping(shop, { isMember: true });
+  store.dispatch(AccountActions.setAccountInitFinished());
+  await openExpressCart();
+  render(
+    <Provider store={store}>
+      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen name="ExpressProductListScreen" component={Products} />
+            <BareStack.Screen name="Cart" component={() => null} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+  act(() => NavigationService.push('Cart'));
+  await act(() => ask((onFinally) => CartActions.getLatestCart({ cartUsages: 'STANDARD', onFinally })));
+  expect(cart().currentCart.cartUsage).toBe('STANDARD');
+  shop.failure = failure;
+  act(() => NavigationService.goBack());
+  return cart;
+}
+
+it('has the express cart again when the shopper comes back from the usual one', async () => {
+  const cart = await comeBack();
+  await waitFor(() => expect(cart().currentCart.cartUsage).toBe('EXPRESS'));
+  expect(screen.getByText('Milk')).toBeInTheDocument();
+});
+
+it('sells nothing while the express cart cannot be had', async () => {
+  await comeBack('status=500&path=/carts');
+  expect(await screen.findByRole('button', { name: /Try again/ })).toBeInTheDocument();
+  expect(screen.queryByText('Milk')).toBeNull();
+});
+
+it('has it again also when the usual cart comes while the express one is asked for', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true });
+  const usual = cart().currentCart;
+  await openExpressCart();
+  const early = openExpressCart().catch(() => undefined);
+  store.dispatch(CartActions.setCurrentCart(usual));
+  expect(await bringExpressCartBack(() => true)).toBe(true);
+  await early;
+  expect(cart().currentCart.cartUsage).toBe('EXPRESS');
+});

@@ -1,6 +1,6 @@
 import { bankOfferOf } from '../checkout/offers/bankOffers';
 import offers from '../checkout/offers/data.json';
-import { findCoupon, type Coupon } from '../coupons/wallet';
+import { findCoupon, isForProduct, type Coupon } from '../coupons/wallet';
 import { lineTotal, priceBefore } from '../product/deals';
 import { savedBySets } from '../product/sets';
 import type { Cart, Line } from './carts';
@@ -59,8 +59,13 @@ export function billOf(cart: Cart) {
   // One that asks for more goods counts again once they are there.
   const counts = ({ from = 0 }: { from?: number }) => goods >= from;
   const chosen = codes.flatMap((code) => findCoupon(code) ?? []).filter(counts);
-  const valueOf = ({ value, collect }: Coupon) =>
-    collect?.kind === 'FREE_DELIVERY' ? (deliveries[0]?.fee ?? 0) : value;
+  const valueOf = (coupon: Coupon) =>
+    coupon.collect?.kind === 'FREE_DELIVERY'
+      ? (deliveries[0]?.fee ?? 0)
+      : Math.min(
+          coupon.value,
+          sum(charged.filter(({ line }) => isForProduct(coupon, line.product)).map(({ total }) => total)),
+        );
   const takeAll = (isCoupon: boolean) =>
     chosen
       .filter(({ type }) => (type === 'COUPON') === isCoupon)

@@ -127,9 +127,16 @@ export function categories({ app, commerce }: Hosts) {
       c.json({
         title: category[languageOf(c)],
         contentSlots: {
-          contentSlot: category.children
-            ? [{ slotId: 'PLPHeaderBannerSlot', position: 'PLPHeaderBannerSlot', components: { component: [banner] } }]
-            : [],
+          contentSlot:
+            category.children && category !== ROOT
+              ? [
+                  {
+                    slotId: 'PLPHeaderBannerSlot',
+                    position: 'PLPHeaderBannerSlot',
+                    components: { component: [banner] },
+                  },
+                ]
+              : [],
         },
       }),
     );

@@ -2,7 +2,7 @@ import type { Member } from '../account/members';
 import type { Cart } from '../cart/carts';
 import type { Language } from '../language';
 import { localTime, midnight } from '../clock';
-import type { Text } from '../product/catalogue';
+import type { Product, Text } from '../product/catalogue';
 import { money } from '../product/record';
 import data from '../checkout/offers/data.json';
 
@@ -16,6 +16,8 @@ export interface Coupon {
   value: number;
   /** What the goods have to cost. */
   from?: number;
+  /** Codes of the brands and categories that it is for; without any it is for everything. */
+  goods?: string[];
   name: Text;
   description: Text;
   terms?: Text;
@@ -47,6 +49,9 @@ export interface Collectable {
 export const coupons: readonly Coupon[] = data.coupons;
 export const findCoupon = (code: string) =>
   coupons.find((coupon) => [coupon.voucherCode, coupon.code].includes(code.toUpperCase()));
+
+export const isForProduct = ({ goods }: Coupon, { brand, categories }: Product) =>
+  !goods || [brand, ...categories].some(({ code }) => goods.includes(code));
 
 const isOwn = ({ isTyped, isOffered }: Coupon) => !isTyped && !isOffered;
 

@@ -1,3 +1,4 @@
+import { coupons, isForProduct } from '../coupons/wallet';
 import { storesOf } from '../flagship/stores';
 import { products, type Product, type Text } from './catalogue';
 import markNames from './marks.json';
@@ -103,5 +104,16 @@ export const byStore: Facet = {
   valuesOf: ({ brand }) => storesOf(brand).map(({ code, EN, ZT }) => ({ codes: [code], EN, ZT })),
 };
 
+/** A coupon leads to what it is for. */
+const byCoupon: Facet = {
+  code: 'redeemDigitalCoupon',
+  EN: 'Coupon',
+  ZT: '優惠券',
+  valuesOf: (product) =>
+    coupons
+      .filter((coupon) => isForProduct(coupon, product))
+      .map(({ voucherCode, code = voucherCode, name }) => ({ codes: [code], ...name })),
+};
+
 export const findFacet = (code: string) =>
-  [...facets, byBrandCode, byStore].find((facet) => facet.code === code || facet.aliases?.includes(code));
+  [...facets, byBrandCode, byStore, byCoupon].find((facet) => facet.code === code || facet.aliases?.includes(code));

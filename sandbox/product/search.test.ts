@@ -102,6 +102,17 @@ describe('filters', () => {
     expect([selected, names(await search(query.query.value))]).toEqual([true, names(shelf)]);
   });
 
+  it.each([
+    ['SNOW12', 'masterBrand', 'Snowpell'],
+    ['BAKERY6', 'group', 'Bakery'],
+  ])('finds what coupon %s is for', async (coupon, kind, name) => {
+    const { products } = await search(`:bestSeller:category:1:redeemDigitalCoupon:${coupon}`);
+    const groups = products.map(({ masterBrand, categories }) =>
+      kind === 'group' ? categories.at(-2)?.name : masterBrand.name,
+    );
+    expect(new Set(groups)).toEqual(new Set([name]));
+  });
+
   it('narrows a category by one inside it', async () => {
     const { products } = await search(':bestSeller:category:03010000:category:03010100');
     expect(new Set(products.map(({ categories }) => categories.at(-1)?.name))).toEqual(new Set(['Fresh Milk']));

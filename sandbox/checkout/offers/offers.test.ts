@@ -51,6 +51,16 @@ it('takes one promotion, any number of vouchers, a bank’s offer and points off
   expect(await due()).toBeCloseTo(before - 15 - 25 - 12.4 - 5 - 20);
 });
 
+it('takes a coupon for bread off bread alone', async () => {
+  await send('POST', '/grabCoupons/GC20260003');
+  const use = () => send('POST', `${path}/promotioncodes`, { code: 'BAKERY6' });
+  expect(fault(await use())).toBe('E180012');
+  await send('POST', `${path}/entries`, { product: { code: '901900' }, quantity: 1 });
+  const before = await due();
+  await use();
+  expect(await due()).toBeCloseTo(before - 6);
+});
+
 it.each([
   ['promotioncodes', 'NONE', 'E180001'],
   ['promotioncodes', 'FULL80', 'E180010'],

@@ -7,12 +7,13 @@ import { languageOf } from '../../language';
 import { paymentModes } from '../../payment/modes';
 import data from './data.json';
 import { bankOfferRecord, bankOffers, goesWithOffer } from './bankOffers';
-import { couponRecord, coupons, findCoupon, statusOf, type Coupon } from '../../coupons/wallet';
+import { couponRecord, coupons, findCoupon, isForProduct, statusOf, type Coupon } from '../../coupons/wallet';
 
 /** Why a coupon does not count for a cart, if so. */
 function faultOf(cart: Cart, coupon?: Coupon) {
   if (!coupon) return 'E180001';
   if (statusOf(coupon, cart.owner) !== 'READY') return 'E180011';
+  if (!cart.lines.some(({ product }) => isForProduct(coupon, product))) return 'E180012';
   return billOf(cart).goods < (coupon.from ?? 0) ? 'E180010' : undefined;
 }
 

@@ -13,7 +13,7 @@ import { couponRecord, coupons, findCoupon, isForProduct, statusOf, type Coupon 
 function faultOf(cart: Cart, coupon?: Coupon) {
   if (!coupon) return 'E180001';
   if (statusOf(coupon, cart.owner) !== 'READY') return 'E180011';
-  if (!cart.lines.some(({ product }) => isForProduct(coupon, product))) return 'E180012';
+  if (coupon.goods && !cart.lines.some(({ product }) => isForProduct(coupon, product))) return 'E180012';
   return billOf(cart).goods < (coupon.from ?? 0) ? 'E180010' : undefined;
 }
 

@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
 import settings from '../settings.json';
 import { createSandbox } from './app';
@@ -53,6 +54,15 @@ it('answers nowhere that the bundler does not ask it while developing', () => {
   // The first part of a path may be a choice: "/:lang{en|zh-hk}/chat".
   const firstParts = app.routes.flatMap(({ path }) => /^\/(?::\w+\{)?([\w|-]+)/.exec(path)?.[1]?.split('|') ?? []);
   expect(firstParts.filter((part) => !paths.includes(part))).toEqual([]);
+});
+
+it('has each page that its own texts lead to', async () => {
+  const files = readdirSync('sandbox', { recursive: true, encoding: 'utf8' }).filter((name) => name.endsWith('.json'));
+  const texts = files.map((name) => readFileSync(`sandbox/${name}`, 'utf8')).join('');
+  const pages = [...new Set(texts.match(/\/(en|zh-hk)\/pages\/[\w-]+/g))];
+  const found = await Promise.all(pages.map(async (page) => ({ page, status: (await app.request(page)).status })));
+  expect(pages.length).toBeGreaterThan(0);
+  expect(found.filter(({ status }) => status !== 200)).toEqual([]);
 });
 
 it('breaks a real connection, and answers on two neighbouring ports', async () => {

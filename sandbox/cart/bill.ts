@@ -1,7 +1,7 @@
 import { bankOfferOf } from '../checkout/offers/bankOffers';
 import offers from '../checkout/offers/data.json';
 import { stampsFor } from '../coupons/earned';
-import { isOfUse } from '../coupons/goods';
+import { isGoodFor, isOfUse } from '../coupons/goods';
 import { findCoupon, type Coupon } from '../coupons/wallet';
 import { lineTotal, priceBefore } from '../product/deals';
 import { savedBySets } from '../product/sets';
@@ -63,8 +63,10 @@ export function billOf(cart: Cart) {
   const chosen = codes
     .flatMap((code) => findCoupon(code) ?? [])
     .filter((coupon) => counts(coupon) && isOfUse(coupon, lines));
-  const valueOf = ({ value, collect }: Coupon) =>
-    collect?.kind === 'FREE_DELIVERY' ? (deliveries[0]?.fee ?? 0) : value;
+  const goodsFor = (coupon: Coupon) =>
+    sum(charged.filter(({ line }) => isGoodFor(coupon, line.product)).map(({ total }) => total));
+  const valueOf = (coupon: Coupon) =>
+    coupon.collect?.kind === 'FREE_DELIVERY' ? (deliveries[0]?.fee ?? 0) : Math.min(coupon.value, goodsFor(coupon));
   const takeAll = (isCoupon: boolean) =>
     chosen
       .filter(({ type }) => (type === 'COUPON') === isCoupon)

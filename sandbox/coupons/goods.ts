@@ -12,7 +12,7 @@ interface Limited {
 }
 
 /** Whether a coupon is good for a product. Most are for everything. */
-const isGoodFor = ({ collect }: Limited, { brand, categories }: Product) =>
+export const isGoodFor = ({ collect }: Limited, { brand, categories }: Product) =>
   (!collect?.brand || collect.brand === brand.code) &&
   (!collect?.category || categories.some(({ code }) => code === collect.category));
 

@@ -44,6 +44,15 @@ function open(store: Awaited<ReturnType<typeof goShopping>>['store']) {
   );
 }
 
+it('goes on with the cart that the start of the app has just loaded', async () => {
+  const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  await ask((onFinally) => CartActions.getLatestCart({ onFinally }));
+  const load = vi.spyOn(CartApi, 'getLatestCart').mockClear();
+  open(store);
+  await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(3));
+  expect(load).not.toHaveBeenCalled();
+});
+
 it('leaves the express cart to whoever turns to it from here', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   const check = vi.spyOn(CartApi, 'validateCart').mockClear();

@@ -15,6 +15,10 @@ function pin(always: boolean) {
   view?.pin(always);
 }
 
+let holder: symbol | undefined;
+/** To be called when another screen is in front: what it waits for is its own matter. */
+export const letGo = () => void (holder = undefined);
+
 type Show = (block?: boolean) => void;
 interface Facade {
   show: (isWaterDrop?: boolean, block?: boolean) => void;
@@ -22,6 +26,8 @@ interface Facade {
   showGrey: Show;
   showWater: () => void;
   showAlways: () => void;
+  /** Covers the app until what it gives back is called, whatever else ends meanwhile and calls `hidden`. */
+  hold: () => () => void;
   hidden: () => void;
   hideAlways: () => void;
   /** Whether something is on its way that must not be disturbed. */
@@ -42,7 +48,18 @@ export const Loading: Facade = {
     pin(true);
     view?.show(true);
   },
-  hidden: () => view?.hidden(),
+  hold() {
+    const own = Symbol('holder');
+    holder = own;
+    view?.show(true);
+    return () => {
+      if (holder === own) letGo();
+      Loading.hidden();
+    };
+  },
+  hidden() {
+    if (!holder) view?.hidden();
+  },
   hideAlways() {
     pin(false);
     view?.hidden();

@@ -5,7 +5,7 @@ import { addOverlay, type Overlay } from '@/components/popup/overlayList';
 import { horizontalSafeAreaStyle } from '@/components/theme/HorizontalInsets';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import { watchBackKey } from '@/platform/backKey';
-import { setLoadingView } from './Loading';
+import { letGo, setLoadingView } from './Loading';
 import { WaterDropLoadingOverlay } from './WaterDropLoadingOverlay';
 
 /** Placed once beside the screens; `Loading` drives it. */
@@ -35,6 +35,7 @@ export function LoadingView() {
     });
     // The next screen is not to wait for what the last one has asked for.
     const forgetScreens = NavigationService.navigationRef.addListener('state', () => {
+      letGo();
       if (left && !isPinned && currentRoute()?.key !== left) hide();
     });
     return () => {

@@ -76,6 +76,20 @@ it('stays while it is pinned, whatever the steps in between call', () => {
   expect(state()).toEqual(GONE);
 });
 
+it('stays for its holder when something else ends, but not on another screen', () => {
+  let uncover = () => {};
+  const hold = () => void (uncover = Loading.hold());
+  call(hold, Loading.hidden);
+  expect(state()).toEqual(SHOWN);
+  call(uncover);
+  expect(state()).toEqual(GONE);
+  call(hold, () => NavigationService.navigate('Delivery'));
+  expect(state()[0]).toBe(true);
+  call(Loading.hidden);
+  expect(state()[0]).toBe(false);
+  call(uncover, () => NavigationService.goBack());
+});
+
 it.each([
   ['goes with the screen that the shopper leaves', Loading.showWater, GONE],
   ['follows them while nothing may be disturbed', Loading.showAlways, SHOWN],

@@ -28,7 +28,7 @@ it.each([
   ['the selector of the home page', { comeFrom: 'homePage' }, false, 'goBack'],
   ['the cart', { comeFrom: 'Cart' }, true, 'popTo Cart'],
   ['the button to the checkout', { comeFrom: 'CART_PAGE_FOOTER' }, true, 'goBack'],
-  ['the checkout', { comeFrom: 'Checkout' }, true, 'push TimeslotSelect'],
+  ['the checkout', { comeFrom: 'Checkout' }, true, 'replace TimeslotSelect'],
 ])('a new address from %s', async (_, params, isForCart, way) => {
   afterAdd({ id: HOME }, params);
   await left();

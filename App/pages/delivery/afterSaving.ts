@@ -43,7 +43,8 @@ function chooseTime(next: () => void) {
   };
   const screen = FeatureFlags.enableCCSLayout() ? 'CCSTimeslotSelect' : 'TimeslotSelect';
   const choose = (found?: object) =>
-    found ? NavigationService.push(screen, { comeFrom: 'address', selectedTimeslot, onSelectTimeSlot }) : next();
+    // The form has done its work: whoever came back to it would save the address once more.
+    found ? NavigationService.replace(screen, { comeFrom: 'address', selectedTimeslot, onSelectTimeSlot }) : next();
   dispatch(CartActions.getTimeslotList({}, choose, next));
 }
 

@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { Loading } from '@/components/loading/Loading';
 import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
@@ -16,6 +17,8 @@ async function tap({ isMember = true, failure = '' } = {}) {
   const opened = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
   shop.failure = failure;
   goToCheckout({ comeFrom: 'cart' });
+  // Something that the page before has asked for.
+  Loading.hidden();
   expect(session.overlay.isOpen).toBe(true);
   await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
   return { session, opened };

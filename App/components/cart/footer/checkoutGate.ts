@@ -70,13 +70,12 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
   const { base, cart } = AppStore.getState();
   const { currentCart, batchingRemove } = cart;
   // The end of the removal uncovers the app again.
-  Loading.show(true, true);
-  if (batchingRemove) return;
-  if (isHD(currentCart) && !currentCart.deliveryAddress) {
-    Loading.hidden();
+  if (batchingRemove) return Loading.show(true, true);
+  if (isHD(currentCart) && !currentCart.deliveryAddress)
     return NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
-  }
-  if (params.isExpressDelivery && isTooLarge()) return Loading.hidden();
+  if (params.isExpressDelivery && isTooLarge()) return undefined;
+  // What the page before has asked for can still be on its way.
+  const uncover = Loading.hold();
   // Don't open the checkout if the shopper has left the cart meanwhile.
   const goOn = ifStillHere(() => (base.isLogin ? openCheckout(params) : logInAndGoOn(params)));
   const refuse = ifStillHere((refusal?: CartRefusal) => tellRefusal(refusal, params, fallbackAction));
@@ -88,11 +87,11 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
         ...(FeatureFlags.enableCCSLayout() && { deliverySlotId: slotId(slot) ?? 'null' }),
       },
       () => {
-        Loading.hidden();
+        uncover();
         goOn();
       },
       (refusal) => {
-        Loading.hidden();
+        uncover();
         refuse(refusal as CartRefusal | undefined);
       },
     ),

@@ -10,11 +10,12 @@ import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { DeliveryModeType, isHD } from '@/utils/cart/modes';
+import { hasTimes } from '@/utils/cart/timeslots';
 import { readSaved } from '@/utils/readSaved';
 import AccountActions from '../../account/slice';
 import { BaseTypes, userId } from '../../base/slice';
 import type { RootState } from '../../reducers';
-import { expectCart, isUpToDate, standing } from './expectCart';
+import { expectCart, isFresh, isUpToDate, isWhole, standing } from './expectCart';
 import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { conclude } from '../../outcomes';
 import { shopAtStart } from './lastShop';
@@ -170,16 +171,22 @@ const loadInTurn = inTurns(load, {
     !wanted.fromErrorPopup,
 });
 
+/** The start has mostly just loaded the cart when its page is drawn. Loading it again would take the checkout's button away. */
+const isJustLoaded = ({ enterCart, cartUsages }: LoadOptions) =>
+  enterCart && cartUsages === 'STANDARD' && !hasTimes() && isWhole() && isFresh();
+
 /** Loads the cart, and fails when that fails. */
 export function* loadLatestCart(options: LoadOptions): SagaGenerator<CartAnswer | undefined> {
   const { cartUsages = shopAtStart() } = options;
-  const answer = yield* loadInTurn({
-    ...options,
-    cartUsages,
-    askedBy: standing(),
-    lang: commerceLanguage(),
-    isShow3DotLoading: options.isShow3DotLoading || changesArePending(),
-  });
+  const answer: CartAnswer | undefined = isJustLoaded(options)
+    ? yield* select(selectCart)
+    : yield* loadInTurn({
+        ...options,
+        cartUsages,
+        askedBy: standing(),
+        lang: commerceLanguage(),
+        isShow3DotLoading: options.isShow3DotLoading || changesArePending(),
+      });
   const usage = cartUsages === 'EXPRESS' ? 'EXPRESS' : 'STANDARD';
   const cart = answer?.carts ? answer.carts.find(({ cartUsage }) => cartUsage === usage) : answer;
   if (cart && options.enterCart) productEvents().didViewCart(cart);

@@ -4,17 +4,20 @@ import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/R
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { testID } from '@/utils/testIds';
 
 let opened: SwipeableMethods | null = null;
 
 interface Props {
   /** What the row holds: its button is read out before it. */
   name?: string;
+  /** What tests call its button. */
+  id?: string;
   remove: () => void;
 }
 
 /** A row that is swiped to the left to remove it. One row is open at a time. */
-export function SwipeToRemove({ name, remove, children }: PropsWithChildren<Props>) {
+export function SwipeToRemove({ name, id, remove, children }: PropsWithChildren<Props>) {
   const row = useRef<SwipeableMethods>(null);
   const closeOthers = () => {
     if (opened !== row.current) opened?.close();
@@ -22,6 +25,7 @@ export function SwipeToRemove({ name, remove, children }: PropsWithChildren<Prop
   };
   const button = () => (
     <Touchable
+      {...testID(id)}
       accessibilityLabel={[I18n.t('remove'), name].filter(Boolean).join(', ')}
       // A keyboard cannot swipe: the row opens when its button is reached.
       onFocus={() => row.current?.openRight()}

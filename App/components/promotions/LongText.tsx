@@ -4,12 +4,13 @@ import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n, inLanguage } from '@/i18n';
+import { testID } from '@/utils/testIds';
 
 /** What two lines hold; a Chinese character takes the room of two letters. */
 const SHORT = { en: 130, zt: 65 };
 
 /** What the shop says of a promotion or a brand. A long text opens at a tap. */
-export function LongText({ text }: { text: string }) {
+export function LongText({ text, toggleID }: { text: string; toggleID?: string }) {
   const [isOpen, setOpen] = useState(false);
   const isLong = text.length > inLanguage(SHORT);
   const Arrow = isOpen ? ArrowUp : ArrowDown;
@@ -19,7 +20,13 @@ export function LongText({ text }: { text: string }) {
         {text}
       </Text>
       {isLong && (
-        <Touchable drawn={28} aria-expanded={isOpen} onPress={() => setOpen(!isOpen)} style={styles.toggle}>
+        <Touchable
+          {...testID(toggleID)}
+          drawn={28}
+          aria-expanded={isOpen}
+          onPress={() => setOpen(!isOpen)}
+          style={styles.toggle}
+        >
           <Text style={textStyles.link}>{I18n.t(isOpen ? 'promotion.showLess' : 'promotion.showMore')}</Text>
           <Arrow thin type="min" color={palette.brand} />
         </Touchable>

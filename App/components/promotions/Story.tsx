@@ -6,11 +6,12 @@ import { BriefSheet } from '@/components/sheet/BriefSheet';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
+import { TestIds } from '@/utils/testIds';
 import { LongText } from './LongText';
 
 function PromotionTerms({ longText, onCancel }: { longText: string; onCancel: () => void }) {
   return (
-    <BriefSheet snapPoints={['70%']} onClosed={onCancel}>
+    <BriefSheet snapPoints={['70%']} closeID={TestIds.btnPromotionPromotiontermsTouchableOpacity1} onClosed={onCancel}>
       <Text role="heading" style={styles.heading}>
         {I18n.t('mySetting.termsConditions')}
       </Text>
@@ -25,16 +26,18 @@ interface Props {
   picture?: string;
   text?: string;
   terms?: string;
+  /** What tests call the button that opens a long text. */
+  toggleID?: string;
 }
 
 /** What stands above the products of a promotion or a topic. What the shop has not written takes no room. */
-export function Story({ picture, text, terms }: Props) {
+export function Story({ picture, text, terms, toggleID }: Props) {
   const [isOpen, setOpen] = useState(false);
   if (!picture && !text && !terms) return null;
   return (
     <View style={styles.story}>
       {!!picture && <Image source={{ uri: picture }} style={styles.picture} />}
-      {!!text && <LongText text={text} />}
+      {!!text && <LongText text={text} toggleID={toggleID} />}
       {!!terms && (
         <Touchable drawn={20} onPress={() => setOpen(true)} style={styles.link}>
           <Text style={textStyles.link}>{I18n.t('mySetting.termsConditions')}</Text>

@@ -5,6 +5,7 @@ import type { Recommendation } from '@/analytics/recommendation/records';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import type { Product } from '@/services/product/records';
+import { testID } from '@/utils/testIds';
 import { ArrowRight } from '@/components/icons/ArrowRight';
 import { carouselBox } from './CarouselHeader';
 import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
@@ -18,6 +19,8 @@ interface Props {
   logo?: ReactNode;
   /** Opens the whole list, and what stands on the way there. */
   onOpen?: () => void;
+  /** What tests call the header that does so. */
+  openID?: string;
   label?: string;
   /** Tabs between the title and the products. */
   tabs?: ReactNode;
@@ -29,11 +32,17 @@ interface Props {
 }
 
 /** Some products of a brand, a topic or a tab in one row, below their name. */
-export function TitledRow({ title, logo, onOpen, label, tabs, products, nothing, ...place }: Props) {
+export function TitledRow({ title, logo, onOpen, openID, label, tabs, products, nothing, ...place }: Props) {
   return (
     <View style={carouselBox}>
       {(!!title || onOpen) && (
-        <Touchable role={onOpen ? 'link' : 'presentation'} disabled={!onOpen} onPress={onOpen} style={styles.header}>
+        <Touchable
+          {...testID(openID)}
+          role={onOpen ? 'link' : 'presentation'}
+          disabled={!onOpen}
+          onPress={onOpen}
+          style={styles.header}
+        >
           {logo}
           <Text numberOfLines={1} style={styles.title}>
             {title}

@@ -17,6 +17,7 @@ import { getProductsByBrand } from '@/services/product/getProductsByBrand';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import { prepared } from '@/store/product/prepared';
 import { loadFavouriteBrands } from '@/store/promotions/favouriteBrands';
+import { TestIds } from '@/utils/testIds';
 
 interface Row {
   brand: BrandRecord;
@@ -35,6 +36,7 @@ function Brand({ brand: { code = '', name, smallLogo, brandUrl }, nexoReferrerDa
     <TitledRow
       title={name}
       logo={!!smallLogo?.url && <Image source={{ uri: smallLogo.url }} resizeMode="contain" style={styles.logo} />}
+      openID={TestIds.btnFavoritebrandIndexPressable1}
       onOpen={brandUrl ? () => followLink(brandUrl) : undefined}
       products={answer ?? (state === 'failed' ? [] : undefined)}
       nothing={

@@ -5,6 +5,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
+import { TestIds } from '@/utils/testIds';
 import { ProductPages } from './ProductPages';
 
 /** A promotion of the app's own back end: what it is about, its terms and its products. */
@@ -23,7 +24,9 @@ export default function PromotionPlp() {
       title={name || (state === 'loading' ? undefined : I18n.t('promotionTab'))}
       filterType={TypeOfItemFilter.PROMOTION}
       ask={(page) => PromotionApi.getPlpGoods({ promoId, sortType: 1, ...page })}
-      head={<Story picture={url} text={promoDesc} terms={promoTerms} />}
+      head={
+        <Story picture={url} text={promoDesc} terms={promoTerms} toggleID={TestIds.btnPromotionPlpTouchableOpacity1} />
+      }
     />
   );
 }

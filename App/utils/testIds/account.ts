@@ -121,4 +121,6 @@ export const accountTestIds = [
   'btnInboxIndexTouchableOpacity1',
   'btnInboxdetailIndexTouchableOpacity1',
   'btnMyaccountComponentsEcouponTouchableOpacity1',
+  'viewAppBarInMaintenance',
+  'txtEarnCfPtDesc',
 ] as const;

@@ -32,4 +32,6 @@ export const couponsTestIds = [
   'txtEstampNumber',
   'txtEstampStartEndDate',
   'txtEstampTitle',
+  'btnVipEcouponevoucherdetailPressable1',
+  'btnGrabCouponCouponsectionPressable2',
 ] as const;

@@ -36,7 +36,11 @@ export function CouponSection({ type, coupons, openAll, handleItemCallback }: Pr
       <Touchable {...testID(TestIds.btnGrabCouponCouponsectionPressable1)} onPress={openAll} style={styles.header}>
         <Image source={getSectionIcon(type)} style={styles.icon} />
         <Text style={styles.title}>{I18n.textOf(type)}</Text>
-        {coupons.length > IN_SIGHT && <ArrowForWard type="min" color={palette.brand} style={styles.arrow} />}
+        {coupons.length > IN_SIGHT && (
+          <View {...testID(TestIds.btnGrabCouponCouponsectionPressable2)}>
+            <ArrowForWard type="min" color={palette.brand} style={styles.arrow} />
+          </View>
+        )}
       </Touchable>
       <FlatList
         horizontal

@@ -11,6 +11,7 @@ import { I18n, inLanguage } from '@/i18n';
 import type { ProductSearchResult } from '@/services/product/records';
 import { findBrand } from '@/services/promotions/findBrand';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
+import { TestIds, testID } from '@/utils/testIds';
 import { findBannerLink, readTopics } from './askForBrand';
 import { FlagshipStores } from './FlagshipStores';
 import { TopicRow } from './TopicRow';
@@ -41,7 +42,13 @@ export function BrandHead({ brandCode, response }: Props) {
     <>
       <View style={styles.column}>
         {!!banner && (
-          <Touchable role="link" accessibilityLabel={name} disabled={!link} onPress={() => followLink(link)}>
+          <Touchable
+            {...testID(TestIds.btnBrandIndexTouchableWithoutFeedback5)}
+            role="link"
+            accessibilityLabel={name}
+            disabled={!link}
+            onPress={() => followLink(link)}
+          >
             <Image source={{ uri: banner }} style={styles.banner} />
           </Touchable>
         )}
@@ -50,7 +57,7 @@ export function BrandHead({ brandCode, response }: Props) {
             {record && <FlagshipStores record={record} />}
           </BrandRow>
         )}
-        {!!brand.brandDesc && <LongText text={brand.brandDesc} />}
+        {!!brand.brandDesc && <LongText text={brand.brandDesc} toggleID={TestIds.btnBrandIndexTouchableOpacity7} />}
       </View>
       {readTopics(brand, inLanguage({ en: 'en', zt: 'zt' })).map((topic) => (
         <TopicRow key={topic.topicId} {...topic} brandCode={brandCode} />

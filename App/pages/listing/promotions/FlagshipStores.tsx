@@ -11,6 +11,7 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { BrandWebRecord, FlagshipStore } from '@/services/promotions/records';
+import { TestIds, testID } from '@/utils/testIds';
 
 function openStore({ webUrl, name = '', code = '' }: FlagshipStore) {
   if (!webUrl) return;
@@ -37,7 +38,13 @@ const FlagShipBrandBottomSheet = ({ data }: { data: readonly FlagshipStore[] }) 
     </Text>
     <ScrollView contentContainerStyle={styles.list}>
       {data.map((store, index) => (
-        <Touchable key={store.code ?? index} role="link" onPress={() => openStore(store)} style={styles.row}>
+        <Touchable
+          key={store.code ?? index}
+          {...testID(TestIds.btnBrandFlagshipbrandbottomsheetTouchableOpacity1)}
+          role="link"
+          onPress={() => openStore(store)}
+          style={styles.row}
+        >
           <Disc store={store} size={48} />
           <Text style={[textStyles.label, styles.name]}>{store.name}</Text>
           <ArrowForWard type="min" thin color={palette.text} />
@@ -64,6 +71,7 @@ export function FlagshipStores({ record }: { record: BrandWebRecord }) {
   return (
     <>
       <Touchable
+        {...testID(hasChoice ? TestIds.btnBrandIndexPressable6 : TestIds.btnBrandIndexPressable3)}
         role={hasSeveral ? 'button' : 'link'}
         drawn={28}
         onPress={() => (hasSeveral ? setOpen(true) : openStore(first))}

@@ -7,6 +7,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { RootState } from '@/store/reducers';
+import { TestIds } from '@/utils/testIds';
 import { Listing } from '../ProductListing';
 import { ofBrand } from './ofBrand';
 
@@ -34,7 +35,9 @@ export default function TopicDetail() {
       key={`${type} ${topicId}`}
       isBrand={isBrand}
       params={params}
-      head={() => <Story picture={coverImageUrl} text={description} />}
+      head={() => (
+        <Story picture={coverImageUrl} text={description} toggleID={TestIds.btnPromotionTopicdetailTouchableOpacity2} />
+      )}
     />
   );
 }

@@ -5,6 +5,7 @@ import { TitledRow } from '@/custom-module/products/TitledRow';
 import { I18n } from '@/i18n';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { prepared } from '@/store/product/prepared';
+import { TestIds } from '@/utils/testIds';
 import type { Topic } from './askForBrand';
 
 const FIRST = { currentPage: 0, pageSize: 20, query: ':igcBestSeller' };
@@ -23,6 +24,7 @@ export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCod
     <TitledRow
       title={title}
       label={`${I18n.t('viewAll')} (${products.length})`}
+      openID={TestIds.btnBrandIndexTouchableOpacity1}
       onOpen={() => navigation.singlePush('TopicDetail', { topicId, type })}
       products={products}
       itemListData={FAEventLogger.getGeneralItemListData('brandPlp', { brandCode, brandName: title })}

@@ -68,6 +68,7 @@ export function CashleafQrcode({ outerPage, comeFrom, closeQrCode }: Props) {
         // Over another page there may be no navigation, and the way back is the caller's.
         comeFrom={outerPage && 'QueueItWebView'}
         closeQrPage={closeQrCode}
+        barID={comeFrom && TestIds.viewAppBarInMaintenance}
         backID={comeFrom && TestIds.btnBackInMaintenance}
       />
       <ScrollView contentContainerStyle={[styles.content, isLow && styles.low, { paddingBottom: PADDING + bottom }]}>

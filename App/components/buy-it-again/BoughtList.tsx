@@ -9,7 +9,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useWishSheet } from '@/components/listing/grid/useWishSheet';
 import { SorterFilterBar } from '@/components/listing/sorting/SorterFilterBar';
-import { ListedProduct } from '@/components/product/ListedProduct';
+import { ListedProduct, type ListedProductIds } from '@/components/product/ListedProduct';
 import { textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -50,10 +50,13 @@ interface Props {
   comeFrom?: string;
   /** False while another tab covers the list. */
   isFront?: boolean;
+  /** Identifiers for tests, of a screen that has its own. */
+  countID?: string;
+  ids?: ListedProductIds;
 }
 
 /** The products that the member has bought before, with a button to buy each of them again. */
-export default function BoughtList({ list, itemListData, comeFrom = 'buyItAgain', isFront = true }: Props) {
+export default function BoughtList({ list, itemListData, comeFrom = 'buyItAgain', isFront = true, ...named }: Props) {
   const { answer, state, refresh, setSort } = useBought();
   const [category, setCategory] = useState('all');
   const [sortIndex, setSortIndex] = useState(0);
@@ -89,7 +92,7 @@ export default function BoughtList({ list, itemListData, comeFrom = 'buyItAgain'
         />
       )}
       <View style={styles.head}>
-        <Text {...testID(TestIds.txtTotalItems)} style={styles.count}>
+        <Text {...testID(named.countID ?? TestIds.txtTotalItems)} style={styles.count}>
           {countProducts(shown.length)}
         </Text>
         <SorterFilterBar
@@ -117,6 +120,7 @@ export default function BoughtList({ list, itemListData, comeFrom = 'buyItAgain'
             comeFrom={comeFrom}
             logFrom="buyitagain"
             hearts={hearts}
+            ids={named.ids}
           />
         )}
         initialNumToRender={6}

@@ -29,7 +29,9 @@ interface Props {
   right?: ReactNode;
   hideStatusBar?: boolean;
   clickGoBack?: () => void;
-  /** Where tests need to tell the way back from others. */
+  /** Where tests need to tell the bar, its title or the way back from others. */
+  barID?: string;
+  titleID?: string;
   backID?: string;
   backIconType?: 'back' | 'close';
   hiddenBackIcon?: boolean;
@@ -68,7 +70,7 @@ export function PrimaryHeader(props: Props) {
   const color = theme === 'light' ? palette.text : palette.onDark;
   return (
     <View
-      {...testID(TestIds.viewAppBar)}
+      {...testID(props.barID ?? TestIds.viewAppBar)}
       style={[props.style, styles.bar, { height: PRIMARY_HEADER_BAR_HEIGHT + inset, paddingTop: inset }]}
     >
       {/* Also a header like most others says so: the screen below may have another one. */}
@@ -96,7 +98,7 @@ export function PrimaryHeader(props: Props) {
       {typeof title === 'string' ? (
         <Text
           role="heading"
-          {...testID(TestIds.txtAppBarTitle)}
+          {...testID(props.titleID ?? TestIds.txtAppBarTitle)}
           {...accessibleSettings(title)}
           numberOfLines={1}
           allowFontScaling={false}

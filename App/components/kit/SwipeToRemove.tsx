@@ -2,20 +2,24 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { testID } from '@/utils/testIds';
 import { closeOpenRow, SwipeRow } from './SwipeRow';
 import { Touchable } from './Touchable';
 
 interface Props {
   /** What the row holds, which its button is read out with. */
   name?: string;
+  /** What tests call its button. */
+  id?: string;
   remove: () => void;
 }
 
 /** A row that is pulled to the left to remove it. */
-export const SwipeToRemove = ({ name, remove, children }: PropsWithChildren<Props>) => (
+export const SwipeToRemove = ({ name, id, remove, children }: PropsWithChildren<Props>) => (
   <SwipeRow
     actions={
       <Touchable
+        {...testID(id)}
         accessibilityLabel={[I18n.t('remove'), name].filter(Boolean).join(', ')}
         onPress={() => {
           closeOpenRow();

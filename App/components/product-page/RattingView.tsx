@@ -3,6 +3,7 @@ import { Image, type ImageProps } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import { testID } from '@/utils/testIds';
 
 interface Props {
   config?: {
@@ -15,11 +16,13 @@ interface Props {
   };
   /** Without it the stars only tell. */
   callback?: (score: number) => void;
+  /** What tests call each star that can be chosen. */
+  starID?: string;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Whole stars, of which the shopper may choose some. */
-export function RattingView({ config = {}, callback, style }: Props) {
+export function RattingView({ config = {}, callback, starID, style }: Props) {
   const { totalScore = 5, currentScore = 5, selectIcon = Images.star, unselectIcon = Images.starGray } = config;
   const { widthSize = 16, heightSize = 16 } = config;
   const size = { width: widthSize, height: heightSize };
@@ -38,6 +41,7 @@ export function RattingView({ config = {}, callback, style }: Props) {
       {stars.map((star) => (
         <Touchable
           key={star}
+          {...testID(starID)}
           role="radio"
           aria-checked={star === currentScore}
           accessibilityLabel={I18n.t('goodsDetail.starsOf', { n: star })}

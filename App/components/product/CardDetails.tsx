@@ -12,7 +12,7 @@ import { isHD } from '@/utils/cart/modes';
 import { checkShowCcsEarliestTimeTag, checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
 import { getProductBrandName, getPDPProductName } from '@/utils/product/names';
 import { checkIsOutOfStock } from '@/utils/product/stock';
-import { testID } from '@/utils/testIds';
+import { TestIds, testID } from '@/utils/testIds';
 import type { GoodsCardProps } from './cardProps';
 import { pricesOf, ratingOf } from './describeCard';
 
@@ -55,12 +55,20 @@ export function CardDetails(props: GoodsCardProps & { isStepperOpen?: boolean })
     <View style={[props.horizontal ? styles.beside : styles.below, props.detailsStyle]}>
       {!hideInfo && (
         <View style={!props.horizontal && styles.info}>
-          <Text {...testID(props.nameID)} numberOfLines={2} style={[styles.name, props.nameStyle]}>
+          <Text
+            {...testID(props.nameID ?? TestIds.txtHomeProductName)}
+            numberOfLines={2}
+            style={[styles.name, props.nameStyle]}
+          >
             {!!brand && <Text style={styles.brand}>{`${brand} `}</Text>}
             {getPDPProductName(data)}
           </Text>
           <View style={styles.line}>
-            {!hideUnit && <Text style={[styles.small, props.unitStyle]}>{data.contentSizeUnit}</Text>}
+            {!hideUnit && (
+              <Text {...testID(TestIds.txtHomeProductUnit)} style={[styles.small, props.unitStyle]}>
+                {data.contentSizeUnit}
+              </Text>
+            )}
             {!!collection && <Text style={styles.collection}>{collection}</Text>}
           </View>
           {!hideRatingSalesPerPeriod && <Rating {...props} isCovered={isRaised} />}

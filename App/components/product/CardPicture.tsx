@@ -23,7 +23,7 @@ function Marks({ flags }: { flags?: readonly string[] }) {
   const campaign = useSelector(({ base }: RootState) => base.currentCampaign);
   const buConfig = useSelector(({ base }: RootState) => base.buConfig);
   return (
-    <View style={styles.marks}>
+    <View {...testID(TestIds.imgPlpImageUdaIcons)} style={styles.marks}>
       {getProductBadgeArr(flags, campaign, buConfig).map(
         ({ goodsMarkNum }) =>
           marks[goodsMarkNum] && <Image key={goodsMarkNum} source={marks[goodsMarkNum]} style={styles.mark} />,

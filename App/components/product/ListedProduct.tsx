@@ -28,6 +28,14 @@ import { ListedTags, PlainTag } from './ListedTags';
 
 type Hearts = Pick<ComponentProps<typeof Heart>, 'setShowModal' | 'setItemCode' | 'setCurrentItem'>;
 
+export interface ListedProductIds {
+  row?: string;
+  /** What opens the product. */
+  link?: string;
+  name?: string;
+  remove?: string;
+}
+
 interface Props {
   product: Product;
   /** Counted from 1. */
@@ -45,6 +53,8 @@ interface Props {
   reason?: string;
   /** It is only looked at: something else takes the taps. */
   isPassive?: boolean;
+  /** Identifiers for tests, of a list that has its own. */
+  ids?: ListedProductIds;
 }
 
 /** Where these lists are shown, each tap adds one more piece. */
@@ -63,6 +73,7 @@ export const ListedProduct = memo((props: Props) => {
     isAwaited,
     reason,
     isPassive = false,
+    ids = {},
   } = props;
   const navigation = useAppNavigation();
   const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
@@ -77,10 +88,10 @@ export const ListedProduct = memo((props: Props) => {
   const addsOne = ADDING_ONE.includes(comeFrom);
   const fullName = [product.masterBrand?.name, name].filter(Boolean).join(' ');
   return (
-    <View style={styles.row}>
+    <View {...testID(ids.row)} style={styles.row}>
       {!isPassive && (
         <Pressable
-          {...testID(TestIds.btnBuyItAgainProduct2)}
+          {...testID(ids.link ?? TestIds.btnBuyItAgainProduct2)}
           role="link"
           accessibilityLabel={fullName}
           onPress={() => navigation.singlePush('ProductDetail', selectProduct(card))}
@@ -98,7 +109,7 @@ export const ListedProduct = memo((props: Props) => {
         <View style={styles.head}>
           <View style={styles.texts}>
             <ListedTags product={product} exclusive={canCome || isAwaited ? undefined : exclusive} />
-            <Text {...testID(TestIds.txtProductName)} numberOfLines={2} style={styles.name}>
+            <Text {...testID(ids.name ?? TestIds.txtProductName)} numberOfLines={2} style={styles.name}>
               {!!product.masterBrand?.name && <Text style={styles.brand}>{product.masterBrand.name} </Text>}
               {name}
             </Text>
@@ -114,7 +125,7 @@ export const ListedProduct = memo((props: Props) => {
           )}
           {remove && !isPassive && (
             <Touchable
-              {...testID(TestIds.btnRemoveFromWishlist)}
+              {...testID(ids.remove ?? TestIds.btnRemoveFromWishlist)}
               accessibilityLabel={`${I18n.t('remove')}, ${fullName}`}
               drawn={24}
               onPress={() => remove(product)}

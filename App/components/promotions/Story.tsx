@@ -6,11 +6,12 @@ import { BriefSheet } from '@/components/sheet/BriefSheet';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
+import { TestIds } from '@/utils/testIds';
 import { LongText } from './LongText';
 
 function PromotionTerms({ longText, onCancel }: { longText: string; onCancel: () => void }) {
   return (
-    <BriefSheet snapPoints={['70%']} onClosed={onCancel}>
+    <BriefSheet snapPoints={['70%']} closeID={TestIds.btnPromotionPromotiontermsTouchableOpacity1} onClosed={onCancel}>
       <Text role="heading" style={styles.heading}>
         {I18n.t('mySetting.termsConditions')}
       </Text>

@@ -18,6 +18,7 @@ import { Layer } from '@/components/popup/Overlays';
 import { palette, shade } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
+import { testID } from '@/utils/testIds';
 import { setDismissAll, useCoverScreens, usePlaceSheet } from './SheetHost';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
 
@@ -84,7 +85,7 @@ export function AppBottomSheetModal(props: Props) {
 }
 
 /** Shows with the open sheet, and closes it when tapped or by the back key. */
-function Backdrop(props: BottomSheetBackdropProps & { opacity: number }) {
+function Backdrop({ closeID, ...props }: BottomSheetBackdropProps & { opacity: number; closeID?: string }) {
   const { close } = useBottomSheet();
   const isAlone = useCoverScreens();
   useCloseOnBack(close);
@@ -92,6 +93,7 @@ function Backdrop(props: BottomSheetBackdropProps & { opacity: number }) {
     <Layer takesFocus={isAlone} style={StyleSheet.absoluteFill}>
       <BottomSheetBackdrop {...props} {...unread} appearsOnIndex={0} disappearsOnIndex={-1} pressBehavior="none">
         <Touchable
+          {...testID(closeID)}
           accessibilityLabel={I18n.t('close')}
           pressedOpacity={1}
           onPress={() => close()}
@@ -102,7 +104,11 @@ function Backdrop(props: BottomSheetBackdropProps & { opacity: number }) {
   );
 }
 
-const AppBottomSheetBackdropDark = (props: BottomSheetBackdropProps) => <Backdrop {...props} opacity={0.6} />;
+/** `closeID` is for tests that need to tell one sheet's from others. */
+export const darkBackdrop = (closeID?: string) => (props: BottomSheetBackdropProps) => (
+  <Backdrop {...props} opacity={0.6} closeID={closeID} />
+);
+const AppBottomSheetBackdropDark = darkBackdrop();
 const AppBottomSheetBackdropTransparent = (props: BottomSheetBackdropProps) => <Backdrop {...props} opacity={0} />;
 
 export const AppBottomSheetModalDark = (props: Props) => (

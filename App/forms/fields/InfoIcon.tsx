@@ -12,6 +12,7 @@ import { textOf } from './textOf';
 interface Props {
   toolTipsKey: string;
   id?: string;
+  textID?: string;
   /** How long the explanation stays (ms). */
   stay?: number;
   color?: string;
@@ -23,6 +24,7 @@ interface Props {
 export function InfoIcon({
   toolTipsKey,
   id = TestIds.commonK7ButtonShowToolTips,
+  textID,
   stay = 2000,
   color,
   room = 'left',
@@ -43,7 +45,7 @@ export function InfoIcon({
       backgroundColor={palette.dark}
       popStyle={[styles.bubble, { width: most }]}
       content={
-        <Text role="status" style={styles.text}>
+        <Text {...testID(textID)} role="status" style={styles.text}>
           {textOf(toolTipsKey)}
         </Text>
       }

@@ -13,11 +13,14 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
 import { ScanListId } from '@/utils/scan/lists';
+import { TestIds } from '@/utils/testIds';
 import { NothingScanned } from './NothingScanned';
 import { ScanResultLoadingVIew } from './ScanResultLoadingVIew';
 import { SimilarSheet } from './SimilarSheet';
 import { SimilarStrip } from './SimilarStrip';
 import { useReceipt, useSimilar } from './useReceipt';
+
+const IDS = { link: TestIds.btnScanScanresultTouchableOpacity1 };
 
 /** What stands on a receipt, to be bought again. */
 export default function ScanResult() {
@@ -56,6 +59,7 @@ export default function ScanResult() {
                 itemListData={itemListData}
                 comeFrom="receipt"
                 hearts={hearts}
+                ids={IDS}
               />
               {others.length > 1 && <SimilarStrip products={others} onPress={() => openSimilar(others)} />}
             </View>

@@ -6,6 +6,9 @@ import { BriefSheet } from '@/components/sheet/BriefSheet';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
+import { TestIds } from '@/utils/testIds';
+
+const IDS = { link: TestIds.btnScanScanresultTouchableOpacity4 };
 
 interface Props extends Pick<ComponentProps<typeof ListedProduct>, 'itemListData' | 'hearts'> {
   products: readonly Product[];
@@ -14,13 +17,13 @@ interface Props extends Pick<ComponentProps<typeof ListedProduct>, 'itemListData
 
 /** Products like one that stands on the receipt. */
 export const SimilarSheet = ({ products, close, ...list }: Props) => (
-  <BriefSheet snapPoints={['85%']} onClosed={close}>
+  <BriefSheet snapPoints={['85%']} closeID={TestIds.btnScanScanresultTouchableOpacity10} onClosed={close}>
     <BottomSheetScrollView contentContainerStyle={styles.products}>
       <Text role="heading" style={textStyles.heading}>
         {`${I18n.t('scan.findSimilar')} (${products.length})`}
       </Text>
       {products.map((product, index) => (
-        <ListedProduct key={product.code} {...list} product={product} place={index + 1} comeFrom="receipt" />
+        <ListedProduct key={product.code} {...list} product={product} place={index + 1} comeFrom="receipt" ids={IDS} />
       ))}
     </BottomSheetScrollView>
   </BriefSheet>

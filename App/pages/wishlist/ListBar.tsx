@@ -17,11 +17,14 @@ interface Props {
   /** How far products have gone below the bar, from 0 to 1. */
   depth: number;
   show: (wishlistCode: string) => void;
+  /** Identifiers for tests, of a screen that has its own. */
+  barID?: string;
+  listID?: string;
 }
 
 /** The member's lists, between which the page is switched. */
-export const ListBar = ({ lists, shown, depth, show }: Props) => (
-  <View style={[styles.bar, { boxShadow: `0 2px 5px ${shade(0.12 * depth)}` }]}>
+export const ListBar = ({ lists, shown, depth, show, barID, listID = TestIds.btnWishlistDetailList }: Props) => (
+  <View {...testID(barID)} style={[styles.bar, { boxShadow: `0 2px 5px ${shade(0.12 * depth)}` }]}>
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
@@ -32,7 +35,7 @@ export const ListBar = ({ lists, shown, depth, show }: Props) => (
       {lists.map(({ code = '', name, isDefault }) => (
         <Touchable
           key={code}
-          {...testID(TestIds.btnWishlistDetailList)}
+          {...testID(listID)}
           role="radio"
           aria-checked={code === shown}
           onPress={() => code !== shown && show(code)}

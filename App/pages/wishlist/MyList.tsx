@@ -15,6 +15,11 @@ import { TestIds, testID } from '@/utils/testIds';
 import { PickedList } from './PickedList';
 
 const bought = { item_list_id: 'checkout_buy it again', item_list_name: 'checkout_buy it again' };
+const boughtIds = {
+  row: TestIds.viewBuyItAgainProduct,
+  link: TestIds.btnBuyItAgainProduct,
+  name: TestIds.txtCartBWishlistProductName,
+};
 const tabs = [
   { title: 'wishlist.buyItAgain', tag: 'MY_CART_BUY_IT_AGAIN' },
   { title: 'wishlist.wishList', tag: 'MY_CART_MY_LIST' },
@@ -65,7 +70,13 @@ export default function MyList() {
                 style={[StyleSheet.absoluteFill, at !== front && styles.behind]}
               >
                 {at === 0 ? (
-                  <BoughtList list={bought} comeFrom="cartBuyAgainList" isFront={front === 0} />
+                  <BoughtList
+                    list={bought}
+                    comeFrom="cartBuyAgainList"
+                    isFront={front === 0}
+                    countID={TestIds.txtCartBTotalItems}
+                    ids={boughtIds}
+                  />
                 ) : (
                   <PickedList isFront={front === 1} />
                 )}

@@ -17,6 +17,11 @@ import { ListPage } from './ListPage';
 import { useAwaited } from './useAwaited';
 
 const SCREEN = { screen_class: 'my list', screen_name: 'my list_notify me', content_group: 'my list' };
+const IDS = {
+  link: TestIds.btnNotifyProduct,
+  name: TestIds.txtNotifyProductName,
+  remove: TestIds.btnNotifyRemove,
+};
 
 interface HeadProps {
   isBack: boolean;
@@ -79,6 +84,7 @@ export default function NotifyMe() {
                 hearts={hearts}
                 remove={remove}
                 isAwaited={!isBack}
+                ids={IDS}
               />
             )}
             renderSectionFooter={({ section: { isBack } }) => (

@@ -21,6 +21,7 @@ import { useLists } from './useLists';
 
 const NAME = 'checkout_wishlist';
 const itemListData = { item_list_id: NAME, item_list_name: NAME };
+const IDS = { link: TestIds.btnCartlistMylistTouchableOpacity4, name: TestIds.txtCartBWishlistProductName };
 
 async function ask(wishlistCode: string) {
   const { success, data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, page: 0, pageSize: 50 });
@@ -51,13 +52,26 @@ export function PickedList({ isFront }: { isFront: boolean }) {
   if (!answer && (hasFailed || state === 'failed')) return <NetErrorButton onPress={hasFailed ? load : refresh} />;
   return (
     <>
-      <ListBar lists={lists} shown={code} depth={0} show={setPicked} />
+      <ListBar
+        barID={TestIds.btnCartBWishlistSelection}
+        listID={TestIds.btnCartlistMylistTouchableOpacity1}
+        lists={lists}
+        shown={code}
+        depth={0}
+        show={setPicked}
+      />
       {answer ? (
         <FlatList
           data={products}
           keyExtractor={(product) => product.code ?? ''}
           renderItem={({ item, index }) => (
-            <ListedProduct product={item} place={index + 1} itemListData={itemListData} comeFrom="cartWishList" />
+            <ListedProduct
+              product={item}
+              place={index + 1}
+              itemListData={itemListData}
+              comeFrom="cartWishList"
+              ids={IDS}
+            />
           )}
           initialNumToRender={6}
           contentContainerStyle={styles.rows}

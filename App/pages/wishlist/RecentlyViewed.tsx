@@ -19,9 +19,11 @@ import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
+import { TestIds } from '@/utils/testIds';
 import { ListPage } from './ListPage';
 
 const SCREEN = { screen_class: 'my list', screen_name: 'my list_recently view', content_group: 'my list' };
+const IDS = { link: TestIds.btnWishlistRecentlyviewedTouchableOpacity1 };
 const PAGES = 6;
 const REQUEST = { pageSize: 25, fields: 'PRODUCT_CAROUSEL', sort: 'productCode', ignoreSort: true };
 
@@ -92,6 +94,7 @@ export default function RecentlyViewed() {
                 comeFrom="recentlyview"
                 logFrom="recentlyview"
                 hearts={hearts}
+                ids={IDS}
               />
             )}
             initialNumToRender={6}

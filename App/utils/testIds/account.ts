@@ -129,4 +129,6 @@ export const accountTestIds = [
   'btnInboxIndexTouchableOpacity1',
   'btnInboxdetailIndexTouchableOpacity1',
   'btnMyaccountComponentsEcouponTouchableOpacity1',
+  'viewAppBarInMaintenance',
+  'txtEarnCfPtDesc',
 ] as const;

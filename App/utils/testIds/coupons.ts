@@ -34,4 +34,5 @@ export const couponsTestIds = [
   'txtEstampNumber',
   'txtEstampStartEndDate',
   'txtEstampTitle',
+  'btnVipEcouponevoucherdetailPressable1',
 ] as const;

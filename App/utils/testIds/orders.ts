@@ -33,4 +33,6 @@ export const ordersTestIds = [
   'viewOrderAddDeliveryFormReview',
   'viewOrderAddDeliveryRating',
   'viewOrderDeliverySurveyView',
+  'btnOrderComponentsDeliverytrackingPressable7',
+  'textAppBarTitle',
 ] as const;

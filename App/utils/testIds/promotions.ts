@@ -19,4 +19,8 @@ export const promotionsTestIds = [
   'promotionViewMain',
   'promotionViewModuleList',
   'promotionViewTabList',
+  'btnPromotionPlpTouchableOpacity1',
+  'btnPromotionPromotiontermsTouchableOpacity1',
+  'btnPromotionTopicdetailTouchableOpacity2',
+  'btnFavoritebrandIndexPressable1',
 ] as const;

@@ -28,4 +28,8 @@ export const scanTestIds = [
   'btnSearchImageresultTouchableOpacity1',
   'viewCameraTitle',
   'viewScanContent',
+  'btnScanAndGoPaymentsheetTouchableOpacity8',
+  'btnScanScanresultTouchableOpacity1',
+  'btnScanScanresultTouchableOpacity4',
+  'btnScanScanresultTouchableOpacity10',
 ] as const;

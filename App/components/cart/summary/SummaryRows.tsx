@@ -20,14 +20,17 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface RowProps {
   label?: string;
+  labelID?: string;
   value?: string | number;
   /** Stands beside the value, or in place of it. */
   children?: ReactNode;
   style?: StyleProp<TextStyle>;
 }
-export const SummaryRow = ({ label, value, children, style }: RowProps) => (
+export const SummaryRow = ({ label, labelID, value, children, style }: RowProps) => (
   <View style={styles.row}>
-    <Text style={[styles.label, style]}>{label}</Text>
+    <Text {...testID(labelID)} style={[styles.label, style]}>
+      {label}
+    </Text>
     <Text style={[styles.value, style]}>{value}</Text>
     {children}
   </View>

@@ -69,8 +69,16 @@ export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) =
             <OrderStatus status={properStatus} containerStyle={styles.status} />
           </View>
           <View>
-            <SummaryRow label={I18n.t('order.orderDate')} value={placed && shopTime(placed, 'YYYY/MM/DD')} />
-            <SummaryRow label={I18n.t('order.deliveryMethod')} value={wayOf(data)} />
+            <SummaryRow
+              labelID={TestIds.txtOrderDate}
+              label={I18n.t('order.orderDate')}
+              value={placed && shopTime(placed, 'YYYY/MM/DD')}
+            />
+            <SummaryRow
+              labelID={TestIds.txtDeliveryMethod}
+              label={I18n.t('order.deliveryMethod')}
+              value={wayOf(data)}
+            />
             {sddCartType !== 'SDD_ONLY' && (
               <SummaryRow label={I18n.t('order.deliveryTime')} value={timeOf(data, lang)} />
             )}

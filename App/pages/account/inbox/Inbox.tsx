@@ -13,6 +13,7 @@ import type { InboxMessage } from '@/services/account/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import { checkHasMore } from '@/utils/paging';
+import { TestIds } from '@/utils/testIds';
 import { pageStyles } from '../pageStyles';
 import { getInboxTime } from './inboxTime';
 import { refresh, useInbox } from './useInbox';
@@ -27,7 +28,11 @@ function Row({ message }: { message: InboxMessage }) {
     navigate('InboxDetail', { id });
   };
   return (
-    <SwipeToRemove name={title} remove={() => void dispatch(AccountActions.removeInbox(message))}>
+    <SwipeToRemove
+      id={TestIds.btnInboxIndexTouchableOpacity1}
+      name={title}
+      remove={() => void dispatch(AccountActions.removeInbox(message))}
+    >
       <Touchable onPress={open} style={styles.row}>
         <View style={[styles.dot, status === 'unread' && styles.unread]} />
         <View style={styles.texts}>

@@ -46,6 +46,7 @@ export function VirtualCardComponent() {
           <Text style={styles.worth}>{formatMoneyWithCommaAndDollar(worth, true)}</Text>
           <InfoIcon
             id={TestIds.btnCfShowVirtualCardPts}
+            textID={TestIds.txtEarnCfPtDesc}
             toolTipsKey="myAccount.cfTooltipDesc"
             stay={4000}
             color={palette.onDark}

@@ -146,7 +146,11 @@ export default function ECouponEVoucherDetail() {
         </BriefSheet>
       )}
       {isHowTo && (
-        <BriefSheet snapPoints={['85%']} onClosed={() => setHowTo(false)}>
+        <BriefSheet
+          snapPoints={['85%']}
+          closeID={TestIds.btnVipEcouponevoucherdetailPressable1}
+          onClosed={() => setHowTo(false)}
+        >
           <HowToUse isVoucher={isVoucher} isForStores={isRedeemable} />
         </BriefSheet>
       )}

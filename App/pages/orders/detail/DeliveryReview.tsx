@@ -16,6 +16,7 @@ import FormActions from '@/store/forms/slice';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { processDeliveryCommentTags } from '@/utils/cart/orders';
+import { TestIds } from '@/utils/testIds';
 
 const TAGS = 'SURVEY_ANS/INSTANT_COMMENT_TAG_DELIVERY';
 
@@ -24,6 +25,7 @@ function AddReview({ orderNo }: { orderNo: string }) {
   const displayStandardModeUI = !useIsExpress();
   return (
     <RoundButton
+      id={TestIds.btnOrderComponentsDeliverytrackingPressable7}
       onPress={() => navigation.navigate('AddDeliveryReview', { orderNo, displayStandardModeUI })}
       style={styles.button}
     >

@@ -43,6 +43,7 @@ export default function OrderHistoryIndex() {
     <View style={styles.page}>
       <PrimaryHeader
         title={I18n.t('order.orderHistory')}
+        titleID={TestIds.textAppBarTitle}
         backID={TestIds.btnCartBack}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />

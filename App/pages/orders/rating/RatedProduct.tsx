@@ -61,7 +61,11 @@ export function RatedProduct({ product, isRated, selection = {}, change, submit 
           {isRated ? (
             <Text style={styles.rated}>{I18n.t('order.ratedLabel')}</Text>
           ) : (
-            <RattingView config={{ ...stars, currentScore: rating ?? 0 }} callback={choose} />
+            <RattingView
+              starID={TestIds.btnOrderComponentsRatingorderTouchableOpacity1}
+              config={{ ...stars, currentScore: rating ?? 0 }}
+              callback={choose}
+            />
           )}
         </View>
       </View>

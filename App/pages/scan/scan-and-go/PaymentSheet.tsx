@@ -83,7 +83,7 @@ export function PaymentSheet({ payment, amount }: { payment: Payment; amount: nu
   const isReady = isAgreed && choice.method !== undefined;
   const terms = String(AppStore.getState().base.buConfig?.SCAN_AND_GO?.PAYMENT_TNC || I18n.t('scan.checkTerms'));
   return (
-    <BriefSheet snapPoints={['85%']} onClosed={close}>
+    <BriefSheet snapPoints={['85%']} closeID={TestIds.btnScanAndGoPaymentsheetTouchableOpacity8} onClosed={close}>
       <BottomSheetScrollView contentContainerStyle={styles.content}>
         <Text role="heading" style={styles.total}>
           {I18n.t('checkout$.totalLabel')} ${amount.toFixed(2)}

@@ -11,7 +11,7 @@ import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { ProductSourceType } from '@/library';
+import { ProductSourceType } from '@/library/productList/enums';
 import type { RouteParams } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import { findBrand } from '@/services/promotions/findBrand';

@@ -3,7 +3,7 @@ import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { PlpPaneProductList } from '@/components/express/PlpPaneProductList';
 import { NothingFoundMessage } from '@/components/search/NothingFoundMessage';
-import { ProductSourceType } from '@/library';
+import { ProductSourceType } from '@/library/productList/enums';
 import { SortType } from '@/utils/listing/SortType';
 
 interface Props {

@@ -508,6 +508,11 @@ for (const [os, language] of [
       [],
       expect.arrayContaining([os === 'ios' ? '多謝惠顧' : 'Thank you for your order']),
     ]);
+    if (os === 'ios') return;
+    // The back key leads to the shop, not out of the app.
+    phone.goBack();
+    await phone.pass(3000);
+    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Flash sale'])]);
   });
 
   test(`vouchers pay a whole order on ${os}`, async () => {

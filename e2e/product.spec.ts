@@ -179,6 +179,18 @@ test('each offer of a product puts what it says into the cart, once', async ({ p
   await expect(page.getByRole('heading', { name: 'Home delivery' })).toBeVisible();
 });
 
+test('another try at ratings that did not arrive is not covered by the tabs', async ({ page, context, shop }) => {
+  await page.goto('/ratings');
+  await page.getByRole('textbox', { name: 'E-mail or mobile number' }).fill('chan.siu.man@larchmart.example');
+  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
+  await context.addCookies([{ name: 'sandbox-failure', value: 'status=500&path=/reviews', url: shop }]);
+  await page.getByRole('button', { name: 'Log in' }).click();
+  const again = page.getByRole('button', { name: 'Could not load' });
+  await expect(again).toBeVisible();
+  const [tab, button] = [await page.getByRole('tab', { name: /^To rate/ }).boundingBox(), await again.boundingBox()];
+  expect(button!.y).toBeGreaterThan(tab!.y + tab!.height);
+});
+
 test('a member rates what they have bought', async ({ page }) => {
   await page.goto('/ratings');
   await page.getByRole('textbox', { name: 'E-mail or mobile number' }).fill('chan.siu.man@larchmart.example');

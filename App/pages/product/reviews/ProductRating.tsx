@@ -112,5 +112,5 @@ const styles = StyleSheet.create({
   title: textStyles.heading,
   text: textStyles.body,
   empty: { alignItems: 'center', gap: 14, paddingTop: 60 },
-  notice: { marginTop: 20 },
+  notice: { flex: 0, paddingTop: 50 },
 });

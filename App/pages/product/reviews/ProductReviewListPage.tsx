@@ -103,5 +103,5 @@ const styles = StyleSheet.create({
   summary: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 15 },
   average: textStyles.figure,
   count: { ...textStyles.body, marginLeft: 'auto', color: palette.quietText },
-  notice: { paddingTop: 20 },
+  notice: { flex: 0, paddingTop: 50 },
 });

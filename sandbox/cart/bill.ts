@@ -65,8 +65,11 @@ export function billOf(cart: Cart) {
     .filter((coupon) => counts(coupon) && isOfUse(coupon, lines));
   const goodsFor = (coupon: Coupon) =>
     sum(charged.filter(({ line }) => isGoodFor(coupon, line.product)).map(({ total }) => total));
-  const valueOf = (coupon: Coupon) =>
-    coupon.collect?.kind === 'FREE_DELIVERY' ? (deliveries[0]?.fee ?? 0) : Math.min(coupon.value, goodsFor(coupon));
+  const valueOf = (coupon: Coupon) => {
+    if (coupon.collect?.kind === 'FREE_DELIVERY') return deliveries[0]?.fee ?? 0;
+    // A voucher pays for the delivery, too.
+    return coupon.type === 'COUPON' ? Math.min(coupon.value, goodsFor(coupon)) : coupon.value;
+  };
   const takeAll = (isCoupon: boolean) =>
     chosen
       .filter(({ type }) => (type === 'COUPON') === isCoupon)

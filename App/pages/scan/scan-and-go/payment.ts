@@ -4,11 +4,12 @@ import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { isTrustedHost } from '@/utils/links/address';
 import { storage } from '@/utils/storage';
+import { decoded } from '@/utils/text';
 import { I18n } from '@/i18n';
 import type { createTalk } from './talk';
 import { payWithAlipay, payWithGoogle, type Fields } from './wallets';
 import { configFor, wayOf, type CardWay, type Choice, type Way } from './ways';
-import { calls, decoded } from './webApp';
+import { calls } from './webApp';
 
 export interface GatewayPage {
   way: CardWay;

@@ -1,6 +1,7 @@
 import { base64, utf8 } from '@scure/base';
 import { EnvConfig } from '@/config/EnvConfig';
 import { isTrustedHost, parseAddress } from '@/utils/links/address';
+import { decoded } from '@/utils/text';
 
 // The basket, its payment and the receipts are pages of the stores' own server. This is all that the app says to them
 // and hears from them.
@@ -43,14 +44,6 @@ const literal = (value: Value) =>
         .replaceAll("'", String.raw`\'`)}'`
     : String(value);
 const call = (name: string, ...values: Value[]) => `${name}(${values.map(literal).join(', ')});`;
-/** Some values come encoded. */
-export function decoded(value: string) {
-  try {
-    return decodeURIComponent(value);
-  } catch {
-    return value;
-  }
-}
 
 export const calls = {
   addItem: (code: string, type: string) => call('addItem', code, type),

@@ -11,18 +11,20 @@ build();
 interface Options {
   /** Whether somebody opens the shop for the first time. */
   isNew: boolean;
+  /** The build that is walked through. */
+  web: string;
 }
 
 /** Each journey has a shop of its own, so that none meets what another one has left there. An error in the page fails the test. */
 export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>({
   isNew: [false, { option: true }],
+  web: ['dist', { option: true }],
   page: async ({ page, isNew }, provide) => {
     if (!isNew) await returning(page);
     await provide(page);
   },
-  // oxlint-disable-next-line no-empty-pattern -- it needs no other fixture, and Playwright takes nothing but a pattern here
-  shop: async ({}, provide) => {
-    const { url, close } = await serveSandbox({ port: 0, web: 'dist' });
+  shop: async ({ web }, provide) => {
+    const { url, close } = await serveSandbox({ port: 0, web });
     await provide(url);
     close();
   },

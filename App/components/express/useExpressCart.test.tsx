@@ -1,12 +1,11 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, cleanup, render, screen, waitFor } from '@testing-library/react';
-import { Provider } from 'react-redux';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import AccountActions from '@/store/account/slice';
 import { ask } from '@/store/ask';
 import CartActions from '@/store/cart/slice';
+import { AppFrame } from '../../../tests/AppFrame';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -24,16 +23,14 @@ async function comeBack(failure = '') {
   store.dispatch(AccountActions.setAccountInitFinished());
   await openExpressCart();
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="ExpressProductListScreen" component={Products} />
-            <BareStack.Screen name="Cart" component={() => null} />
-          </BareStack.Navigator>
-        </NavigationContainer>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="ExpressProductListScreen" component={Products} />
+          <BareStack.Screen name="Cart" component={() => null} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </AppFrame>,
   );
   act(() => NavigationService.push('Cart'));
   await act(() => ask((onFinally) => CartActions.getLatestCart({ cartUsages: 'STANDARD', onFinally })));

@@ -1,8 +1,6 @@
 import { NavigationContainer, useRoute } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { Images } from '@/images';
@@ -11,6 +9,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import StoreActions from '@/store/delivery/storeSlice';
 import { TestIds } from '@/utils/testIds';
+import { AppFrame } from '../../../tests/AppFrame';
 import { BareStack } from '../../../tests/BareStack';
 import MainHeader from './MainHeader';
 import { tierIcon } from './tierIcon';
@@ -21,11 +20,7 @@ function Opened() {
   opened(name, params);
   return null;
 }
-const App = ({ children }: PropsWithChildren) => (
-  <Provider store={store}>
-    <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>{children}</SafeAreaInsetsContext>
-  </Provider>
-);
+const App = ({ children }: PropsWithChildren) => <AppFrame store={store}>{children}</AppFrame>;
 function open(comeFrom?: string) {
   const Home = () => <MainHeader comeFrom={comeFrom} />;
   return render(

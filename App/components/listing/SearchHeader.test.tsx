@@ -2,32 +2,29 @@ import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 import { makeMutable } from 'react-native-reanimated';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import SearchActions from '@/store/search/slice';
+import { AppFrame } from '../../../tests/AppFrame';
 import { BareStack } from '../../../tests/BareStack';
 import { SearchHeader } from './SearchHeader';
 
 const Elsewhere = () => null;
 const open = (props: ComponentProps<typeof SearchHeader>) =>
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <NavigationContainer
-          ref={NavigationService.navigationRef}
-          initialState={{ index: 1, routes: [{ name: 'Cart' }, { name: 'ProductListing' }] }}
-        >
-          <BareStack.Navigator>
-            <BareStack.Screen name="Cart" component={Elsewhere} />
-            <BareStack.Screen name="ProductListing">{() => <SearchHeader {...props} />}</BareStack.Screen>
-            <BareStack.Screen name="Search" component={Elsewhere} />
-          </BareStack.Navigator>
-        </NavigationContainer>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <NavigationContainer
+        ref={NavigationService.navigationRef}
+        initialState={{ index: 1, routes: [{ name: 'Cart' }, { name: 'ProductListing' }] }}
+      >
+        <BareStack.Navigator>
+          <BareStack.Screen name="Cart" component={Elsewhere} />
+          <BareStack.Screen name="ProductListing">{() => <SearchHeader {...props} />}</BareStack.Screen>
+          <BareStack.Screen name="Search" component={Elsewhere} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </AppFrame>,
   );
 const route = () => NavigationService.navigationRef.getCurrentRoute();
 

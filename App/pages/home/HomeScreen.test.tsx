@@ -2,8 +2,6 @@ import { NavigationContainer } from '@react-navigation/native';
 import type { Action, Middleware } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import CustomModuleRegistry from '@/custom-module/CustomModuleRegistry';
 import type { CustomModuleProps } from '@/custom-module/props';
@@ -18,6 +16,7 @@ import NotificationActions from '@/store/notification/slice';
 import { reducers } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds } from '@/utils/testIds';
+import { AppFrame } from '../../../tests/AppFrame';
 import { BareStack } from '../../../tests/BareStack';
 import { COMPACT_HEADER, TALL_HEADER } from './headerHeights';
 import HomeScreen from './HomeScreen';
@@ -57,16 +56,14 @@ const follow = { handleDeeplinkJump: vi.fn(() => undefined), handleModuleLink: v
 const Elsewhere = () => <Text>Elsewhere</Text>;
 function open() {
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="Explore" component={HomeScreen} />
-            <BareStack.Screen name="Elsewhere" component={Elsewhere} />
-          </BareStack.Navigator>
-        </NavigationContainer>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Explore" component={HomeScreen} />
+          <BareStack.Screen name="Elsewhere" component={Elsewhere} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </AppFrame>,
   );
 }
 const pass = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));

@@ -1,7 +1,5 @@
 import { NavigationContainer, useRoute } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import type { PlpPdpSplitState } from '@/components/split/usePlpPdpSplit';
@@ -13,6 +11,7 @@ import { store } from '@/store';
 import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
+import { AppFrame } from '../../../tests/AppFrame';
 import { BareStack } from '../../../tests/BareStack';
 import { RedemptionOffer } from './RedemptionOffer';
 
@@ -34,20 +33,18 @@ async function open(...products: Product[]) {
   const split: Partial<PlpPdpSplitState> = { canSplitHere: false };
   const Listing = () => <RedemptionOffer products={products} split={split as PlpPdpSplitState} />;
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <SheetHost>
-          <NavigationContainer ref={NavigationService.navigationRef}>
-            <BareStack.Navigator>
-              <BareStack.Screen name="ProductListing" component={Listing} />
-              {['ProductDetail', 'PromotionBrand', 'Delivery'].map((name) => (
-                <BareStack.Screen key={name} name={name} component={Opened} />
-              ))}
-            </BareStack.Navigator>
-          </NavigationContainer>
-        </SheetHost>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <SheetHost>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen name="ProductListing" component={Listing} />
+            {['ProductDetail', 'PromotionBrand', 'Delivery'].map((name) => (
+              <BareStack.Screen key={name} name={name} component={Opened} />
+            ))}
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </SheetHost>
+    </AppFrame>,
   );
   fireEvent.click(screen.getByRole('button', { name: 'Choose what you would like with it' }));
   await screen.findByText('Yours at a special price');

@@ -1,7 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import FacebookAppEvents from '@/analytics/facebook/FacebookAppEvents';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
@@ -10,6 +8,7 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { readOpenPayment, rememberPayment } from '@/store/payment/openPayment';
+import { AppFrame } from '../../../tests/AppFrame';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
 import { takeTokens } from '../../../tests/session';
@@ -29,12 +28,7 @@ beforeEach(() => {
   bought.mockClear();
 });
 
-const show = (page: React.ReactNode) =>
-  render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>{page}</SafeAreaInsetsContext>
-    </Provider>,
-  );
+const show = (page: React.ReactNode) => render(<AppFrame store={store}>{page}</AppFrame>);
 const Elsewhere = () => null;
 const thank = (params: RouteParams['CheckoutSuccess']) =>
   show(

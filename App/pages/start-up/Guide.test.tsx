@@ -1,8 +1,6 @@
 import { act, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { AppState, Text } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { all } from 'redux-saga/effects';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { setAppLang } from '@/services/http/language';
@@ -18,6 +16,7 @@ import { getBuConfigFromCms } from '@/services/base/getBuConfigFromCms';
 import { storeMaintenance } from '@/services/base/maintenance';
 import * as network from '@/platform/network';
 import { I18n } from '@/i18n';
+import { AppFrame } from '../../../tests/AppFrame';
 import { openSandbox } from '../../../tests/sandbox';
 import { Guide } from './Guide';
 
@@ -52,13 +51,11 @@ function open(isNew = false) {
   store.dispatch(BaseActions.setNewCustomerFlag(isNew));
   store.dispatch(StartupActions.startUp());
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <Guide>
-          <Text>The app</Text>
-        </Guide>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <Guide>
+        <Text>The app</Text>
+      </Guide>
+    </AppFrame>,
   );
   return store;
 }

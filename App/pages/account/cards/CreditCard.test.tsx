@@ -1,9 +1,8 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { render, screen, waitFor } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import { store } from '@/store';
+import { AppFrame } from '../../../../tests/AppFrame';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import { LEE, logIn } from '../../../../tests/session';
@@ -17,15 +16,13 @@ it('makes an only card the one that is paid with, and asks for that once', async
   Object.assign(shop.members.find(LEE.username) ?? {}, { cards: [card] });
   shop.failure = 'status=500&path=setDefault';
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <NavigationContainer>
-          <BareStack.Navigator>
-            <BareStack.Screen name="CreditCard" component={CreditCard} />
-          </BareStack.Navigator>
-        </NavigationContainer>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="CreditCard" component={CreditCard} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </AppFrame>,
   );
   await waitFor(() => expect(screen.getByText('xxxx xxxx xxxx 3333')).toBeVisible());
   await shop.rest();

@@ -1,7 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
@@ -10,6 +8,7 @@ import { store } from '@/store';
 import { sendAdds } from '@/store/cart/adding/addQueue';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
+import { AppFrame } from '../../../../tests/AppFrame';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import AddOnOffers from './AddOnOffers';
@@ -33,16 +32,14 @@ function open(cart: CartWsDTO) {
   store.dispatch(CartActions.setAnonymousGUID('g'));
   store.dispatch(CartActions.setCurrentCart({ ...home, ...cart }));
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="Cart" component={Cart} />
-            <BareStack.Screen name="AddOnOffers" component={AddOnOffers} />
-          </BareStack.Navigator>
-        </NavigationContainer>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Cart" component={Cart} />
+          <BareStack.Screen name="AddOnOffers" component={AddOnOffers} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </AppFrame>,
   );
   act(() => NavigationService.navigate('AddOnOffers'));
 }

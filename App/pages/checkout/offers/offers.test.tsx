@@ -2,13 +2,12 @@ import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { OverlayHost } from '@/components/popup/Overlays';
 import BaseActions from '@/store/base/slice';
 import VipActions from '@/store/coupons/slice';
+import { AppFrame } from '../../../../tests/AppFrame';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
@@ -31,17 +30,15 @@ async function checkOut() {
   await new Promise<void>((done) => store.dispatch(VipActions.getCouponVoucherList({}, done)));
   const show = (page: ReactNode) =>
     render(
-      <Provider store={store}>
-        <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-          <OverlayHost>
-            <NavigationContainer>
-              <BareStack.Navigator>
-                <BareStack.Screen name="Checkout">{() => page}</BareStack.Screen>
-              </BareStack.Navigator>
-            </NavigationContainer>
-          </OverlayHost>
-        </SafeAreaInsetsContext>
-      </Provider>,
+      <AppFrame store={store}>
+        <OverlayHost>
+          <NavigationContainer>
+            <BareStack.Navigator>
+              <BareStack.Screen name="Checkout">{() => page}</BareStack.Screen>
+            </BareStack.Navigator>
+          </NavigationContainer>
+        </OverlayHost>
+      </AppFrame>,
     );
   const inForce = () => cart().currentCart.appliedVoucherDetails?.map(({ voucherCode }) => voucherCode) ?? [];
   return { ...shopper, show, inForce };

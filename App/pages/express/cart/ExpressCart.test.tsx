@@ -1,7 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, cleanup, render, screen } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener, type PopupOptions } from '@/components/popup/Popup';
 import { SheetHost } from '@/components/sheet/SheetHost';
@@ -12,6 +10,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { AppContext } from '@/utils/resume/AppContext';
+import { AppFrame } from '../../../../tests/AppFrame';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
@@ -57,19 +56,17 @@ async function open({ time = '15:00:00', quota = '', failure = '' } = {}) {
     return { show() {}, hidden() {}, isOpen: () => false };
   });
   render(
-    <Provider store={store}>
+    <AppFrame store={store}>
       <AppContext value={{ appResumeFromBackgroundPrioritizedTasksListener: queue }}>
-        <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-          <SheetHost>
-            <NavigationContainer ref={NavigationService.navigationRef}>
-              <BareStack.Navigator>
-                <BareStack.Screen name="ExpressCart" component={ExpressCart} />
-              </BareStack.Navigator>
-            </NavigationContainer>
-          </SheetHost>
-        </SafeAreaInsetsContext>
+        <SheetHost>
+          <NavigationContainer ref={NavigationService.navigationRef}>
+            <BareStack.Navigator>
+              <BareStack.Screen name="ExpressCart" component={ExpressCart} />
+            </BareStack.Navigator>
+          </NavigationContainer>
+        </SheetHost>
       </AppContext>
-    </Provider>,
+    </AppFrame>,
   );
   await screen.findByText(/Fresh Milk/);
   await act(() => shop.rest());

@@ -1,7 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, cleanup, render, screen } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener, type PopupOptions } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -10,6 +8,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { TestIds } from '@/utils/testIds';
+import { AppFrame } from '../../../../tests/AppFrame';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
@@ -55,16 +54,14 @@ async function open({ time = '15:00', quota = '', area, failure = '' }: Day = {}
     return { show() {}, hidden() {}, isOpen: () => false };
   });
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="Tab" component={Nothing} />
-            <BareStack.Screen name="ExpressHomeScreen" component={ExpressHomeScreen} />
-          </BareStack.Navigator>
-        </NavigationContainer>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Tab" component={Nothing} />
+          <BareStack.Screen name="ExpressHomeScreen" component={ExpressHomeScreen} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </AppFrame>,
   );
   act(() => NavigationService.push('ExpressHomeScreen' as never));
   return { store, cart, standard };

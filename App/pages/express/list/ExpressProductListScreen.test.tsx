@@ -1,7 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { beforeEach, expect, it } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -9,6 +7,7 @@ import type { RouteParams } from '@/navigation/params';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import { AppFrame } from '../../../../tests/AppFrame';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import ExpressProductListScreen from './ExpressProductListScreen';
@@ -24,21 +23,19 @@ beforeEach(() => {
 
 const open = (params: RouteParams['ExpressProductListScreen']) =>
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <OverlayHost>
-          <NavigationContainer ref={NavigationService.navigationRef}>
-            <BareStack.Navigator>
-              <BareStack.Screen
-                name="ExpressProductListScreen"
-                component={ExpressProductListScreen}
-                initialParams={params}
-              />
-            </BareStack.Navigator>
-          </NavigationContainer>
-        </OverlayHost>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <OverlayHost>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen
+              name="ExpressProductListScreen"
+              component={ExpressProductListScreen}
+              initialParams={params}
+            />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </OverlayHost>
+    </AppFrame>,
   );
 const searches = () =>
   shop.requests

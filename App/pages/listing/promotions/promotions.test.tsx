@@ -1,7 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -14,6 +12,7 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import GoodsActions from '@/store/product/slice';
+import { AppFrame } from '../../../../tests/AppFrame';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import PromotionBrand from './PromotionBrand';
@@ -32,17 +31,15 @@ beforeEach(() => {
 
 function open(page: () => React.ReactNode, params: object) {
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <OverlayHost>
-          <NavigationContainer ref={NavigationService.navigationRef}>
-            <BareStack.Navigator>
-              <BareStack.Screen name="Page" component={page} initialParams={params} />
-            </BareStack.Navigator>
-          </NavigationContainer>
-        </OverlayHost>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <OverlayHost>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen name="Page" component={page} initialParams={params} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </OverlayHost>
+    </AppFrame>,
   );
 }
 

@@ -1,7 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -10,6 +8,7 @@ import BaseActions from '@/store/base/slice';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
+import { AppFrame } from '../../../../tests/AppFrame';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import { takeTokens } from '../../../../tests/session';
@@ -35,21 +34,19 @@ beforeEach(() => {
 const Elsewhere = () => null;
 const open = (orderNo: string) =>
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <NavigationContainer
-          ref={NavigationService.navigationRef}
-          initialState={{ routes: [{ name: 'Tab' }, { name: 'Cart' }, { name: 'OrderDetail', params: { orderNo } }] }}
-        >
-          <BareStack.Navigator>
-            <BareStack.Screen name="Tab" component={Elsewhere} />
-            <BareStack.Screen name="Cart" component={Elsewhere} />
-            <BareStack.Screen name="ExpressTabs" component={Elsewhere} />
-            <BareStack.Screen name="OrderDetail" component={OrderDetail} />
-          </BareStack.Navigator>
-        </NavigationContainer>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <NavigationContainer
+        ref={NavigationService.navigationRef}
+        initialState={{ routes: [{ name: 'Tab' }, { name: 'Cart' }, { name: 'OrderDetail', params: { orderNo } }] }}
+      >
+        <BareStack.Navigator>
+          <BareStack.Screen name="Tab" component={Elsewhere} />
+          <BareStack.Screen name="Cart" component={Elsewhere} />
+          <BareStack.Screen name="ExpressTabs" component={Elsewhere} />
+          <BareStack.Screen name="OrderDetail" component={OrderDetail} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </AppFrame>,
   );
 const currentStep = () => document.querySelector('[aria-current=step]')?.textContent;
 const cards = () => screen.getAllByRole('heading').map(({ textContent }) => textContent);

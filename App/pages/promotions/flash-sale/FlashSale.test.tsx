@@ -1,7 +1,5 @@
 import { NavigationContainer, useRoute } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { setLoadingView } from '@/components/loading/Loading';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -11,6 +9,7 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import PromotionActions from '@/store/promotions/slice';
+import { AppFrame } from '../../../../tests/AppFrame';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import FlashSale from './FlashSale';
@@ -33,16 +32,14 @@ function Elsewhere() {
 }
 const open = () =>
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="FlashSale" component={FlashSale} />
-            <BareStack.Screen name="Delivery" component={Elsewhere} />
-          </BareStack.Navigator>
-        </NavigationContainer>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="FlashSale" component={FlashSale} />
+          <BareStack.Screen name="Delivery" component={Elsewhere} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </AppFrame>,
   );
 const names = () => screen.queryAllByLabelText(/HK\$/).map((card) => card.getAttribute('aria-label') ?? '');
 

@@ -1,7 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { render, screen, waitFor } from '@testing-library/react';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
 import { beforeEach, expect, it } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -9,6 +7,7 @@ import type { RouteParams } from '@/navigation/params';
 import { store } from '@/store';
 import GoodsActions from '@/store/product/slice';
 import SearchActions from '@/store/search/slice';
+import { AppFrame } from '../../../../tests/AppFrame';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import { redirectTarget } from '../redirectTarget';
@@ -24,22 +23,20 @@ const open = (
   secondResultResultProducts: typeof firstResultProducts,
 ) =>
   render(
-    <Provider store={store}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <OverlayHost>
-          <NavigationContainer ref={NavigationService.navigationRef}>
-            <BareStack.Navigator>
-              <BareStack.Screen
-                name="SearchResult"
-                component={SearchResult}
-                initialParams={{ imgBase64: 'AA', data: { firstResultProducts, secondResultResultProducts } }}
-              />
-              <BareStack.Screen name="PromotionBrand" component={Elsewhere} />
-            </BareStack.Navigator>
-          </NavigationContainer>
-        </OverlayHost>
-      </SafeAreaInsetsContext>
-    </Provider>,
+    <AppFrame store={store}>
+      <OverlayHost>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen
+              name="SearchResult"
+              component={SearchResult}
+              initialParams={{ imgBase64: 'AA', data: { firstResultProducts, secondResultResultProducts } }}
+            />
+            <BareStack.Screen name="PromotionBrand" component={Elsewhere} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </OverlayHost>
+    </AppFrame>,
   );
 const FUJI = [{ productID: '301000' }];
 const names = async () =>

@@ -9,12 +9,14 @@ import { TestIds, testID } from '@/utils/testIds';
 import { Touchable } from './Touchable';
 
 interface Props {
+  /** Stands right below something else, not in the middle of an empty page. */
+  isBelow?: boolean;
   style?: StyleProp<ViewStyle>;
   onPress?: () => void;
 }
 
 /** Offers another try where a page's content did not arrive. */
-export function NetErrorButton({ style, onPress }: Props) {
+export function NetErrorButton({ isBelow = false, style, onPress }: Props) {
   // A shopper who asks for another try at a closed shop means this one as well.
   const tryAgain = useEffectEvent(() => onPress?.());
   useEffect(() => {
@@ -23,7 +25,7 @@ export function NetErrorButton({ style, onPress }: Props) {
     return () => EventEmitter.off('ShopTriedAgain', listener);
   }, []);
   return (
-    <View style={[styles.area, style]}>
+    <View style={[styles.area, isBelow && styles.below, style]}>
       <Touchable
         {...testID(TestIds.btnCategoryComponentsNeterrorbuttonTouchableOpacity1)}
         drawn={HEIGHT}
@@ -41,6 +43,7 @@ const HEIGHT = 32;
 
 const styles = StyleSheet.create({
   area: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  below: { flex: 0, paddingTop: 50 },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',

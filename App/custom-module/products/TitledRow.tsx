@@ -67,8 +67,7 @@ export function TitledRow({
         </Touchable>
       )}
       {tabs}
-      {!products &&
-        (onRetry ? <NetErrorButton onPress={onRetry} style={styles.retry} /> : <ProductPlaceholder card={CARD} />)}
+      {!products && (onRetry ? <NetErrorButton onPress={onRetry} isBelow /> : <ProductPlaceholder card={CARD} />)}
       {products && (products.length > 0 ? <CardRow key={tab} {...place} products={products} card={CARD} /> : nothing)}
     </View>
   );
@@ -77,5 +76,4 @@ export function TitledRow({
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingLeft: 12, paddingVertical: 4 },
   title: { ...textStyles.subheading, flex: 1, color: palette.brand },
-  retry: { paddingTop: 50 },
 });

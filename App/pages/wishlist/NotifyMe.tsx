@@ -62,7 +62,7 @@ export default function NotifyMe() {
     { isBack: true, data: back },
     { isBack: false, data: out },
   ].filter(({ data }) => data.length > 0);
-  const retry = state === 'failed' && <NetErrorButton onPress={loadMore} style={styles.retry} />;
+  const retry = state === 'failed' && <NetErrorButton onPress={loadMore} isBelow />;
   return (
     <ListPage title={I18n.t('wishlist.notifyMeListName')} state={state} refresh={refresh}>
       {products && (
@@ -120,5 +120,4 @@ const styles = StyleSheet.create({
   count: textStyles.caption,
   onDark: { color: palette.onDark },
   note: { ...textStyles.caption, paddingHorizontal: 16, paddingBottom: 8 },
-  retry: { flex: 0, paddingTop: 60 },
 });

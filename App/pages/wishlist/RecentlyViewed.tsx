@@ -107,7 +107,7 @@ export default function RecentlyViewed() {
             }
             ListFooterComponent={
               state === 'failed' ? (
-                <NetErrorButton onPress={loadMore} style={styles.retry} />
+                <NetErrorButton onPress={loadMore} isBelow />
               ) : (
                 <Text style={styles.note}>{I18n.t('wishlist.msg')}</Text>
               )
@@ -123,5 +123,4 @@ export default function RecentlyViewed() {
 const styles = StyleSheet.create({
   rows: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
   note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
-  retry: { flex: 0, paddingTop: 60 },
 });

@@ -134,7 +134,7 @@ export default function Wishlist() {
         {own.map((list) => (
           <WishlistPreview key={list.code} entry={list} allWishList={own} shouldUpdate={shouldUpdate} />
         ))}
-        {hasFailed && <NetErrorButton onPress={load} style={styles.retry} />}
+        {hasFailed && <NetErrorButton onPress={load} isBelow />}
         {lists.length > 0 && !own.length && (
           <EmptyList showImage emptyWord={I18n.t('wishlist.emptyMsg')} emptyStyle={styles.none} />
         )}
@@ -151,6 +151,5 @@ const styles = StyleSheet.create({
   content: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
   heading: { ...textStyles.heading, marginTop: 8 },
   note: { ...textStyles.caption, marginTop: -6 },
-  retry: { flex: 0, paddingTop: 60 },
   none: { marginBottom: 0, paddingTop: 16 },
 });

@@ -141,7 +141,7 @@ export default function WishlistDetail() {
           </View>
         )}
         {(state === 'failed' || hasFailed) && (
-          <NetErrorButton onPress={hasFailed ? load : found.refresh} style={products && styles.retry} />
+          <NetErrorButton onPress={hasFailed ? load : found.refresh} isBelow={products !== undefined} />
         )}
         {/* While products load, the app is covered. */}
         {!list && state === 'loading' && !hasFailed && <HomeLoading />}
@@ -202,7 +202,6 @@ const styles = StyleSheet.create({
   tools: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   select: { minHeight: 44, justifyContent: 'center' },
   link: textStyles.link,
-  retry: { flex: 0, paddingTop: 50 },
   rows: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, paddingHorizontal: 10 },
   note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
 });

@@ -56,11 +56,7 @@ export function OrderCards({ history, goShopping, emptyId, ref }: Props) {
       onEndReached={() => state === 'loaded' && loadMore()}
       onEndReachedThreshold={0.5}
       ListFooterComponent={
-        state === 'failed' ? (
-          <NetErrorButton onPress={loadMore} style={styles.retry} />
-        ) : (
-          <ListLoading hasMore={hasMore} />
-        )
+        state === 'failed' ? <NetErrorButton onPress={loadMore} isBelow /> : <ListLoading hasMore={hasMore} />
       }
       contentContainerStyle={styles.list}
     />
@@ -69,5 +65,4 @@ export function OrderCards({ history, goShopping, emptyId, ref }: Props) {
 
 const styles = StyleSheet.create({
   list: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
-  retry: { flex: 0, paddingTop: 50 },
 });

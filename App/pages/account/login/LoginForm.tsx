@@ -63,7 +63,7 @@ export function LoginForm({ back, rememberID = TestIds.txtRemeberMe, forgotID = 
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.card}>
       <View {...testID(TestIds.viewLoginForm)}>
         {hasFailed ? (
-          <NetErrorButton onPress={() => setFailed(false)} style={styles.failed} />
+          <NetErrorButton onPress={() => setFailed(false)} isBelow />
         ) : (
           <FormView
             ref={view}
@@ -116,7 +116,6 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
     boxShadow: `0 4px 16px ${shade(0.2)}`,
   },
-  failed: { paddingTop: 50 },
   button: {
     minHeight: 48,
     marginTop: 20,

@@ -17,7 +17,7 @@ export function WaysToPay({ state, retry, parentOrderDetail }: Props) {
     return (
       <View role="alert">
         <Text style={styles.failed}>{I18n.t('checkout$.loadFailed')}</Text>
-        <NetErrorButton onPress={retry} style={styles.retry} />
+        <NetErrorButton onPress={retry} isBelow />
       </View>
     );
   return (
@@ -34,5 +34,4 @@ export function WaysToPay({ state, retry, parentOrderDetail }: Props) {
 
 const styles = StyleSheet.create({
   failed: { ...textStyles.body, paddingTop: 14, textAlign: 'center' },
-  retry: { paddingTop: 50 },
 });

@@ -78,7 +78,7 @@ export default function Reorder() {
       <ScrollView style={styles.page} contentContainerStyle={styles.content}>
         <Text style={textStyles.body}>{I18n.t('order.reorderNotice')}</Text>
         <DeliveryChoose />
-        {!answer && (state === 'failed' ? <NetErrorButton onPress={refresh} style={styles.retry} /> : <HomeLoading />)}
+        {!answer && (state === 'failed' ? <NetErrorButton onPress={refresh} isBelow /> : <HomeLoading />)}
         <View style={styles.grid}>
           {items.map((item) => {
             const { itemCode: code = '' } = item;
@@ -134,7 +134,6 @@ const styles = StyleSheet.create({
     backgroundColor: palette.card,
   },
   icon: { width: 16, height: 16 },
-  retry: { flex: 0, paddingTop: 50 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
   foot: {
     flexDirection: 'row',

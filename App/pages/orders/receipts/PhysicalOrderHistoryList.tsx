@@ -92,11 +92,7 @@ export function PhysicalOrderHistoryList() {
         onEndReached={() => state === 'loaded' && loadMore()}
         onEndReachedThreshold={0.1}
         ListFooterComponent={
-          state === 'failed' ? (
-            <NetErrorButton onPress={loadMore} style={styles.retry} />
-          ) : (
-            <ListLoading hasMore={hasMore} />
-          )
+          state === 'failed' ? <NetErrorButton onPress={loadMore} isBelow /> : <ListLoading hasMore={hasMore} />
         }
         contentContainerStyle={styles.list}
       />
@@ -141,5 +137,4 @@ const styles = StyleSheet.create({
   pickers: { flexDirection: 'row', gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
   picker: { flex: 1, paddingHorizontal: 14, borderRadius: 12, backgroundColor: palette.card },
   list: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingHorizontal: 10, paddingBottom: 60 },
-  retry: { flex: 0, paddingTop: 50 },
 });

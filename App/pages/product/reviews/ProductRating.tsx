@@ -89,9 +89,7 @@ export default function ProductRating() {
           }}
           ListHeaderComponent={!index && items.length ? Welcome : undefined}
           ListEmptyComponent={state === 'loaded' ? Empty : undefined}
-          ListFooterComponent={
-            state === 'failed' ? <NetErrorButton onPress={loadMore} style={styles.notice} /> : undefined
-          }
+          ListFooterComponent={state === 'failed' ? <NetErrorButton onPress={loadMore} isBelow /> : undefined}
           onEndReachedThreshold={0.2}
           onEndReached={() => state === 'loaded' && loadMore()}
           keyboardShouldPersistTaps="handled"
@@ -112,5 +110,4 @@ const styles = StyleSheet.create({
   title: textStyles.heading,
   text: textStyles.body,
   empty: { alignItems: 'center', gap: 14, paddingTop: 60 },
-  notice: { flex: 0, paddingTop: 50 },
 });

@@ -52,7 +52,7 @@ export default function ProductReviewListPage() {
           ))}
         </View>
       );
-    return state === 'failed' ? <NetErrorButton onPress={loadMore} style={styles.notice} /> : undefined;
+    return state === 'failed' ? <NetErrorButton onPress={loadMore} isBelow /> : undefined;
   };
   return (
     <View {...testID(TestIds.viewReviewPage)} style={styles.page}>
@@ -103,5 +103,4 @@ const styles = StyleSheet.create({
   summary: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 15 },
   average: textStyles.figure,
   count: { ...textStyles.body, marginLeft: 'auto', color: palette.quietText },
-  notice: { flex: 0, paddingTop: 50 },
 });

@@ -138,7 +138,18 @@ describe('links to an e-voucher', () => {
     },
   });
 
+  it('lead a guest to the login first, and then to the voucher', async () => {
+    const dispatch = stack();
+    const [[screen, { onSuccess }]] = (await follow('EVOUCHER_DETAIL/V1')) as [[string, { onSuccess: () => void }]];
+    expect([screen, dispatch.mock.calls.length]).toEqual(['Login', 0]);
+    store.dispatch(BaseActions.setIsLogin(true));
+    store.dispatch(CouponActions.getCouponListSuccess({ list: { vouchers: [voucher] } }));
+    onSuccess();
+    expect(dispatch).toHaveBeenCalledWith(opened);
+  });
+
   it('open it over the list, which is loaded first unless it holds the voucher', async () => {
+    store.dispatch(BaseActions.setIsLogin(true));
     vi.useFakeTimers();
     const dispatch = stack();
     const load = vi.fn(({ onSuccess }: Asked<void>) => {
@@ -165,6 +176,7 @@ describe('links to an e-voucher', () => {
   });
 
   it('lead to the list when it could not be loaded, where it says so', async () => {
+    store.dispatch(BaseActions.setIsLogin(true));
     store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
     answers.GET_COUPON_VOUCHER_LIST = ({ onFailure }: { onFailure: () => void }) => onFailure();
     expect(await follow('EVOUCHER_DETAIL/V1')).toEqual([['CouponList', { contentType: 'EVOUCHERS' }]]);

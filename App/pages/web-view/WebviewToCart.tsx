@@ -9,6 +9,7 @@ import { handleDeeplink, siteOf } from '@/utils/links/address';
 import { isLmtDomain } from '@/utils/links/webShop';
 import { Receipt } from './Receipt';
 import { isOwnDocument } from './receipts';
+import { isChat } from './senders';
 import { ShopPage } from './ShopPage';
 
 type Params = NonNullable<RouteParams['WebviewToCart']>;
@@ -22,7 +23,10 @@ function addressOf({ url, value = '' }: Params, webViewUrl?: string) {
 /** A page of somebody else's does not pass for the shop's own: the header names its site. */
 function titleOf({ title }: Params, address: string) {
   const { lang, en, zt, zh } = title ?? {};
-  return (lang ? inLanguage({ en, zt }, lang) : zh) || (isLmtDomain(address) ? '' : (siteOf(address) ?? ''));
+  return (
+    (lang ? inLanguage({ en, zt }, lang) : zh) ||
+    (isLmtDomain(address) || isChat(address) ? '' : (siteOf(address) ?? ''))
+  );
 }
 
 interface Props extends OnAddToCart {

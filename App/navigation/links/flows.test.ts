@@ -48,11 +48,16 @@ describe('links to a pick-up store', () => {
     };
   };
 
-  it('choose the store, and lead to a category or home', async () => {
+  it('choose the store if the shopper agrees, and lead to a category or home', async () => {
     openShop();
     openCart();
-    expect(await follow('OPEN_CCE_N_PLOPC/123?1001')).toEqual([['ProductListing', { categoryCode: '1001' }]]);
-    expect(await follow('OPEN_CCE/122')).toEqual([HOME]);
+    const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);
+    const agree = () => after(() => question.mock.lastCall?.[0].onOk?.(() => {}));
+    expect(await follow('OPEN_CCE_N_PLOPC/123?1001')).toEqual([]);
+    expect(chosen).toEqual([]);
+    expect(await agree()).toEqual([['ProductListing', { categoryCode: '1001' }]]);
+    await follow('OPEN_CCE/122');
+    expect(await agree()).toEqual([HOME]);
     expect(await follow('OPEN_CCE/999')).toEqual([]);
     const choice = { deliveryMode: 'ClickCollectExpress', showPickupStore: false };
     expect(chosen).toEqual([

@@ -39,8 +39,8 @@ export async function loadTab() {
     ...(await import('@/services/authorization/AuthorizationServerApi')),
     ...(await import('@/services/http/ApiClient')),
     ...(await import('@/services/http/errorMessages')),
-    ...(await import('@/services/http/responses')),
     ...(await import('@/services/payment/CheckoutPaymentApi')),
+    ...(await import('@/store/answers')),
     ...(await import('@/store/AppStore')),
     AppStore: (await import('@/store/AppStore')).default,
     ...(await import('@/store/createAppStore')),
@@ -56,7 +56,7 @@ export async function loadTab() {
   });
   const app = await load();
   await vi.dynamicImportSettled();
-  app.installResponseHandlers();
+  app.settleAnswers();
 
   const tab = {
     app,

@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 import { trackOmgukRequest } from '@/analytics/affiliate/AffiliateTracking';
-import { outside } from '@/analytics/client/outside';
+import { outside } from '@/analytics/click-stream/outside';
 import { EnvConfig } from '@/config/EnvConfig';
 import { authorizationServer } from '@/services/authorization/AuthorizationServerApi';
 import { materialRequest } from '@/services/home/materialRequest';

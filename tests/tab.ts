@@ -29,7 +29,7 @@ export async function loadTab() {
     beforeFrame: () => () => undefined,
   }));
   const load = async () => ({
-    ...(await import('@/analytics/client/outside')),
+    ...(await import('@/analytics/click-stream/outside')),
     ...(await import('@/components/loading/Loading')),
     ...(await import('@/components/popup/Popup')),
     ...(await import('@/i18n')),

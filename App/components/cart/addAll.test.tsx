@@ -53,6 +53,12 @@ it.each<[string, (Goods | undefined)[], Record<string, number>, string]>([
   expect([session.said.at(-1), session.overlay.isOpen]).toEqual([said, false]);
 });
 
+it('finds what has come although its answer was lost', async () => {
+  shop.failure = 'lost=after&path=/entries/batch';
+  expect(await addAll([goods(MILK), goods(OATS)], 'wishList')).toBe(true);
+  expect([session.said, await session.held()]).toEqual([[ADDED], { [MILK]: 3, [OATS]: 1 }]);
+});
+
 it('says only why when the cart is not reached', async () => {
   shop.failure = 'status=500&path=/entries/batch';
   expect(await addAll([goods(OATS), goods('102001')], 'wishList')).toBe(false);

@@ -10,7 +10,7 @@ import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToMessage } from './errorMes
 import { rememberFailure } from './failures';
 import type { Features } from './features';
 import { finalUrlOf } from './finalUrlOf';
-import { isOwnHost, shopper } from './headers';
+import { hasLeft, isOwnHost, shopper } from './headers';
 import { CART_IS_GONE, isErrorCode } from './HybrisErrorCodes';
 import type { ApiError, ApiRequest, ApiResponse, ApiResult, HybrisError } from './options';
 import { reports } from './reports';
@@ -50,12 +50,6 @@ function refusalIn(body: Body): ApiError | undefined {
   return undefined;
 }
 
-/** Paths whose answers hold a member's personal data. */
-const PERSONAL = /\/(users\/current|customers|news|inbox|appUser|browsingHistory|personalized\w+)\b/;
-/** Whether the member who sent a call has left since. Then its answer is dropped. */
-const hasLeft = ({ url = '', shopper: asker }: ApiRequest) =>
-  Boolean(asker) && asker !== shopper() && PERSONAL.test(url);
-
 /** Payment pages answer with a redirect whose address is what counts. */
 const PAYMENT_RETURNS = ['CyberSource/return', 'Octopus/return', 'EFT/return'];
 
@@ -66,9 +60,9 @@ const isUnreadable = (config: ApiRequest, data: unknown) =>
 async function handleResponse(response: ApiResponse): Promise<unknown> {
   const { config, status } = response;
   const data = nullAsAbsent(response.data, response.config.keepsPlaces);
-  if (hasLeft(config)) throw { message: '' };
   const { url = '', method, baseURL = '' } = config;
-  await writeCookie(response, baseURL);
+  if (!hasLeft(config)) await writeCookie(response, baseURL);
+  if (hasLeft(config)) throw { message: '' };
   logSlowHybrisApiToFirebase(config, status, Date.now() - (config.metadata?.startTime ?? Date.now()));
   if (!url.includes('mapi')) reports.breadcrumb('Hybris API Response', { data: loggable(config, data), url });
   reports.context('HTTP RESOPNSE', method, baseURL + url, String(config.headers.get('Accept-Language') ?? ''));

@@ -203,6 +203,12 @@ describe('links into express mode', () => {
     await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
     expect(await enter()).toEqual([chooseAddress]);
     await DeviceStore.setItem('EXPRESS_DEFAULT_ADDRESS', JSON.stringify(address));
+    const deliver = vi.fn();
+    answers.SET_DELIVERY_ADDRESS = deliver;
+    openCart({ deliveryAddress: { id: 'A2' } });
+    await enter();
+    expect(deliver).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ address }));
+    openCart({ deliveryAddress: address });
     expect(await enter()).toEqual([['ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress: address }]]);
     expect(NavigationService.push).toHaveBeenLastCalledWith('ExpressTabs', {
       screen: 'ExpressHomeScreen',

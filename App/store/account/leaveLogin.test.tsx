@@ -8,7 +8,18 @@ import CartActions from '../cart/slice';
 import { leaveLogin, type LoginReturn } from './leaveLogin';
 
 const { navigationRef } = NavigationService;
-const NAMES = ['Tab', 'Cart', 'ExpressTabs', 'ExpressProductListScreen', 'FlagshipStoreScreen', 'Login', 'MyList', 'ProductDetail', 'SignUp', 'ThankYou'];
+const NAMES = [
+  'Tab',
+  'Cart',
+  'ExpressTabs',
+  'ExpressProductListScreen',
+  'FlagshipStoreScreen',
+  'Login',
+  'MyList',
+  'ProductDetail',
+  'SignUp',
+  'ThankYou',
+];
 const Nothing = () => null;
 const milk = { itemCode: 'BP_1' };
 

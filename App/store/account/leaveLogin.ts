@@ -32,7 +32,10 @@ function heldAdd(): Place | undefined {
   return { name: route.name, params: isAddedThere ? { addToCart: true } : undefined };
 }
 
-function placeOf({ name = '', page = '', params, trimmedCode, cameFrom }: LoginReturn, screens: readonly string[]): Place {
+function placeOf(
+  { name = '', page = '', params, trimmedCode, cameFrom }: LoginReturn,
+  screens: readonly string[],
+): Place {
   const index = LISTS[page];
   if (index !== undefined) return { name: 'MyList', params: { index } };
   const wanted = [page, name].find((one) => screens.includes(one) || one in TABS);

@@ -6,7 +6,7 @@ import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
-import type { ApiError, ApiResult } from '@/services/http/options';
+import type { ApiError } from '@/services/http/options';
 import { getRecipientInformation } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { numbered } from '@/utils/newest';

@@ -65,17 +65,16 @@ const open = (params: ProductListingParams) =>
     </AppFrame>,
   );
 
-it('says that an unknown category has nothing, and leads on', async () => {
-  open({ categoryCode: '99999999' });
-  expect(await screen.findByText(/Nothing here/)).toBeVisible();
-  expect(screen.getByRole('button', { name: 'Shop now' })).toBeVisible();
-  expect(screen.getByRole('heading')).toHaveTextContent('Products');
-});
-
-it('lists what has the name of something that every object has', async () => {
-  open({ categoryCode: 'constructor' });
-  expect(await products()).not.toEqual([]);
-});
+// Every object has something of the second name.
+it.each(['99999999', 'constructor'])(
+  'says that the unknown category %s has nothing, and leads on',
+  async (categoryCode) => {
+    open({ categoryCode });
+    expect(await screen.findByText(/Nothing here/)).toBeVisible();
+    expect(screen.getByRole('button', { name: 'Shop now' })).toBeVisible();
+    expect(screen.getByRole('heading')).toHaveTextContent('Products');
+  },
+);
 
 it('goes from tab to tab in place, and loads each once for a sort', async () => {
   open({ categoryCode: FRESH_MILK });

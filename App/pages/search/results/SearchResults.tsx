@@ -16,7 +16,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { WantedSearch } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
-import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
+import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { useResults } from '../useResults';
 import { useSearch, useSearchParams } from '../useSearch';

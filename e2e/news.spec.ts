@@ -10,7 +10,7 @@ test('messages are read, filtered, loaded further and removed, by touch and by k
   await offer.press('Enter');
   await expect(page.getByText('Everything for the pot')).toBeHidden();
 
-  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'Notices' }).click();
   await heading('We updated our privacy notice').click();
   // It leads nowhere, so it is no button.
   const where = /now fits on one page/;

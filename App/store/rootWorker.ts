@@ -5,10 +5,11 @@ import { workers as cart } from './cart/sagas';
 import { workers as category } from './category/sagas';
 import { workers as filters } from './filters/sagas';
 import { workers as home } from './home/sagas';
-import { orderWorkers, workers as notices } from './payment/notices';
-import { workers as payment } from './payment/paymentMode';
+import { workers as leaving } from './payment/leavePayment';
+import { workers as payment } from './payment/choosing/paymentMode';
 import {
   cartWorkers as paidCart,
+  notifyWorkers as notices,
   startWorkers as paymentStart,
   workers as paymentReturn,
 } from './payment/paymentReturn';
@@ -25,8 +26,8 @@ const watched = [
   watch(cart),
   watch(category),
   watch(home),
+  watch(leaving),
   watch(notices),
-  watch(orderWorkers),
   watch(payment),
   watch(paymentReturn),
   watch(paymentStart),
@@ -64,6 +65,9 @@ const watched = [
     requestVopOTP: 'every',
     updateCF: 'first',
   }),
+  watchLater(() => import('./bank-offers/dbsPoints'), {
+    dbsPayWithPoints: 'every',
+  }),
   watchLater(() => import('./bank-offers/pointsSagas'), {
     citiGetOTP: 'every',
     citiIsFirstTimeUser: 'every',
@@ -87,7 +91,7 @@ const watched = [
     getCheckoutTnc: 'every',
     getPaymentMethodList: 'every',
     getPaymentModes: 'every',
-    placeOrderCheckout: 'first',
+    placeOrderCheckout: 'every',
     placeOrderValidate: 'every',
     removeBankPromotion: 'every',
     removeCreditCard: 'every',

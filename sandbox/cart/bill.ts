@@ -60,13 +60,12 @@ export function billOf(cart: Cart) {
     left = cents(left - taken);
     return taken;
   };
-  // One that asks for more goods counts again once they are there.
-  const counts = ({ from = 0 }: { from?: number }) => goods >= from;
-  const chosen = codes
-    .flatMap((code) => findCoupon(code) ?? [])
-    .filter((coupon) => counts(coupon) && isOfUse(coupon, lines));
   const goodsFor = (coupon: Coupon) =>
     sum(charged.filter(({ line }) => isGoodFor(coupon, line.product)).map(({ total }) => total));
+  // One that asks for more goods counts again once they are there.
+  const chosen = codes
+    .flatMap((code) => findCoupon(code) ?? [])
+    .filter((coupon) => goodsFor(coupon) >= (coupon.from ?? 0) && isOfUse(coupon, lines));
   const valueOf = (coupon: Coupon) => {
     if (coupon.collect?.kind === 'FREE_DELIVERY') return deliveries[0]?.fee ?? 0;
     // A voucher pays for the delivery, too.
@@ -85,7 +84,7 @@ export function billOf(cart: Cart) {
   // First what lowers the price of the goods, then what is as good as money and also pays for the delivery.
   const coupons = takeAll(true);
   const bankOffer = bankOfferOf(cart);
-  const offer = bankOffer && counts(bankOffer) ? bankOffer : undefined;
+  const offer = bankOffer && goods >= (bankOffer.from ?? 0) ? bankOffer : undefined;
   const bank = take(offer?.value ?? 0);
   // Staff who pay with the card that they have linked pay less, until their allowance is used up.
   const staff = usesLinkedCard
@@ -101,6 +100,7 @@ export function billOf(cart: Cart) {
     /** What the goods cost without any offer, and what their own offers leave of that. */
     before: sum(charged.map(({ before }) => before)),
     goods,
+    goodsFor,
     wholeSets,
     coupons,
     bank: { offer, amount: bank },

@@ -1,4 +1,5 @@
 import type { Member } from '../account/members';
+import type { Limits } from './goods';
 import type { Cart } from '../cart/carts';
 import type { Language } from '../language';
 import { localTime, midnight } from '../clock';
@@ -6,7 +7,7 @@ import type { Text } from '../product/catalogue';
 import { money } from '../product/record';
 import data from '../checkout/offers/data.json';
 
-export interface Coupon {
+export interface Coupon extends Limits {
   voucherCode: string;
   /** E-coupons have a name of their own beside the code that they are used by. */
   code?: string;
@@ -34,9 +35,6 @@ export interface Coupon {
 export interface Collectable {
   kind: string;
   banner: string;
-  /** What it is good for, if not for everything. */
-  brand?: string;
-  category?: string;
   /** What stands on it. */
   product?: string;
   /** Its places on the home page and on the coupons' own. */

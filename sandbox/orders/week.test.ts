@@ -42,10 +42,11 @@ const datesOf = (order: Order) =>
 const codesOf = (goods: readonly Goods[]) => [...new Set(goods.map(({ code }) => code.replace('BP_', '')))].toSorted();
 const sorted = (amounts: readonly number[]) => amounts.toSorted((a, b) => a - b);
 
+type Request = Omit<RequestInit, 'headers'> & { headers?: Record<string, string> };
 const shop = createSandbox();
 let time = '';
 let headers: Record<string, string> = {};
-const visit = (host: 'app' | 'commerce', path: string, init: RequestInit = {}) =>
+const visit = (host: 'app' | 'commerce', path: string, init: Request = {}) =>
   shop[host].request(path, { ...init, headers: { ...headers, Cookie: `sandbox-time=${time}`, ...init.headers } });
 async function ask<Answer>(method: string, path: string, body?: object) {
   const json = { 'Content-Type': 'application/json' };
@@ -186,7 +187,7 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   await agree();
 
   time = '2027-03-05T12:00';
-  const amount = await scan(memberNumber, ['101000', '101000', '902600']);
+  const amount = await scan(memberNumber, ['301000', '301000', '102500']);
   expect((await agree()).receipts).toMatchObject([{ salesAmount: { value: amount } }]);
 
   // What came first is bought again, partly with the points for it.

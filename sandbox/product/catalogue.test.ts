@@ -5,7 +5,6 @@ import { categories, findProduct, products, type Category } from './catalogue';
 import { lineTotal } from './deals';
 import { packs } from './packs';
 import { productPicture } from './pictures';
-import reviews from './reviews.json';
 import { shelves } from './shelves';
 
 const { commerce, members } = createSandbox();

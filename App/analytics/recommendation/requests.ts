@@ -1,5 +1,5 @@
 import { EnvConfig, getNexoV3Url } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { ApiClient, PublicClient } from '@/services/http/ApiClient';
 import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { recommendationSettings, serviceHeaders, setting, SITE } from './service';
@@ -17,7 +17,7 @@ function address(key: string, builtIn: string, places: Readonly<Record<string, s
 const member = () => ({ 'X-JWT-HASH': AppStore.getState().base.veltraToken ?? '' });
 const ask = <T>(url: string, more: object = {}, config: { maxContentLength?: number } = {}) =>
   ApiClient.json<T>(url, { params: { ...member(), ...more } }, { ...config, headers: serviceHeaders() });
-const get = <T>(url: string) => ApiClient.get<T>(url, {}, { headers: serviceHeaders() });
+const get = <T>(url: string) => PublicClient.get<T>(url, {}, { headers: serviceHeaders() });
 
 const ALL_CATEGORIES = '1';
 const FOOD = '04000000';

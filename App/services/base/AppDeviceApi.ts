@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { ApiClient, PublicClient } from '@/services/http/ApiClient';
 import type { ApiResult } from '@/services/http/options';
 import type { ConfigParameters, MaintenanceConfig } from './records';
 
@@ -32,16 +32,18 @@ export const AppDeviceApi = {
       encrypted('updateDeviceToken', body, header),
     ),
   getMaintenance: () =>
-    ApiClient.get<{ data?: MaintenanceConfig }>(`${EnvConfig.AppSchema}/maintenance`, {
+    PublicClient.get<{ data?: MaintenanceConfig }>(`${EnvConfig.AppSchema}/maintenance`, {
       params: { $config: { action: '获取维护页的配置信息' } },
     }),
   getConfigParam: ({ lang }: { lang: 'en' | 'zh_hk' }) =>
-    ApiClient.get<ConfigParameters>(`${EnvConfig.HybrisK7Schema}/configParam/global?fields=FULL&lang=${lang}&curr=HKD`),
+    PublicClient.get<ConfigParameters>(
+      `${EnvConfig.HybrisK7Schema}/configParam/global?fields=FULL&lang=${lang}&curr=HKD`,
+    ),
 };
 
 export const DonationCampaignApi = {
   getCurrentActiveCampaign: () =>
-    ApiClient.get<Readonly<Record<string, unknown>>>(
+    PublicClient.get<Readonly<Record<string, unknown>>>(
       `${EnvConfig.HybrisK7Schema}/donationcampaign/getCurrentDonationCampaign`,
     ),
 };

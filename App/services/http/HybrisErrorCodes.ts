@@ -3,6 +3,9 @@ import type { ApiError } from './options';
 /** The code of the text that is shown for errors without one of their own. */
 export const GENERAL_HYBRIS_ERR_MSG = 'GENERAL_HYBRIS_ERR_MSG';
 
+/** The server no longer knows the cart. */
+export const CART_IS_GONE = 'E111033';
+
 /** The message code of a failed call. */
 export const getHybrisErrorCode = ({ data, code }: Partial<ApiError> = {}) =>
   data?.errors?.[0]?.msgCode ?? (code === undefined ? GENERAL_HYBRIS_ERR_MSG : `APP_response_${code}`);

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from './ApiClient';
+import { ApiClient, PublicClient } from './ApiClient';
 import type { ApiResult, CallOptions } from './options';
 import { pathOf } from './paths';
 
@@ -13,6 +13,8 @@ export const cartPath = (userId: string, cartId: string, ...rest: Path) => userP
 // Asynchronous, so that a refused path is a rejection like any other failure of a call.
 export const get = async <T>(path: Path, params: object = {}) =>
   ApiClient.get<T>(urlOf(path), { params: { ...params } });
+export const getPublic = async <T>(path: Path, params: object = {}) =>
+  PublicClient.get<T>(urlOf(path), { params: { ...params } });
 export const getResult = async <T>(path: Path, options?: CallOptions) =>
   ApiClient.get<ApiResult<T>>(urlOf(path), { params: { $config: { ...options, newApi: true } } });
 export const sendForm = async <T>(method: 'post' | 'patch', path: Path, fields: object) =>

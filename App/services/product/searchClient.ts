@@ -1,4 +1,4 @@
-import { ApiClient } from '@/services/http/ApiClient';
+import { ApiClient, PublicClient } from '@/services/http/ApiClient';
 import type { Fields } from '@/services/http/options';
 import { commerceLanguage } from '@/services/http/language';
 import { plainQuery } from '@/utils/listing/queryText';
@@ -9,7 +9,7 @@ export const SearchClient: typeof ApiClient = {
   get(url, { params: { query, ...fields } = {} as Fields } = {}, config) {
     const full = typeof query === 'string' && query ? `${url}?query=${encodeURIComponent(plainQuery(query))}` : url;
     // A word such as "langoustine" would pass for a language that is named already.
-    return ApiClient.get(full, { params: { lang: commerceLanguage(), ...fields } }, config);
+    return PublicClient.get(full, { params: { lang: commerceLanguage(), ...fields } }, config);
   },
 };
 

@@ -161,7 +161,7 @@ export const WishlistApi = {
         query,
         sort: sort === 'recentPurchased' ? undefined : sort,
         fields: 'FULL',
-        $config: { newApi: true, action: 'get BuyItAgainList' },
+        $config: { newApi: true, isPublic: false, action: 'get BuyItAgainList' },
       },
     });
   },

@@ -16,12 +16,13 @@ import { goShopping } from '../../../tests/shopper';
 import AccountActions from '../account/slice';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
-import { alipayPayment } from './alipay';
-import { endApplePay } from './applePay';
+import { alipayPayment } from './wallets/alipay';
+import { endApplePay } from './wallets/applePay';
 import { checkoutPayment, type PaymentRequest } from './checkoutPayment';
+import { leavePayment } from './leavePayment';
 import { rememberPayment } from './openPayment';
 import { includesValueToCheckoutThankyouPage } from './paymentResult';
-import { leavePayment, paymentReturn } from './paymentReturn';
+import { paymentReturn } from './paymentReturn';
 
 const MILK = '301000';
 const CARD = 'CreditCardFulleNETS2';
@@ -65,9 +66,7 @@ beforeEach(async () => {
 });
 
 const press = (request: Partial<PaymentRequest> = {}, onFailure?: () => void) =>
-  new Promise<void>((onFinally) =>
-    checkoutPayment({ cartData: session.cart().currentCart, orderPayload: {}, onFinally, ...request }, null, onFailure),
-  );
+  checkoutPayment({ cartData: session.cart().currentCart, orderPayload: {}, ...request }, null, onFailure);
 const sent = () =>
   shop.requests.filter(({ method, url }) => method === 'POST' && new URL(url).pathname.endsWith('/current/orders'))
     .length;
@@ -126,10 +125,7 @@ it.each<[mode: string, wayOut: 'page' | 'app', wayBack: (outcome: string) => Pro
 });
 
 it('takes two presses for one order', async () => {
-  const onFinally = vi.fn();
-  checkoutPayment({ cartData: session.cart().currentCart, orderPayload: {}, onFinally });
-  checkoutPayment({ cartData: session.cart().currentCart, orderPayload: {}, onFinally });
-  await vi.waitFor(() => expect(onFinally).toHaveBeenCalledOnce());
+  await Promise.all([press(), press()]);
   expect([sent(), push.mock.calls.length, session.cart().loading, session.overlay.isOpen]).toEqual([
     1,
     1,
@@ -145,11 +141,6 @@ it('orders anew after an order that costs something else than the shopper has se
   expect([isMatchLatestAmountCallBack.mock.calls.length, push.mock.calls.length]).toEqual([1, 0]);
   await press({ isMatchLatestAmountCallBack });
   expect([sent(), isMatchLatestAmountCallBack.mock.calls.length, push.mock.calls.length]).toEqual([2, 1, 1]);
-});
-
-it('frees the button of a page that was opened while an order was on its way', async () => {
-  await Promise.all([press(), press()]);
-  expect(sent()).toBe(1);
 });
 
 /** Places orders, but loses the answers, and fails from then on as asked. */
@@ -369,7 +360,7 @@ it.each<[code: string, told: unknown[][], said: number]>([
   ['E999999', [], 1],
 ])('after the refusal %s the shopper can go on', async (code, told, said) => {
   const onFailure = vi.fn();
-  shop.failure = `code=${code}&path=/current/orders`;
+  shop.failure = `code=${code}&path=/current/orders&except=/orders/`;
   await press({}, onFailure);
   await vi.waitFor(() => expect([onFailure.mock.calls, session.said.length]).toEqual([told, said]));
   expect([session.cart().loading, session.overlay.isOpen, push.mock.calls.length]).toEqual([false, false, 0]);

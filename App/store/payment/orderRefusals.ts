@@ -9,9 +9,9 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartWsDTO } from '@/services/cart/records';
 import { getHybrisErrorCode, isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
+import { isStandard } from './refusals';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
 const FULL = 'storeDeliverySlotFull';
@@ -68,7 +68,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refusal) {
     alertError({ content: message, error_code: reason, confirmButton: () => onFailure?.(code) });
   };
 
-  if (FeatureFlags.enableCCSLayout() && !isExpressMode(cartData) && !isAdditionalOrder(cartData)) {
+  if (FeatureFlags.enableCCSLayout() && isStandard(cartData)) {
     onFailure?.(code, data);
     return;
   }

@@ -1,15 +1,16 @@
-import { FeatureFlags } from '@/config/FeatureFlags';
-import type { PlacedOrder } from '@/services/orders/records';
-import type { PspCode } from '@/services/payment/CheckoutPaymentApi';
+import { call } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import { CheckoutPaymentApi, type PspCode } from '@/services/payment/CheckoutPaymentApi';
 import type AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import { ask } from '../ask';
 import type BaseActions from '../base/slice';
-import CartActions from '../cart/slice';
+import type CartActions from '../cart/slice';
 import CheckoutActions from '../checkout/slice';
 import type { Workers } from '../watch';
 import { confirmedNumber, lookForOrder, paidNumber, readOpenPayment, readResult, type ThankYou } from './openPayment';
-import { endPayment, failPayment, shownPayment, thank } from './paymentResult';
+import { endPayment, failPayment, shownPayment } from './paymentResult';
+import { thank } from './thanks';
 
 /** What a checkout leaves behind while the shopper pays. */
 export interface PendingCheckout extends ThankYou {
@@ -43,6 +44,25 @@ export async function paymentReturn(pspCode: PspCode, linkData: string) {
   if (pending === checkout) setPendingCheckout();
 }
 
+/** Hands on what a payment app has said. The answer is the address at which the server has ended the payment. */
+function* postNotifyFromPayment({
+  payload,
+  onSuccess,
+  onFailure,
+}: ReturnType<typeof CheckoutActions.postNotifyFromPayment>) {
+  Loading.showAlways();
+  let page: unknown;
+  try {
+    page = yield* call(CheckoutPaymentApi.postNotifyFromPayment, payload);
+  } catch {
+    onFailure?.();
+    return;
+  } finally {
+    Loading.hideAlways();
+  }
+  onSuccess?.(page);
+}
+
 /** Opens the thank-you page for an order that was paid while the app was closed. */
 export async function lookForPayment() {
   const open = await readOpenPayment();
@@ -66,13 +86,7 @@ export async function lookAtPaymentPage() {
   return undefined;
 }
 
-/** The shopper turns back from a payment. It can have been made although its page has not said so. */
-export function leavePayment({ code = '', paymentMode }: PlacedOrder) {
-  if (FeatureFlags.canReleaseCouponPaymentMethod().includes(paymentMode?.code ?? ''))
-    AppStore.dispatch(CartActions.releaseOrder(code));
-  else void lookForPayment();
-}
-
+export const notifyWorkers = { postNotifyFromPayment } satisfies Workers<typeof CheckoutActions>;
 export const workers = {
   memberLeft: () => setPendingCheckout(),
   appResumeFromBackground: () => void lookAtPaymentPage(),

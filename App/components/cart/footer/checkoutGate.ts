@@ -1,4 +1,4 @@
-import { productEvents } from '@/analytics/attribution/productEvents';
+import { productEvents } from '@/analytics/events/productEvents';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { special } from '@/components/theme';

@@ -19,7 +19,7 @@ import { covered, tellable } from '../../outcomes';
 import { type CartPath, getCurrentCart, selectBankDayPromotions } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 import { changeCodes } from './changeCodes';
-import { setPaymentMethod } from '../../payment/methods';
+import { setPaymentMethod } from '../../payment/choosing/methods';
 import type { RootState } from '../../reducers';
 import type { Workers } from '../../watch';
 

@@ -1,10 +1,10 @@
 import { quiet } from '../client/quietly';
-import { browseEvents } from '../events/browse';
-import { cartEvents } from '../events/cart';
-import { checkoutEvents } from '../events/checkout';
-import { orderEvents } from '../events/orders';
-import { selectItemAndAddToCartEvent } from '../events/selectAndAdd';
 import { getMmkvStorageLogger, type ProductEvents } from '../mmkvStorageLogger';
+import { browseEvents } from './browse';
+import { cartEvents } from './cart';
+import { checkoutEvents } from './checkout';
+import { orderEvents } from './orders';
+import { selectItemAndAddToCartEvent } from './selectAndAdd';
 
 /** The same events without a memory: each tells of the list that its caller names. */
 const plain: ProductEvents = quiet({

@@ -1,5 +1,5 @@
 import { type DateInput, shopTime } from '@/utils/dates/clock';
-import type { CategoryLevel, Product } from './records';
+import type { CategoryLevel, Product } from '../events/records';
 import { isVantroItem } from './vantroItems';
 
 export const NOT_SET = 'not set';

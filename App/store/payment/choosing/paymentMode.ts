@@ -8,11 +8,11 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode, isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
-import { openCart } from '../cart/changing/changes';
-import { conclude } from '../outcomes';
-import { appliedEVoucherCoupon, getCurrentCart } from '../cart/selectors';
-import CartActions from '../cart/slice';
-import type { Workers } from '../watch';
+import { openCart } from '../../cart/changing/changes';
+import { conclude } from '../../outcomes';
+import { appliedEVoucherCoupon, getCurrentCart } from '../../cart/selectors';
+import CartActions from '../../cart/slice';
+import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 

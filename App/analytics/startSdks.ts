@@ -3,14 +3,14 @@ import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { Facebook } from '@/platform/sdk/facebook';
 import { requestTrackingPermission } from '@/platform/sdk/tracking';
 import AppStore from '@/store/AppStore';
-import { FAClient } from '../client/FAClient';
-import { quietly } from '../client/quietly';
-import { initSentry, stopCrashReports } from '../crash/SentrySetup';
-import { FAEventLogger } from '../events/FAEventLogger';
-import { InsiderService } from '../insider/InsiderService';
-import { anyalytics, trackAppOpen } from '../legacy/anyalytics';
-import { UxcamService } from '../uxcam/UxcamService';
-import OneTrustManager, { OneTrustSDKName } from './OneTrustManager';
+import { FAClient } from './client/FAClient';
+import { quietly } from './client/quietly';
+import { initSentry, stopCrashReports } from './crash/SentrySetup';
+import { FAEventLogger } from './events/FAEventLogger';
+import { InsiderService } from './insider/InsiderService';
+import { anyalytics, trackAppOpen } from './legacy/anyalytics';
+import { UxcamService } from './uxcam/UxcamService';
+import OneTrustManager, { OneTrustSDKName } from './consent/OneTrustManager';
 
 async function facebookSDKInit() {
   Facebook.start();

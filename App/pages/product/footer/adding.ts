@@ -12,7 +12,7 @@ import type { HeldItem } from '@/store/cart/linesSlice';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
-import { showTooMax } from '@/utils/cart/tooMax';
+import { showTooMax } from '@/components/popup/alerts';
 
 /** The product that a footer sells, and how the shopper has found it. */
 export interface Offer {

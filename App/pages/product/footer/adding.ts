@@ -10,7 +10,7 @@ import BaseActions from '@/store/base/slice';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import type { HeldItem } from '@/store/cart/linesSlice';
 import { isExpressNow } from '@/store/cart/selectors';
-import { showTooMax } from '@/utils/cart/tooMax';
+import { showTooMax } from '@/components/popup/alerts';
 
 /** The product that a footer sells, and how the shopper has found it. */
 export interface Offer {

@@ -108,9 +108,9 @@ it.each([
 });
 
 it('takes no for an answer also when it comes politely', async () => {
-  const no = { data: {}, errorCode: 0, success: false };
-  vi.spyOn(UserApi, 'deleteAddress').mockResolvedValueOnce(no);
-  vi.spyOn(UserApi, 'validateAddress').mockResolvedValueOnce(no);
+  const no = { message: '', data: { result: 'failure' } };
+  vi.spyOn(UserApi, 'deleteAddress').mockRejectedValueOnce(no);
+  vi.spyOn(UserApi, 'validateAddress').mockRejectedValueOnce(no);
   session.dispatch(AccountActions.removeAddress({ id: HOME }));
   await vi.waitFor(() => expect(session.said).toHaveLength(1));
   const asked = { addressId: HOME, type: 'HOME_EXPRESS' } as const;

@@ -11,6 +11,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { OrderApi } from '@/services/orders/OrderApi';
 import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import { PaymentApi } from '@/services/payment/PaymentApi';
+import { MemberStore } from '@/utils/MemberStore';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import AccountActions from '../account/slice';
@@ -20,6 +21,7 @@ import { alipayPayment } from './wallets/alipay';
 import { endApplePay } from './wallets/applePay';
 import { checkoutPayment, type PaymentRequest } from './checkoutPayment';
 import { leavePayment } from './leavePayment';
+import { isPaymentInDoubt } from './lookForPayment';
 import { rememberPayment } from './openPayment';
 import { includesValueToCheckoutThankyouPage } from './paymentResult';
 import { paymentReturn } from './paymentReturn';
@@ -55,7 +57,7 @@ async function choose(payMode: string) {
 }
 afterEach(() => void (shop.failure = ''));
 beforeEach(async () => {
-  await rememberPayment();
+  await MemberStore.clear();
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
   session.dispatch(
     BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_AOS_PAYMENT_GATEWAY_REACT_NATIVE_WEB_VIEW: true } }),
@@ -211,6 +213,21 @@ it.each([
   expect([sent(), push.mock.calls.length]).toEqual([1, 1]);
 });
 
+it('thanks by itself after an outage, and calls no cart expired or empty until then', async () => {
+  await press();
+  await atBank(gateway().paymentGatewayModel.urlStr, 'never');
+  shop.failure = 'status=500&path=/current/orders/';
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 1000 });
+  session.dispatch(CartActions.validateCart());
+  await vi.waitFor(() => expect(session.cart().currentCart.entries).toEqual([]));
+  // Longer than somebody waits for an answer.
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect([session.said, thanked(), isPaymentInDoubt(session.store.getState())]).toEqual([[], [], true]);
+  shop.failure = '';
+  await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
+  vi.useRealTimers();
+});
+
 /** Two tabs of a browser order the same cart for different times. */
 async function orderInTwoTabs() {
   await press({ orderPayload: { saveToken: true } });
@@ -259,6 +276,7 @@ it('thanks for a paid order before the next cart is ordered', async () => {
     { product: { code: MILK }, quantity: 1 },
   ]);
   await load();
+  jump.mockClear();
   await press();
   expect([sent(), thanked()]).toEqual([1, [numberOf(gateway())]]);
 });

@@ -7,7 +7,7 @@ import {
   mapHybrisErrorCodeToHeading,
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
-import { isShopClosed } from '@/services/http/HybrisErrorCodes';
+import { isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
@@ -85,7 +85,7 @@ export function alertRefusal(
   error: ApiError,
   { goesBack = false, buttonText = '', isHTML = false } = {},
 ) {
-  if (isShopClosed(error)) return;
+  if (isTold(error)) return;
   alertError({
     content: textOf(code, error),
     cancelText: buttonText || I18n.t('checkout$.oosPopupMessageButton'),

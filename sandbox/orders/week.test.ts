@@ -163,6 +163,8 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   expect(cardNumber).not.toBe('');
   expect(await agree()).toEqual({ orders: [], receipts: [], points: 0 });
 
+  const form = await ask('GET', '/forms/mobileAccountCreateDeliveryAddressForm');
+  expect(JSON.stringify(form)).toContain('"defaultValue":"Ka Yan"');
   const address = (district: string) => own<{ id: string }>('POST', '/addresses', { area: 'KLN', district });
   const [home, office] = [await address('KLNCITY'), await address('EAST')];
   const first = await buy('STANDARD', { 301000: 3, 102001: 20 }, [['/addresses/delivery', { addressId: home.id }]]);

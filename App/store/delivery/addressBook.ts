@@ -4,7 +4,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { Address } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
-import { isRefusal } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isRefusal } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { getRecipientInformation } from '@/utils/cart/addresses';
@@ -216,11 +216,20 @@ function* setDefaultAddress({ param: { id, comeFrom }, ...rest }: Action<'setDef
   yield* changeAddress({ ...rest, comeFrom, send: () => UserApi.setDefaultAddress(id, user) });
 }
 
+const NO_SUCH_ADDRESS = 'E120006';
 function* removeAddress({ param }: Action<'removeAddress'>) {
   const user = yield* select(userId);
   const remove = function* () {
-    yield* call(UserApi.deleteAddress, param, user);
-    yield* reload({ updateDeliveryAddress: true, updateBillingAddress: true, updateDefault: true });
+    let failure: unknown;
+    try {
+      yield* call(UserApi.deleteAddress, param, user);
+    } catch (error) {
+      if (isRefusal(error as ApiError) && getHybrisErrorCode(error as ApiError) !== NO_SUCH_ADDRESS) throw error;
+      failure = error;
+    }
+    // An answer can be lost when the work was done, so the book tells whether it was.
+    const book = yield* reload({ updateDeliveryAddress: true, updateBillingAddress: true, updateDefault: true });
+    if (failure && (!book || book.some(({ id }) => id === param.id))) throw failure;
     yield* put(CartActions.getCart());
   };
   yield* saving(remove());

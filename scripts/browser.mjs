@@ -6,7 +6,10 @@ import { stop } from './prepare.mjs';
 
 const { platform, env } = process;
 const usual = {
-  linux: ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].map((name) => `/usr/bin/${name}`),
+  // The shell draws no window, and is quicker for that.
+  linux: ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].map(
+    (name) => `/usr/bin/${name}`,
+  ),
   darwin: ['Google Chrome', 'Chromium'].map((name) => `/Applications/${name}.app/Contents/MacOS/${name}`),
   win32: [env.PROGRAMFILES, env['PROGRAMFILES(X86)'], env.LOCALAPPDATA].map(
     (folder) => `${folder}\\Google\\Chrome\\Application\\chrome.exe`,
@@ -42,7 +45,7 @@ export function needBrowser() {
     existsSync('/etc/debian_version') &&
     process.getuid?.() === 0 &&
     run('apt-get', 'update') &&
-    run('apt-get', 'install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-cjk');
+    run('apt-get', 'install', '-y', '--no-install-recommends', 'chromium-headless-shell', 'fonts-noto-cjk');
   if (!debian) run('npx', 'playwright', 'install', 'chromium');
   if (!findBrowser())
     stop('No Chromium was found or could be installed. Install one, or name it: CHROMIUM=/path npm test');

@@ -38,12 +38,14 @@ function deliveriesOf({ lines, mode, order }: Cart, charged: readonly { line: Li
   return [part(false), ...(isHome && lines.some(isSupplied) ? [part(true)] : [])];
 }
 
+/** What is sold out stays in the cart until it is removed, but counts for nothing. */
+export const countsIn = ({ isOrdered }: Cart, { product }: Line) => isOrdered === true || product.stock > 0;
+
 /** All that makes up what a cart costs. Each offer and each means of payment takes its part of what the others have left. */
 export function billOf(cart: Cart) {
   const { owner, lines, codes, usesLinkedCard, points: wanted = 0 } = cart;
-  // What is sold out stays in the cart until it is removed, but counts for nothing.
   const charged = lines
-    .filter(({ product }) => product.stock > 0)
+    .filter((line) => countsIn(cart, line))
     .map((line) => ({ line, ...chargeFor(line, Boolean(owner)) }));
   const goods = sum(charged.map(({ total }) => total));
   const deliveries = deliveriesOf(cart, charged);
@@ -58,13 +60,12 @@ export function billOf(cart: Cart) {
     left = cents(left - taken);
     return taken;
   };
-  // One that asks for more goods counts again once they are there.
-  const counts = ({ from = 0 }: { from?: number }) => goods >= from;
-  const chosen = codes
-    .flatMap((code) => findCoupon(code) ?? [])
-    .filter((coupon) => counts(coupon) && isOfUse(coupon, lines));
   const goodsFor = (coupon: Coupon) =>
     sum(charged.filter(({ line }) => isGoodFor(coupon, line.product)).map(({ total }) => total));
+  // One that asks for more goods counts again once they are there.
+  const chosen = codes
+    .flatMap((code) => findCoupon(code) ?? [])
+    .filter((coupon) => goodsFor(coupon) >= (coupon.from ?? 0) && isOfUse(coupon, lines));
   const valueOf = (coupon: Coupon) => {
     if (coupon.collect?.kind === 'FREE_DELIVERY') return deliveries[0]?.fee ?? 0;
     // A voucher pays for the delivery, too.
@@ -83,7 +84,7 @@ export function billOf(cart: Cart) {
   // First what lowers the price of the goods, then what is as good as money and also pays for the delivery.
   const coupons = takeAll(true);
   const bankOffer = bankOfferOf(cart);
-  const offer = bankOffer && counts(bankOffer) ? bankOffer : undefined;
+  const offer = bankOffer && goods >= (bankOffer.from ?? 0) ? bankOffer : undefined;
   const bank = take(offer?.value ?? 0);
   // Staff who pay with the card that they have linked pay less, until their allowance is used up.
   const staff = usesLinkedCard
@@ -99,6 +100,7 @@ export function billOf(cart: Cart) {
     /** What the goods cost without any offer, and what their own offers leave of that. */
     before: sum(charged.map(({ before }) => before)),
     goods,
+    goodsFor,
     wholeSets,
     coupons,
     bank: { offer, amount: bank },

@@ -2,6 +2,7 @@ import { K7_SCHEMA, WP_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import { languageOf, type Language } from '../language';
 import { brands, categories as departments, products, type Category } from '../product/catalogue';
+import { findCollection } from '../product/collections';
 import { bannerPath, iconPath, logoPath } from '../product/media';
 import { listedRecord } from '../product/record';
 import { stockIn, type Where } from '../product/stock';
@@ -12,12 +13,6 @@ const find = (code: string, within: Category = ROOT): Category | undefined =>
   within.code === code
     ? within
     : within.children?.map((child) => find(code, child)).find((category) => category !== undefined);
-
-/** They have names like categories, and are none of the menu. */
-const COLLECTIONS: readonly Category[] = [
-  { code: 'newIn', EN: 'New in', ZT: '新品上架', art: '✨' },
-  { code: 'memberPrice', EN: 'Member prices', ZT: '會員價', art: '⭐' },
-];
 
 const productsIn = (category: Category) =>
   products.filter(({ isOption, categories }) => !isOption && (category === ROOT || categories.includes(category)));
@@ -47,7 +42,7 @@ const menuRecord = (category: Category, language: Language): object => ({
   }),
 });
 
-const titleRecord = (category: Category, language: Language) => ({
+const titleRecord = (category: Pick<Category, 'code' | Language>, language: Language) => ({
   code: category.code,
   name: category[language],
   url: `/c/${category.code}`,
@@ -90,7 +85,7 @@ export function categories({ app, commerce }: Hosts) {
   });
   shop.get('/categories/:code', (c) => {
     const code = c.req.param('code');
-    const category = COLLECTIONS.find((one) => one.code === code) ?? find(code);
+    const category = find(code) ?? findCollection(code);
     return category
       ? c.json(titleRecord(category, languageOf(c)))
       : c.json({ errors: [{ type: 'UnknownIdentifierError', message: 'No such category' }] }, 400);

@@ -14,14 +14,14 @@ const TERMS = {
 export const couponsToCollect = (language: Language, member?: Member) =>
   coupons.flatMap((coupon) => {
     if (!coupon.collect) return [];
-    const { kind, banner, brand, daysOld = 0, product, isGone: _, category: __, ...places } = coupon.collect;
+    const { kind, banner, daysOld = 0, product, isGone: _, ...places } = coupon.collect;
     const startDate = localTime(midnight(-daysOld));
     const picture = { url: bannerPath(banner, language) };
     return {
       ...couponRecord(coupon, language, member),
       ...places,
       discountType: kind,
-      brandCode: brand,
+      brandCode: coupon.brand,
       image: product && { url: productPath(product, 0) },
       grabbed: hasCollected(coupon, member),
       startDate,

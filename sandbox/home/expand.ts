@@ -83,15 +83,16 @@ const forms: Record<string, (value: never, all: Fields) => Fields> = {
       classify: { ...link, categoryCode: code, categoryName: inBoth((language) => category[language]) },
     };
   },
-  link(link: string, { title, text, banner, photo }) {
+  link(link: string | Text, { title, text, banner, photo }) {
+    const leads = (language: Language) => (isText(link) ? link[language] : link);
     const words = [title, text].find(isText);
     const picture = [banner, photo].find((name) => typeof name === 'string');
     const label = (language: Language) =>
       words?.[language] ??
-      (picture ? headline(picture, language) : (findCategory(link.split('/')[1] ?? '')?.[language] ?? ''));
+      (picture ? headline(picture, language) : (findCategory(leads(language).split('/')[1] ?? '')?.[language] ?? ''));
     return {
-      targetConfigV2: inBoth((language) => linkRecord(link, label(language))),
-      targetConfig: linkRecord(link, label('EN')),
+      targetConfigV2: inBoth((language) => linkRecord(leads(language), label(language))),
+      targetConfig: linkRecord(leads('EN'), label('EN')),
     };
   },
 };

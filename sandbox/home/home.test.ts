@@ -28,12 +28,6 @@ const exists: Record<string, (value: never) => boolean> = {
   categoryCodes: (codes: string | string[]) =>
     [codes].flat().every((code) => ['newIn', 'memberPrice', 'bestSeller'].includes(code) || findCategory(code)),
   scene: (things: string[]) => things.every((thing) => !/^\d/.test(thing) || findProduct(thing)),
-  link(link: string) {
-    const [kind = '', code = ''] = link.split('/').filter(Boolean);
-    if (['PLPC', 'HDEPLPAC', 'c'].includes(kind))
-      return ['newIn', 'memberPrice'].includes(code) || Boolean(findCategory(code));
-    return kind === 'BRD' ? brands.some((brand) => brand.code === code) : true;
-  },
 };
 function lost(value: unknown): unknown[] {
   if (typeof value !== 'object' || value === null) return [];

@@ -1,6 +1,7 @@
 import { couponsFor } from '../coupons/goods';
 import { storesOf } from '../flagship/stores';
 import { products, type Product, type Text } from './catalogue';
+import { lineTotal } from './deals';
 import markNames from './marks.json';
 import { promotionsOf } from './promotions';
 import { reviewSummary } from './reviews';
@@ -29,7 +30,8 @@ export const originOf = ({ origin }: Product): Text => origins.get(origin) ?? { 
 const SUPPLIER = { EN: 'Supplier Direct Delivery', ZT: '商戶直送' };
 const isSupplied = ({ delivery }: Product) => delivery === 'supplier';
 
-export const sellingPrice = ({ price, promotionPrice = price }: Product) => promotionPrice;
+/** The large one on a price tag, which shows the price for members to everybody. */
+export const sellingPrice = (product: Product) => lineTotal(product, 1, true);
 
 export const facets: Facet[] = [
   {

@@ -5,6 +5,7 @@ import { pathOf, storesOf } from '../flagship/stores';
 import { bannerPath as photoPath, headline } from '../home/expand';
 import { languageOf, type Language } from '../language';
 import { brands, categories, products, type Brand, type Category, type Product } from './catalogue';
+import { findCollection } from './collections';
 import { bannerPath, logoPath } from './media';
 import brandTexts from '../promotions/brands.json';
 import promotions from './promotions.json';
@@ -98,9 +99,10 @@ const flagshipOf = (brand: Brand, logoUrl: string) =>
 export function promoting({ app, commerce }: Hosts) {
   const bestFirst = products.toSorted((a, b) => b.sold - a.sold);
   const newestFirst = products.toSorted((a, b) => a.age - b.age);
+  const within = (code: string, all: readonly Product[]) => all.filter((one) => findCollection(code)?.holds(one));
   const shop = commerce.basePath(K7_SCHEMA);
-  shop.post(`${ITEMS}/items/best_seller`, (c) => listed(c, bestFirst));
-  shop.post(`${ITEMS}/items/newlines`, (c) => listed(c, newestFirst));
+  shop.post(`${ITEMS}/items/best_seller`, (c) => listed(c, within('bestSeller', bestFirst)));
+  shop.post(`${ITEMS}/items/newlines`, (c) => listed(c, within('newIn', newestFirst)));
   shop.post(`${ITEMS}/promos/:code/item_list`, (c) =>
     listed(
       c,

@@ -1,5 +1,5 @@
 import type { Product } from './catalogue';
-import pages from '../promotions/pages.json';
+import { findCollection } from './collections';
 import { findFacet, isCalled, sellingPrice, type Facet } from './facets';
 
 /** A condition of a query, such as category 04010100. */
@@ -27,25 +27,11 @@ export function writeQuery(text: string, sort: string, terms: Pick<Term, 'code' 
   return { query: { value }, url: `/search?q=${encodeURIComponent(value)}` };
 }
 
-/** Collections that pages ask for as if they were categories; 1 is the whole shop. */
-const COLLECTIONS: Record<string, (product: Product) => boolean> = {
-  1: () => true,
-  newIn: ({ age }) => age < 90,
-  memberPrice: ({ memberPrice }) => memberPrice !== undefined,
-  bestSeller: ({ sold }) => sold > 1000,
-  ...Object.fromEntries(
-    Object.entries(pages.single).map(([name, page]) => [
-      name,
-      ({ categories }: Product) => categories.some(({ code }) => page.categories.includes(code)),
-    ]),
-  ),
-};
-
 export function satisfies(product: Product, { facet, value }: Term) {
   const [, lowest, highest] = /^\[(.+) TO (.+)\]$/.exec(value) ?? [];
   if (highest) return sellingPrice(product) >= Number(lowest) && sellingPrice(product) <= Number(highest);
-  const collection = COLLECTIONS[value];
-  if (collection) return collection(product);
+  const collection = findCollection(value);
+  if (collection) return collection.holds(product);
   return facet.valuesOf(product).some((one) => value.split(',').some((name) => isCalled(one, name)));
 }
 

@@ -23,6 +23,11 @@ const search = (query: string, params: object = {}) =>
     params: { query: query.replaceAll('%2B', '@#$'), pageSize: 100, ...params },
   }) as Promise<Result>;
 const names = ({ products }: Result) => products.map(({ name }) => name);
+/** What lists show: the sale as long as it has some left, then the price for members. */
+const pricesIn = ({ products }: Pick<Result, 'products'>) =>
+  products.map(({ flashSalePrice: sale, zuduMarkDownMemPrice, price }) =>
+    sale?.remainingQuota ? sale.flashSalePriceData.value : (zuduMarkDownMemPrice ?? price).value,
+  );
 const valueOf = ({ facets }: Result, facet: string, name: string) => {
   const value = facets.find(({ code }) => code === facet)?.values.find((one) => one.name === name);
   if (!value) throw new Error(`No ${name} in ${facet}`);
@@ -130,7 +135,7 @@ describe('filters', () => {
       facets.find(({ code }) => code === 'priceValue')?.values.map(({ code }) => code);
     const shelf = await search('::category:03010000');
     const narrowed = await search('::category:03010000:priceValue:[20 TO 30]');
-    expect(narrowed.products.every(({ price }) => price.value >= 20 && price.value <= 30)).toBe(true);
+    expect(pricesIn(narrowed).every((price) => price >= 20 && price <= 30)).toBe(true);
     expect(narrowed.pagination.totalResults).toBeLessThan(shelf.pagination.totalResults);
     expect(prices(narrowed)).toEqual(prices(shelf));
   });
@@ -153,7 +158,7 @@ it('sorts by the parameter rather than by the query, and shows each product on o
   const pages = await Promise.all(Array.from({ length: first.pagination.totalPages + 1 }, (_, index) => page(index)));
   const listed = pages.flatMap(({ products }) => products);
   expect(new Set(listed.map(({ code }) => code)).size).toBe(first.pagination.totalResults);
-  const prices = listed.map(({ price }) => price.value);
+  const prices = pricesIn({ products: listed });
   expect(prices).toEqual(prices.toSorted((a, b) => a - b));
   expect(pages.at(-1)).toMatchObject({ products: [], pagination: { currentPage: first.pagination.totalPages } });
 });

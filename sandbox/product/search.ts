@@ -128,13 +128,13 @@ export interface SearchRequest extends Where {
 export function search(request: SearchRequest, language: Language) {
   const { text, sort: sortInQuery, terms } = readQuery(request.query);
   const { candidates, corrected } = candidatesFor(text, !request.ignoreSpellCheck);
-  const { found, counted } = sift(candidates, terms, text);
+  const offered = request.filterOOS ? candidates.filter((product) => stockIn(product, request) > 0) : candidates;
+  const { found, counted } = sift(offered, terms, text);
 
   const wanted = request.sort || sortInQuery;
   const sort = SORT_CODES.find((code) => code === wanted) ?? (text ? 'mostRelevant' : 'bestSeller');
   const order = request.ignoreSort || wanted === 'productCode' ? undefined : SORTS[sort];
-  const inStock = request.filterOOS ? found.filter((product) => stockIn(product, request) > 0) : found;
-  const listed = order ? inStock.toSorted(order) : inStock;
+  const listed = order ? found.toSorted(order) : found;
   const { currentPage, pageSize } = request;
 
   const chosen = terms.findLast(({ facet }) => facet.code === 'category')?.value;

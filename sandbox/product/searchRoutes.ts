@@ -28,7 +28,8 @@ function complete(c: Context, deliveryMode?: string) {
   const text = c.req.param('text');
   const within = (store?: string) => {
     const query = store ? `${text}::${byStore.code}:${store}` : text;
-    return search({ ...requestOf(c, query), deliveryMode, pageSize: 40 }, language);
+    // The express shop lists nothing else than what a rider can bring.
+    return search({ ...requestOf(c, query), deliveryMode, filterOOS: Boolean(deliveryMode), pageSize: 40 }, language);
   };
   const found = within(c.req.query('flagshipStore'));
   const terms = new Set(found.products.map(({ name }) => name.toLowerCase()));

@@ -26,3 +26,6 @@ export const isRefusal = ({ code, errorCode, data }: ApiError) =>
 
 /** Whether the shop is closed for a while. A page that says so opens by itself, and nothing more is to be said over it. */
 export const isShopClosed = ({ code }: ApiError) => Number(code) === 503;
+
+/** Whether the shopper hears of a failure without its caller: of a closed shop, or of a cart that is gone. */
+export const isTold = (failure: ApiError) => isShopClosed(failure) || getHybrisErrorCode(failure) === CART_IS_GONE;

@@ -196,7 +196,7 @@ describe('whoever opens the home page is greeted by', () => {
     switchOn(...sources);
     await greet();
     expect(greeting()).toEqual(expected);
-    expect(home().myaccBannerAd?.title).toBe('Points double every Friday');
+    expect(home().myaccBannerAd?.title).toBe('Members pay less');
     expect(JSON.stringify(session.base().adsTimestamp ?? {})).not.toContain('accessToken');
   });
 

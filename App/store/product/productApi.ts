@@ -73,6 +73,8 @@ export const {
         },
         refetchCachedPages: false,
       },
+      // A list goes on from the page that it has got last, however long the shopper has looked at it.
+      keepUnusedDataFor: Infinity,
       queryFn: ({ queryArg, pageParam: currentPage }) => answered(searchStore({ ...queryArg, currentPage })),
     }),
   }),

@@ -7,7 +7,7 @@ import { languageOf } from '../../language';
 import { paymentModes } from '../../payment/modes';
 import data from './data.json';
 import { bankOfferRecord, bankOffers, goesWithOffer } from './bankOffers';
-import { isOfUse } from '../../coupons/goods';
+import { isInTime, isOfUse } from '../../coupons/goods';
 import { couponRecord, coupons, findCoupon, statusOf, type Coupon } from '../../coupons/wallet';
 
 /** Why a coupon does not count for a cart, if so. */
@@ -16,8 +16,9 @@ function faultOf(cart: Cart, coupon?: Coupon) {
   // One that is to be collected first is nobody's yet.
   if (!coupon || status === 'INVALID') return 'E180001';
   if (status !== 'READY') return 'E180011';
+  if (!isInTime(coupon)) return 'E180013';
   if (!isOfUse(coupon, cart.lines)) return 'E180012';
-  return billOf(cart).goods < (coupon.from ?? 0) ? 'E180010' : undefined;
+  return billOf(cart).goodsFor(coupon) < (coupon.from ?? 0) ? 'E180010' : undefined;
 }
 
 /** What lowers the price of a cart, and what it is paid with. */

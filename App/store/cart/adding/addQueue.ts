@@ -11,7 +11,7 @@ import type { RootState } from '../../reducers';
 import type { AddToCartParams } from './addRequest';
 import { findCart, type FoundCart, goalOf, inOrder, isSameCart, isSameGoal, nextChange } from '../changing/changes';
 import { type Asked, endAdd, failAdds, refuseAdd } from './endAdd';
-import { answerFor, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
+import { answerFor, answersInCart, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
 import { NO_CART, refreshCart } from '../loading/loading';
 import { tellable } from '../../outcomes';
 import { type CartPath, cartOnScreen, quantityOf } from '../selectors';
@@ -139,23 +139,25 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   if (!first) return;
   const wishes = plans.map(({ wish }) => wish);
   const entries = plans.map(({ entry }) => entry);
+  const wanted = plans.map(({ wish, line, total }) => ({ code: wish.code, line, total }));
   let answers: readonly CartModification[];
   try {
     const { data } = yield* call(first.isNew ? CartApi.addBatchProduct : CartApi.updateBatchProduct, user, id, entries);
     if (!data.cartModifications) throw NO_CART;
     answers = data.cartModifications;
-    if (first.isNew) {
-      const added = plans.map(({ wish, line, total }) => ({ code: wish.code, line, total }));
-      answers = yield* withoutSurplus({ user, id }, added, answers);
-    }
+    if (first.isNew) answers = yield* withoutSurplus({ user, id }, wanted, answers);
   } catch (error) {
-    if (first.isNew)
-      rememberLost(
-        wishes.map(({ code }) => code),
-        error,
-      );
-    yield* failAll(wishes, error);
-    return;
+    const found = yield* answersInCart({ user, id }, wanted, error);
+    if (!found) {
+      if (first.isNew)
+        rememberLost(
+          wishes.map(({ code }) => code),
+          error,
+        );
+      yield* failAll(wishes, error);
+      return;
+    }
+    answers = found;
   }
   if (isSameCart({ user, id }, yield* select(cartOnScreen)))
     for (const response of answers) yield* put(CartActions.addToCartSuccess({ response }));

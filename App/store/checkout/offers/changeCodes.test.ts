@@ -7,7 +7,7 @@ import { changeCodes } from './changeCodes';
 
 const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
-beforeEach(async () => void (session = await goShopping(shop, { isMember: true, lines: { 301000: 4 } })));
+beforeEach(async () => void (session = await goShopping(shop, { isMember: true, lines: { 401101: 4 } })));
 afterEach(() => void vi.restoreAllMocks());
 const coupon = { type: 'COUPON', voucherCode: 'LARCH10' };
 const applied = () => session.cart().currentCart.appliedVouchers?.map(({ voucherCode }) => voucherCode);
@@ -16,14 +16,14 @@ it('says so when one promotion takes the place of another', async () => {
   const add = (voucherCode: string) => changeCodes({ add: [{ ...coupon, voucherCode }] });
   await add('LARCH10');
   expect(session.said).toEqual([]);
-  await add('EC20260001');
+  await add('EC20260002');
   expect([applied(), session.said]).toEqual([
-    ['EC20260001'],
-    ['HK$8 off breakfast replaces LARCH10. Each order can have one promotion.'],
+    ['EC20260002'],
+    ['HK$25 off your pantry from HK$250 replaces LARCH10. Each order can have one promotion.'],
   ]);
-  await changeCodes({ remove: [{ ...coupon, voucherCode: 'EC20260001' }] });
-  await changeCodes({ add: [coupon, { ...coupon, voucherCode: 'EC20260001' }] });
-  expect([applied(), session.said.length]).toEqual([['EC20260001'], 2]);
+  await changeCodes({ remove: [{ ...coupon, voucherCode: 'EC20260002' }] });
+  await changeCodes({ add: [coupon, { ...coupon, voucherCode: 'EC20260002' }] });
+  expect([applied(), session.said.length]).toEqual([['EC20260002'], 2]);
 });
 
 it('goes by what the cart says when an answer is lost, and takes nothing off where there is none', async () => {

@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import type { SavedCardRecord } from '@/services/account/records';
-import { openSandbox } from '../../../tests/sandbox';
-import { goShopping } from '../../../tests/shopper';
-import BaseActions from '../base/slice';
-import CartActions from '../cart/slice';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import BaseActions from '../../base/slice';
+import CartActions from '../../cart/slice';
 import { chooseCard, chooseFirstCard, chooseMethod, modeInForce } from './choosePayment';
 
 const CARD = 'CreditCardFullMPGS';

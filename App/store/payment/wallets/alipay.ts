@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
 import { Alipay } from '@/platform/sdk/alipay';
-import { endPayment, REFUSED } from './paymentResult';
+import { endPayment, REFUSED } from '../paymentResult';
 
 /** Whether the phone's own Alipay takes over from here. */
 export const isForAlipay = ({ postData }: PaymentGatewayModel) =>

@@ -7,12 +7,12 @@ import type { CartValidation } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { isAdditionalOrder } from '@/utils/cart/modes';
-import AppStore from '../AppStore';
-import { ask } from '../ask';
-import VopActions from '../bank-offers/slice';
-import { refreshCart } from '../cart/loading/refreshCart';
-import CartActions from '../cart/slice';
-import type { ChosenPayment } from './cartSlice';
+import AppStore from '../../AppStore';
+import { ask } from '../../ask';
+import VopActions from '../../bank-offers/slice';
+import { refreshCart } from '../../cart/loading/refreshCart';
+import CartActions from '../../cart/slice';
+import type { ChosenPayment } from '../cartSlice';
 import {
   hasCardOffer,
   isAppliedBankOffer,
@@ -21,7 +21,7 @@ import {
   LOSES_BANK_OFFER,
   LOSES_STAFF_DISCOUNT,
   switchPaymentAlertInfo,
-} from '../bank-offers/bankOffers';
+} from '../../bank-offers/bankOffers';
 
 const { dispatch, getState } = AppStore;
 const { getErrorMessage, getMessage } = MessageCatalog;

@@ -1,11 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { VopApi } from '@/services/bank-offers/VopApi';
-import { openSandbox } from '../../../tests/sandbox';
-import { goShopping } from '../../../tests/shopper';
-import AccountActions from '../account/slice';
-import VopActions from '../bank-offers/slice';
-import BaseActions from '../base/slice';
-import CartActions from '../cart/slice';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import AccountActions from '../../account/slice';
+import VopActions from '../../bank-offers/slice';
+import BaseActions from '../../base/slice';
+import CartActions from '../../cart/slice';
 import { takeOfferForLinkedCard } from './offerForLinkedCard';
 
 const shop = openSandbox();

@@ -5,11 +5,11 @@ import { CARD_OFFER } from '@/services/bank-offers/VopApi';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { BankOfferRecord, PaymentModeRecord } from '@/services/cart/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
-import AppStore from '../AppStore';
-import { ask } from '../ask';
-import VopActions from '../bank-offers/slice';
-import { refreshCart } from '../cart/loading/refreshCart';
-import CartActions from '../cart/slice';
+import AppStore from '../../AppStore';
+import { ask } from '../../ask';
+import VopActions from '../../bank-offers/slice';
+import { refreshCart } from '../../cart/loading/refreshCart';
+import CartActions from '../../cart/slice';
 import { modeInForce, onSelect, type RemoveBankOffer, setCardInfo } from './choosePayment';
 import {
   checkPrefixMatch,
@@ -18,7 +18,7 @@ import {
   isCreditCardMatchedPromotion,
   isStaffDiscountLayoutEnabled,
   validateBankPromo,
-} from '../bank-offers/bankOffers';
+} from '../../bank-offers/bankOffers';
 
 type Offer = BankOfferRecord;
 const { dispatch, getState } = AppStore;

@@ -1,12 +1,12 @@
 import { expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import type { BankOfferRecord } from '@/services/cart/records';
-import { openSandbox } from '../../../tests/sandbox';
-import { goShopping } from '../../../tests/shopper';
-import AccountActions from '../account/slice';
-import CartActions from '../cart/slice';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import AccountActions from '../../account/slice';
+import CartActions from '../../cart/slice';
 import { chooseBankOffer } from './chooseBankOffer';
-import { keepPoints, payWithPoints } from '../checkout/offers/points';
+import { keepPoints, payWithPoints } from '../../checkout/offers/points';
 
 const shop = openSandbox();
 const CARD = 'CreditCardFullMPGS';

@@ -1,19 +1,33 @@
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { isStanding, NavigationService } from '@/navigation/NavigationService';
-import type { CartValidationError } from '@/services/cart/records';
+import type { CartValidationError, CartWsDTO } from '@/services/cart/records';
 import {
   mapHybrisErrorCodeToButtonText,
   mapHybrisErrorCodeToHeading,
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
-import { isShopClosed } from '@/services/http/HybrisErrorCodes';
+import { isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { isAdditionalOrder } from '@/utils/cart/modes';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
 import { cartPage, isExpressNow } from '../cart/selectors';
+import CartActions from '../cart/slice';
 
 export const SOLD_OUT = ['E110001', 'E110023'];
+export const NO_TIME = ['E119002', 'E119006'];
+export const OTHER_TIME_OR_PLACE = ['E119015', 'E116003', 'E119016'];
+
+/** Express carts and additions to an order show by themselves what is wrong. */
+export const isStandard = (cart: CartWsDTO) => !isExpressMode(cart) && !isAdditionalOrder(cart);
+
+/** The chosen time is gone; the shopper chooses among those that are left. */
+export function dropTimeslot() {
+  AppStore.dispatch(CartActions.setTimeslotId(''));
+  AppStore.dispatch(CartActions.getTimeslotListSuccess([]));
+  AppStore.dispatch(CartActions.getTimeslotList());
+}
+
 export const errorsOf = ({ data }: ApiError) => (data?.errors ?? []) as readonly CartValidationError[];
 
 const valuesOf = ({ msgArgs }: CartValidationError, wanted: string) =>
@@ -71,7 +85,7 @@ export function alertRefusal(
   error: ApiError,
   { goesBack = false, buttonText = '', isHTML = false } = {},
 ) {
-  if (isShopClosed(error)) return;
+  if (isTold(error)) return;
   alertError({
     content: textOf(code, error),
     cancelText: buttonText || I18n.t('checkout$.oosPopupMessageButton'),

@@ -1,10 +1,13 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
+import type { ApiError } from '@/services/http/options';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
+import { ask } from '../ask';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
+import { readCheck } from './checkOrder';
 
 const shop = openSandbox();
 let session: Awaited<ReturnType<typeof goShopping>>;
@@ -15,19 +18,10 @@ beforeEach(async () => {
 
 /** What the caller hears of a validation, and what the shopper reads. */
 async function validate() {
-  const told: unknown[] = [];
-  await new Promise<void>((onFinally) =>
-    session.dispatch(
-      CartActions.placeOrderValidate(
-        { validation: 'CHECKOUT' },
-        () => told.push('valid'),
-        (...reason) => told.push(reason),
-        onFinally,
-      ),
-    ),
+  const refusal = await ask<ApiError | undefined>((resolve) =>
+    CartActions.placeOrderValidate({ validation: 'CHECKOUT' }, () => resolve(undefined), resolve),
   );
-  expect([session.cart().loading, session.overlay.isOpen]).toEqual([false, false]);
-  return [told, session.said.length];
+  return [refusal ? readCheck(refusal) : 'valid', session.said.length];
 }
 const refuse = (...errors: [msgCode: string, args?: Record<string, string | number>][]) =>
   vi.spyOn(CartApi, 'validateCart').mockRejectedValue({
@@ -44,15 +38,15 @@ const set = (config: Record<string, boolean>) => session.dispatch(BaseActions.ge
 const ofKind = (cartUsage: string) =>
   session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, cartUsage }));
 
-it('lets a good cart pass', async () => expect(await validate()).toEqual([['valid'], 0]));
+it('lets a good cart pass', async () => expect(await validate()).toEqual(['valid', 0]));
 
-it.each<[usage: string, code: string, told: unknown[], said: number]>([
-  ['STANDARD', 'E119002', [['E119002']], 0],
-  ['STANDARD', 'E110001', [['E110001', ['7']]], 0],
-  ['STANDARD', 'E119015', [], 1],
-  ['STANDARD', 'E110005', [], 1],
-  ['EXPRESS', 'E119015', [['E119015']], 0],
-  ['ADDITIONAL_ORDER', 'E110001', [['E110001']], 0],
+it.each<[usage: string, code: string, told: unknown, said: number]>([
+  ['STANDARD', 'E119002', ['E119002'], 0],
+  ['STANDARD', 'E110001', ['E110001', ['7']], 0],
+  ['STANDARD', 'E119015', undefined, 1],
+  ['STANDARD', 'E110005', undefined, 1],
+  ['EXPRESS', 'E119015', ['E119015'], 0],
+  ['ADDITIONAL_ORDER', 'E110001', ['E110001'], 0],
 ])('tells the checkout of a %s cart that is refused with %s', async (usage, code, told, said) => {
   ofKind(usage);
   refuse([code, { productCode: '7' }]);
@@ -72,7 +66,7 @@ it.each<[usage: string, code: string, args: Record<string, string>, times: numbe
   ofKind(usage);
   const popTo = vi.spyOn(NavigationService, 'popTo').mockReturnValue(undefined);
   refuse([code, args]);
-  expect(await validate()).toEqual([[], 1]);
+  expect(await validate()).toEqual([undefined, 1]);
   expect(popTo.mock.calls).toEqual(Array(times).fill(['Cart']));
 });
 
@@ -85,8 +79,8 @@ it('loads the times again when the chosen one is gone', async () => {
 });
 
 it.each([
-  ['all gone', 0, [['E119015', ['7']]]],
-  ['left', 2, []],
+  ['all gone', 0, ['E119015', ['7']]],
+  ['left', 2, undefined],
 ])('names free gifts that have run out when they are %s', async (_, availableAmount, told) => {
   set({ IS_ENABLE_FREEBIE_QUANTITY: true });
   refuse(['E119015'], ['E110001', { ...gift, availableAmount }]);
@@ -96,5 +90,5 @@ it.each([
 it('hands the whole refusal to the layout that shows it in the cart', async () => {
   set({ ENABLE_CCS_LAYOUT: true });
   refuse(['E110005']);
-  expect(await validate()).toEqual([[[{ errors: [expect.objectContaining({ msgCode: 'E110005' })] }]], 0]);
+  expect(await validate()).toEqual([[{ errors: [expect.objectContaining({ msgCode: 'E110005' })] }], 0]);
 });

@@ -3,8 +3,8 @@ import { Popup, type PopupHost } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { openApp } from '@/platform/otherApps';
 import type { ApiError } from '@/services/http/options';
-import AppStore from '../AppStore';
-import { isExpressNow } from '../cart/selectors';
+import AppStore from '../../AppStore';
+import { isExpressNow } from '../../cart/selectors';
 
 let note: PopupHost | undefined;
 export function closeNote() {

@@ -3,11 +3,11 @@ import { Loading } from '@/components/loading/Loading';
 import { CartApi } from '@/services/cart/CartApi';
 import type { PaymentModeRecord } from '@/services/cart/records';
 import { PaymentApi } from '@/services/payment/PaymentApi';
-import { quietly } from '../base/quietly';
-import { openCart } from '../cart/changing/changes';
-import { conclude } from '../outcomes';
-import CartActions from '../cart/slice';
-import type { Workers } from '../watch';
+import { quietly } from '../../base/quietly';
+import { openCart } from '../../cart/changing/changes';
+import { conclude } from '../../outcomes';
+import CartActions from '../../cart/slice';
+import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { ReviewPage } from '@/services/product/pageRecords';
-import { App } from '../../../../tests/app';
+import { App } from '../../../tests/app';
 import { useReviews } from './useReviews';
 
 interface Asked {

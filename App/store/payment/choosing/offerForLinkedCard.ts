@@ -1,7 +1,7 @@
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
-import AppStore from '../AppStore';
-import { selectBankOffers } from '../cart/selectors';
-import CartActions from '../cart/slice';
+import AppStore from '../../AppStore';
+import { selectBankOffers } from '../../cart/selectors';
+import CartActions from '../../cart/slice';
 import { apply, cardFor, inForce, reload } from './chooseBankOffer';
 import { onSelect, setCardInfo } from './choosePayment';
 

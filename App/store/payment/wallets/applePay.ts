@@ -7,10 +7,10 @@ import { ApplePay, type ApplePayResult } from '@/platform/sdk/applePay';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { PlacedOrder } from '@/services/orders/records';
 import { PaymentApi } from '@/services/payment/PaymentApi';
-import AppStore from '../AppStore';
-import CartActions from '../cart/slice';
-import { readResult } from './openPayment';
-import { endPayment, REFUSED } from './paymentResult';
+import AppStore from '../../AppStore';
+import CartActions from '../../cart/slice';
+import { readResult } from '../openPayment';
+import { endPayment, REFUSED } from '../paymentResult';
 
 const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 

@@ -1,0 +1,124 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { expect, it } from 'vitest';
+import bank from './bank-offers/data.json';
+import cart from './cart/data.json';
+import { timeslots } from './cart/timeslots';
+import offers from './checkout/offers/data.json';
+import { campaigns } from './coupons/stamps.json';
+import { stores } from './delivery/stores';
+import banners from './home/banners.json';
+import { bareCode, products } from './product/catalogue';
+import { sellingPrice } from './product/facets';
+import { readQuery, satisfies } from './product/query';
+import { stockIn } from './product/stock';
+
+const files = ['sandbox', 'App/i18n'].flatMap((folder) =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    // One tab of the showroom is half filled on purpose.
+    .filter((name) => name.endsWith('.json') && !name.endsWith('broken.json'))
+    .map((name) => ({ name, text: readFileSync(`${folder}/${name}`, 'utf8') })),
+);
+
+/** All objects in the data, at any depth. */
+const objectsIn = (value: unknown): Readonly<Record<string, unknown>>[] =>
+  typeof value === 'object' && value !== null
+    ? [value as Readonly<Record<string, unknown>>, ...Object.values(value).flatMap(objectsIn)]
+    : [];
+const objects = files.flatMap(({ name, text }) => objectsIn(JSON.parse(text)).map((one) => ({ name, one })));
+
+/** What lists of products are called in links, and how a search names them. */
+const LISTS: readonly (readonly [link: RegExp, query: string])[] = [
+  [/^.*(?:PLO?PC|HDEPLPAC|\/l?c|\/sp)\/([\w-]+)$/, '::allCategories:$1'],
+  [/^.*(?:BRD|\/b)\/(\w+)$/, '::productBrandCode:$1'],
+  [/^.*lfc\/(\w+)\/(\d+)$/, '::flagshipStore:$1:allCategories:$2'],
+];
+/** The codes behind a link to products. The express shop lists only what a rider can bring. */
+function behind(link: string) {
+  const list = LISTS.find(([pattern]) => pattern.test(link));
+  if (!list) return undefined;
+  const { terms } = readQuery(link.replace(...list));
+  const where = link.startsWith('HDE') ? { deliveryMode: 'HomeExpressDelivery-zuvar' } : undefined;
+  return products
+    .filter(
+      (one) => !one.isOption && terms.every((term) => satisfies(one, term)) && (!where || stockIn(one, where) > 0),
+    )
+    .map(({ code }) => bareCode(code));
+}
+
+/** Data files write lists of codes as arrays, or in one text. */
+const listOf = (value: unknown) =>
+  [value].flat().flatMap((codes) => (typeof codes === 'string' ? codes.split(/[\s,]+/).filter(Boolean) : []));
+const LINKS = ['link', 'opens', 'urlLink', 'searchQuery'];
+
+it('has products behind each link to them, among them all that stand beside it', () => {
+  const broken = objects.flatMap(({ name, one }) => {
+    const links = LINKS.flatMap((field) => one[field]).filter((link) => typeof link === 'string');
+    const beside = [
+      ...listOf(one.productCodes).map(bareCode),
+      ...listOf(one.categoryCodes).flatMap((code) => behind(`PLPC/${code}`) ?? []),
+    ];
+    return links.flatMap((link) => {
+      const found = behind(link);
+      const missing = found && beside.filter((code) => !found.includes(code));
+      return found?.length === 0 || missing?.length ? [{ name, link, missing }] : [];
+    });
+  });
+  expect(broken).toEqual([]);
+});
+
+const amountsIn = (text: string) =>
+  Array.from(text.matchAll(/\$ ?([\d,.]*\d)/g), ([, amount = '']) => Number(amount.replace(',', '')));
+
+it('names the same sums in both languages', () => {
+  const texts = objects.flatMap(({ one: { EN, ZT } }) =>
+    typeof EN === 'string' && typeof ZT === 'string' ? [{ EN, ZT }] : [],
+  );
+  const sorted = (text: string) =>
+    amountsIn(text)
+      .toSorted((a, b) => a - b)
+      .join();
+  expect(texts.filter(({ EN, ZT }) => sorted(EN) !== sorted(ZT))).toEqual([]);
+});
+
+it('says of each coupon what it is worth', () => {
+  const wrong = offers.coupons.filter(({ value, from, name, description, collect }) => {
+    const picture = Object.entries(banners).find(([key]) => key === collect?.banner)?.[1];
+    const said = [name.EN, description.EN, picture?.EN ?? '', picture?.more.EN ?? ''].flatMap(amountsIn);
+    return said.some((amount) => amount !== value && amount !== from);
+  });
+  expect(wrong).toEqual([]);
+});
+
+const cheapest = (name: RegExp) => Math.min(...products.filter((one) => name.test(one.name.EN)).map(sellingPrice));
+const worthOf = (wanted: string) =>
+  offers.bankOffers.flatMap(({ uid, value = 0, from = 0 }) => (uid === wanted ? [value, from] : []));
+const [pickUp] = timeslots({ mode: { type: 'PICKUP_EXPRESS' }, store: stores[0] });
+
+/** What texts say, and the numbers that must stand there. */
+it.each([
+  [/free(?: delivery)? from (?:HK)?\$(\d+)/gi, [cart.freeFrom]],
+  [/home delivery costs HK\$(\d+), and nothing from HK\$(\d+)/gi, [cart.deliveryFee, cart.freeFrom]],
+  [/express delivery costs HK\$(\d+), and nothing from HK\$(\d+)/gi, [cart.express.deliveryFee, cart.express.freeFrom]],
+  [
+    /"DELIVERY_FEE": "\$(\d+)",\s+"DELIVERY_MINIMUM_FEE": "\$(\d+)"/g,
+    [cart.express.deliveryFee, cart.express.freeFrom],
+  ],
+  [/below HK\$(\d+), a small order costs HK\$(\d+)/gi, [cart.express.smallOrder.below, cart.express.smallOrder.fee]],
+  [/placed it, between (\d+:00) and (\d+:00)/g, pickUp?.value.slots[0]?.name.split(' - ')],
+  [/(\d+) points are worth HK\$1\b/g, [offers.pointsPerDollar]],
+  [/\$(\d+) off from \$(\d+), or \$(\d+) off from \$([\d,]+)/g, [...worthOf('bankday20'), ...worthOf('bankday80')]],
+  [/\$(\d+) off (?:each order that you pay )?with a linked card/g, worthOf('linked20').slice(0, 1)],
+  [/\$20 e-voucher when you pay HK\$(\d+)/g, [bank.eVoucherFrom]],
+  [/stamp for every HK\$(\d+)\b(?! of)/g, [campaigns[0]?.dollars]],
+  [/stamp for every HK\$(\d+) of fresh/g, [campaigns[1]?.dollars]],
+  [/Ribeye from \$([\d.]+)/g, [cheapest(/Ribeye/)]],
+  [/Sauces from \$([\d.]+)/g, [cheapest(/Pasta Sauce/)]],
+])('says the same wherever it says %s', (pattern, truth) => {
+  const said = files
+    .filter(({ name }) => !name.endsWith('offers/data.json'))
+    .flatMap(({ name, text }) =>
+      Array.from(text.matchAll(pattern), (found) => `${name}: ${found.slice(1).join(' ').replaceAll(',', '')}`),
+    );
+  expect(said.length).toBeGreaterThan(0);
+  expect(said.filter((one) => !one.endsWith(`: ${truth?.join(' ')}`))).toEqual([]);
+});

@@ -1,0 +1,29 @@
+import pages from '../promotions/pages.json';
+import type { Product, Text } from './catalogue';
+import promotions from './promotions.json';
+import { takesPart } from './promotions';
+
+interface Collection extends Text {
+  code: string;
+  holds: (product: Product) => boolean;
+}
+
+/** Lists that pages ask for as if they were categories: by age, sales, promotion or theme. */
+const collections: readonly Collection[] = [
+  { code: '1', EN: 'All', ZT: '全部', holds: () => true },
+  { code: 'newIn', EN: 'New in', ZT: '新品上架', holds: ({ age }) => age < 90 },
+  { code: 'bestSeller', EN: 'Best sellers', ZT: '人氣之選', holds: ({ sold }) => sold > 1000 },
+  ...promotions.map(({ deal, EN, ZT }) => ({
+    code: deal,
+    EN,
+    ZT,
+    holds: (product: Product) => takesPart(product, deal),
+  })),
+  ...Object.entries(pages.single).map(([code, { EN, ZT, categories }]) => ({
+    code,
+    EN,
+    ZT,
+    holds: (product: Product) => product.categories.some((category) => categories.includes(category.code)),
+  })),
+];
+export const findCollection = (wanted: string) => collections.find(({ code }) => code === wanted);

@@ -16,7 +16,7 @@ import { dragWithMouse } from '@/platform/mouse';
 import { ignoreSecondTaps } from '@/platform/secondTap';
 import { keepSplash } from '@/platform/splash';
 import { followSteps } from '@/platform/steps';
-import { installResponseHandlers } from '@/services/http/responses';
+import { settleAnswers } from '@/store/answers';
 import AppStore from '@/store/AppStore';
 import BaseActions, { type Language } from '@/store/base/slice';
 import { PushNotificationService } from '@/store/notification/PushNotificationService';
@@ -26,7 +26,7 @@ const ROOT = 'davezeruv';
 
 keepSplash();
 wireAnalytics();
-installResponseHandlers();
+settleAnswers();
 dragWithMouse();
 drawWhileScrolling();
 ignoreSecondTaps();

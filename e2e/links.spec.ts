@@ -77,6 +77,7 @@ test('links lead a member to a voucher, a store and an order that still takes mo
   await open(page, 'lmtuat://zuvar/EVOUCHER_DETAIL/THANKYOU');
   await expectScreen(page, { screen_name: 'ECouponEVoucherDetail' });
   await open(page, 'lmtuat://zuvar/OPEN_CCE_N_PLOPC/205?100101');
+  await page.getByRole('button', { name: 'Change store' }).click();
   await expectScreen(page, { screen_name: 'ProductListing' });
   await open(page, 'lmtuat://zuvar/ADDT_ORDER_PLP/ZUVAR90012345');
   await expectScreen(page, { screen_name: 'AdditionalProductList' });

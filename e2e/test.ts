@@ -1,4 +1,4 @@
-import { expect, test as base, type Locator, type Page } from '@playwright/test';
+import { expect, test as base, type Locator, type Page, type TestInfoError } from '@playwright/test';
 import { serveSandbox } from '../sandbox/serve';
 import { returning } from '../scripts/browser.mjs';
 import { build } from '../scripts/prepare.mjs';
@@ -15,13 +15,24 @@ interface Options {
   web: string;
 }
 
+/** What was on the screen tells most of a failure, and so stands at its top. */
+async function addTexts(error: TestInfoError, page: Page) {
+  const texts = await page
+    .locator('body')
+    .innerText({ timeout: 1000 })
+    .catch(() => 'a page that no longer answers');
+  const withTexts = (text = '') => text.replace(/\n|$/, `\nOn the screen: ${texts.split(/\n+/).join(' | ')}\n`);
+  Object.assign(error, { message: withTexts(error.message), stack: withTexts(error.stack) });
+}
+
 /** Each journey has a shop of its own, so that none meets what another one has left there. An error in the page fails the test. */
 export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>({
   isNew: [false, { option: true }],
   web: ['dist', { option: true }],
-  page: async ({ page, isNew }, provide) => {
+  page: async ({ page, isNew }, provide, { errors }) => {
     if (!isNew) await returning(page);
     await provide(page);
+    if (errors[0]) await addTexts(errors[0], page);
   },
   shop: async ({ web }, provide) => {
     const { url, close } = await serveSandbox({ port: 0, web });

@@ -31,6 +31,14 @@ const listen = (server: Server, port: number, hostname: string) =>
 const cached = (path: string, c: Context) =>
   c.header('Cache-Control', /[.-][\da-f]{32}\./.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache');
 
+/** Tells who builds a feature which answer is missing. A page is the app's own. */
+const unknown: MiddlewareHandler = (c) => {
+  const { method, url, path } = c.req;
+  if (!c.req.header('Accept')?.includes('text/html'))
+    console.warn(`The sandbox has no answer to ${method} ${new URL(url).origin}${path}`);
+  return Promise.resolve(c.notFound());
+};
+
 /** Serves one sandbox shop, and the app itself, until `close` is called. */
 export async function serveSandbox({ port, commercePort, hostname = 'localhost', web }: Options) {
   const { app, commerce, clock } = createSandbox();
@@ -53,8 +61,9 @@ export async function serveSandbox({ port, commercePort, hostname = 'localhost',
         ? page(c, next)
         : next(),
     );
+  site.all('*', unknown);
 
-  const platform = new Hono().use(compress()).route('/', commerce);
+  const platform = new Hono().use(compress()).route('/', commerce).all('*', unknown);
 
   for (;;) {
     const first = createServer(getRequestListener(site.fetch));

@@ -2,6 +2,7 @@
 import { spawn } from 'node:child_process';
 import { createServer } from 'node:net';
 import { networkInterfaces } from 'node:os';
+import { setTimeout as pause } from 'node:timers/promises';
 import { build, env, prepare, stop } from './prepare.mjs';
 
 const dev = process.argv.includes('--dev');
@@ -27,13 +28,16 @@ function run(args, extra) {
 prepare();
 if (dev) {
   // The bundler stands in front and hands the back end's calls on to the sandbox, two ports further.
+  run(['--watch', '--import', 'tsx', 'sandbox/main.ts'], { PORT: port + 2, COMMERCE_PORT: port + 1, HOST: '0.0.0.0' });
+  run(['node_modules/expo/bin/cli', 'start', '--port', port], { SANDBOX_PORT: port + 2 });
+
+  const isOpen = () => fetch(`http://localhost:${port}/status`).then(Boolean, () => false);
+  while (!(await isOpen())) await pause(200);
   const [address] = Object.values(networkInterfaces())
     .flat()
     .filter((one) => one?.family === 'IPv4' && !one.internal);
   console.log(`\n  Larchmart is open: http://localhost:${port}`);
   if (address) console.log(`  On a phone in the same network: http://${address.address}:${port}\n`);
-  run(['--watch', '--import', 'tsx', 'sandbox/main.ts'], { PORT: port + 2, COMMERCE_PORT: port + 1, HOST: '0.0.0.0' });
-  run(['node_modules/expo/bin/cli', 'start', '--port', port], { SANDBOX_PORT: port + 2 });
 } else {
   build();
   run(['--import', 'tsx', 'sandbox/main.ts'], { PORT: port, WEB: 'dist' });

@@ -3,8 +3,27 @@ import '@testing-library/jest-dom/vitest';
 import { afterEach } from 'vitest';
 import { PATIENCE } from './patience';
 
+/** Texts, labels and what is typed in, as they follow each other on the screen. */
+function textsIn(screen: Element) {
+  const texts = [...screen.querySelectorAll('*')].flatMap((element) => [
+    element.getAttribute('aria-label'),
+    element instanceof HTMLInputElement ? element.value : undefined,
+    ...[...element.childNodes].map((node) => (node.nodeType === Node.TEXT_NODE ? node.textContent : undefined)),
+  ]);
+  return texts.map((text) => text?.trim()).filter(Boolean);
+}
+
 afterEach(cleanup);
-configure({ asyncUtilTimeout: PATIENCE });
+configure({
+  asyncUtilTimeout: PATIENCE,
+  getElementError(message, screen) {
+    // The elements themselves would fill hundreds of lines before the first text.
+    const [what] = (message ?? '').split(/\n+(?=Here are the|On the screen)/);
+    const error = new Error(`${what}\nOn the screen: ${textsIn(screen).join(' | ')}`);
+    error.name = 'TestingLibraryElementError';
+    return error;
+  },
+});
 
 // Nothing is laid out here: every element is a phone wide and a card high, so that long lists draw their first rows.
 const box = { x: 0, y: 0, top: 0, left: 0, width: 390, height: 300, right: 390, bottom: 300, toJSON: () => ({}) };

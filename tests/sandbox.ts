@@ -1,11 +1,11 @@
 import { vi } from 'vitest';
 import { trackOmgukRequest } from '@/analytics/affiliate/AffiliateTracking';
-import { outside } from '@/analytics/client/outside';
+import { outside } from '@/analytics/click-stream/outside';
 import { EnvConfig } from '@/config/EnvConfig';
 import { authorizationServer } from '@/services/authorization/AuthorizationServerApi';
 import { materialRequest } from '@/services/home/materialRequest';
 import { discreetHttp, http } from '@/services/http/ApiClient';
-import { installResponseHandlers } from '@/services/http/responses';
+import { settleAnswers } from '@/store/answers';
 import { createSandbox } from '../sandbox/app';
 
 const STEP = 10;
@@ -38,7 +38,7 @@ export function openSandbox() {
       answered += 1;
     }
   };
-  installResponseHandlers();
+  settleAnswers();
   for (const client of [http, discreetHttp, authorizationServer, outside, trackOmgukRequest, materialRequest])
     Object.assign(client.defaults, { adapter: 'fetch', env: { fetch: fetchFromShop } });
   return opened;

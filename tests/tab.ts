@@ -29,7 +29,7 @@ export async function loadTab() {
     beforeFrame: () => () => undefined,
   }));
   const load = async () => ({
-    ...(await import('@/analytics/client/outside')),
+    ...(await import('@/analytics/click-stream/outside')),
     ...(await import('@/components/loading/Loading')),
     ...(await import('@/components/popup/Popup')),
     ...(await import('@/i18n')),
@@ -39,12 +39,13 @@ export async function loadTab() {
     ...(await import('@/services/authorization/AuthorizationServerApi')),
     ...(await import('@/services/http/ApiClient')),
     ...(await import('@/services/http/errorMessages')),
-    ...(await import('@/services/http/responses')),
     ...(await import('@/services/payment/CheckoutPaymentApi')),
+    ...(await import('@/store/answers')),
     ...(await import('@/store/AppStore')),
     AppStore: (await import('@/store/AppStore')).default,
     ...(await import('@/store/createAppStore')),
-    ...(await import('@/store/payment/choosePayment')),
+    ...(await import('@/store/payment/choosing/choosePayment')),
+    ...(await import('@/store/payment/leavePayment')),
     ...(await import('@/store/payment/paymentResult')),
     ...(await import('@/store/payment/paymentReturn')),
     ...(await import('@/store/reducers')),
@@ -56,7 +57,7 @@ export async function loadTab() {
   });
   const app = await load();
   await vi.dynamicImportSettled();
-  app.installResponseHandlers();
+  app.settleAnswers();
 
   const tab = {
     app,

@@ -8,13 +8,13 @@ import { redact } from '@/utils/redact';
 import { createMmkvProductLogger } from './attribution/MmkvProductLogger';
 import { FAClient } from './client/FAClient';
 import { quiet, quietly } from './client/quietly';
-import { followConsent, startSdks } from './consent/startSdks';
 import type { CallFailure } from './crash/apiErrors';
 import { callApiInfo, SentryAddCheckoutAPIBreadcrumb, SentryCaptureAPIError } from './crash/SentrySetup';
 import { connectReports } from './events/connectReports';
 import { InsiderService } from './insider/InsiderService';
 import { anyalytics, AnyalyticsConst } from './legacy/anyalytics';
 import { setMmkvStorageLogger } from './mmkvStorageLogger';
+import { followConsent, startSdks } from './startSdks';
 import { UxcamEvents } from './uxcam/UxcamEvents';
 import { UxcamService } from './uxcam/UxcamService';
 

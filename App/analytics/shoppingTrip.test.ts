@@ -8,7 +8,7 @@ import { findProduct } from '../../sandbox/product/catalogue';
 import { productRecord } from '../../sandbox/product/record';
 import { openSandbox } from '../../tests/sandbox';
 import { createMmkvProductLogger } from './attribution/MmkvProductLogger';
-import { productEvents } from './attribution/productEvents';
+import { productEvents } from './events/productEvents';
 import { FAClient } from './client/FAClient';
 import { FAEventLogger } from './events/FAEventLogger';
 import { setMmkvStorageLogger } from './mmkvStorageLogger';

@@ -60,12 +60,12 @@ it('keeps to itself what an address should not say, and takes nothing else from 
 it('leads into the express shop by way of its home, and guests by way of the login', () => {
   const routesAt = (address: string) =>
     linking.getStateFromPath?.(address, linking.config)?.routes.map(({ name, params }) => [name, params]);
-  const login = (params?: object) => [
+  const login = (name: string, params: object) => [
     ['Tab', undefined],
-    ['Login', { name: 'ExpressTabs', params }],
+    ['Login', { name, params }],
   ];
-  expect(routesAt('/express/orders')).toEqual(login({ screen: 'OrderHistoryIndex' }));
-  expect(routesAt('/express/products/0101')).toEqual(login());
+  expect(routesAt('/express/orders')).toEqual(login('ExpressTabs', { screen: 'OrderHistoryIndex' }));
+  expect(routesAt('/express/products/0101')).toEqual(login('ExpressProductListScreen', { categoryCode: '0101' }));
   store.dispatch(BaseActions.setIsLogin(true));
   expect(routesAt('/express/products/0101')).toEqual([
     ['Tab', undefined],

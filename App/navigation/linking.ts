@@ -71,7 +71,7 @@ export const linking: LinkingOptions<RouteParams> = {
     const isExpress = page?.name.startsWith('Express') && screens[page.name as RouteName].membersOnly;
     // Among the tabs there is no login that a guest could be turned to.
     if (needsLogin(isExpress ? page?.name : name)) {
-      const wanted = isExpress ? { name: 'ExpressTabs', params: page?.state && { screen: name } } : { name, params };
+      const wanted = isExpress && page?.state ? { name: page.name, params: { screen: name } } : { name, params };
       return stack({ name: 'Login', params: wanted });
     }
     // The way back from a page of the express shop leads to its home, also from one that both shops have.

@@ -504,8 +504,8 @@ export type RouteParams = {
   PromotionIndex: undefined;
   PromotionPlp: { promoId: string };
   RewardsRedemptionPage: { itemCode: string };
-  /** Whose password it is, as the server wants to be told. */
   RecentlyViewed: { itemListData?: ListPair; previous_page?: string } | undefined;
+  /** Whose password it is, as the server wants to be told. */
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;
   /** Opens on the tab of that name, or reads the number of a member card and goes back. */

@@ -14,6 +14,7 @@ import BaseActions from './base/slice';
 import CartActions from './cart/slice';
 import VipActions from './coupons/slice';
 import StoreActions from './delivery/storeSlice';
+import CustomModuleActions from './home/slice';
 import NewsActions from './news/slice';
 import NotificationActions from './notification/slice';
 import OrderActions from './orders/slice';
@@ -49,18 +50,22 @@ beforeAll(async () => {
   dispatch(BaseActions.setNewCustomerFlag(false));
   dispatch(BaseActions.getInitBuConfig());
   await shop.rest();
-  // A logout leaves these two marks, so the guest to compare with gets them as well.
+  // Requests that fail leave their marks, and a logout two more, so the guest to compare with gets them as well.
+  shop.failure = 'lost=1';
+  askAll();
+  dispatch(CustomModuleActions.setLatestOrderEligibleForAdditionalOrder({}));
+  await shop.rest();
+  shop.failure = '';
   dispatch(BaseActions.goodsNeedUpdate());
   dispatch(BaseActions.setThirdtyModalCounter(true));
   dispatch(BaseActions.setProfileInfo({}));
   await shop.rest();
 });
 
-/** Logs a member in, has the shop tell all that it knows of them, and adds what other features will remember. */
-async function live() {
-  await logIn(store);
-  dispatch(BaseActions.initCurrentUserCart());
+/** Has the shop tell all that it knows of the member. */
+function askAll() {
   dispatch(BaseActions.getDeleteReasons());
+  dispatch(AccountActions.getAddressList());
   dispatch(AccountActions.getCreditCardList());
   dispatch(AccountActions.getEstampList());
   dispatch(AccountActions.getInboxList({}, true));
@@ -73,7 +78,15 @@ async function live() {
   dispatch(OrderActions.getLatestOrderEligibleForAdditionalOrder());
   dispatch(VipActions.getCouponVoucherList({}));
   dispatch(WishListActions.getNotifyMe({}));
+  dispatch(WishListActions.getWishList());
   dispatch(WishListActions.syncGoodsListOutOfStock());
+}
+
+/** Logs a member in, and adds to what the shop tells what other features will remember. */
+async function live() {
+  await logIn(store);
+  dispatch(BaseActions.initCurrentUserCart());
+  askAll();
   await dispatch(reviewEndpoints.getPendingProductReviewsCount.initiate());
   await shop.rest();
 
@@ -111,13 +124,14 @@ it.each([
     expect([account.addressList, news.newsList, wishList.wishList].map((list) => list?.length)).toEqual([1, 10, 2]);
     expect([account.personalizedData, vip.couponList, device.get('EXPRESS_DEFAULT_ADDRESS')]).not.toContain(undefined);
 
-    shop.failure = 'delay=200&path=/addresses';
+    shop.failure = 'delay=300';
     shop.requests.length = 0;
-    dispatch(AccountActions.getAddressList());
-    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    dispatch(BaseActions.initCurrentUserCart());
+    askAll();
+    await vi.waitFor(() => expect(shop.requests.length).toBeGreaterThan(15));
+    shop.failure = '';
     dispatch(action);
     await shop.rest();
-    shop.failure = '';
     expect(store.getState().base.isLogin).toBe(false);
     expect(known()).toEqual(guest);
   },

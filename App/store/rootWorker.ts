@@ -5,13 +5,10 @@ import { workers as cart } from './cart/sagas';
 import { workers as category } from './category/sagas';
 import { workers as filters } from './filters/sagas';
 import { workers as home } from './home/sagas';
-import { orderWorkers, workers as notices } from './payment/notices';
-import { workers as payment } from './payment/paymentMode';
-import {
-  cartWorkers as paidCart,
-  startWorkers as paymentStart,
-  workers as paymentReturn,
-} from './payment/paymentReturn';
+import { workers as leaving } from './payment/leavePayment';
+import { workers as payment } from './payment/choosing/paymentMode';
+import { cartWorkers as paidCart, networkWorkers, startWorkers as paymentStart } from './payment/lookForPayment';
+import { notifyWorkers as notices, workers as paymentReturn } from './payment/paymentReturn';
 import { workers as product } from './product/sagas';
 import { workers as search } from './search/sagas';
 import { modes, workers as session } from './session/sagas';
@@ -25,11 +22,12 @@ const watched = [
   watch(cart),
   watch(category),
   watch(home),
+  watch(leaving),
   watch(notices),
-  watch(orderWorkers),
   watch(payment),
   watch(paymentReturn),
   watch(paymentStart),
+  watch(networkWorkers),
   watch(paidCart),
   watch(product),
   watch(search),
@@ -64,6 +62,9 @@ const watched = [
     requestVopOTP: 'every',
     updateCF: 'first',
   }),
+  watchLater(() => import('./bank-offers/dbsPoints'), {
+    dbsPayWithPoints: 'every',
+  }),
   watchLater(() => import('./bank-offers/pointsSagas'), {
     citiGetOTP: 'every',
     citiIsFirstTimeUser: 'every',
@@ -87,7 +88,7 @@ const watched = [
     getCheckoutTnc: 'every',
     getPaymentMethodList: 'every',
     getPaymentModes: 'every',
-    placeOrderCheckout: 'first',
+    placeOrderCheckout: 'every',
     placeOrderValidate: 'every',
     removeBankPromotion: 'every',
     removeCreditCard: 'every',

@@ -1,10 +1,14 @@
 import { randomUUID } from 'node:crypto';
+import type { Receipts } from '../orders/receipts';
 import { findByBarcode } from '../product/barcodes';
 import { findProduct, type Product } from '../product/catalogue';
+import { lineTotal } from '../product/deals';
 
 export interface Basket {
   number: string;
   lines: Map<Product, number>;
+  /** What the bank was asked to charge for. What is scanned or taken out after that is no part of it. */
+  asked?: Map<Product, number>;
   isPaid: boolean;
 }
 interface Shopper {
@@ -14,18 +18,24 @@ interface Shopper {
   paid?: string;
   /** When the last product was scanned. */
   scanned?: string;
+  /** The number of the store that they are in. */
+  store?: string;
 }
 
 export const countOf = ({ lines }: Basket) => [...lines.values()].reduce((sum, quantity) => sum + quantity, 0);
-export const priceOf = ({ promotionPrice, price }: Product) => promotionPrice ?? price;
+/** Only members shop here. */
+export const costOf = (product: Product, quantity: number) => lineTotal(product, quantity, true);
 export const totalOf = ({ lines }: Basket) =>
-  [...lines].reduce((sum, [product, quantity]) => sum + priceOf(product) * quantity, 0);
+  [...lines].reduce((sum, [product, quantity]) => sum + costOf(product, quantity), 0);
 
 /** What members scan in the stores. A basket is theirs, whatever token they come with. */
-export function createBaskets() {
+export function createBaskets(receipts: Pick<Receipts, 'add'>) {
   const shoppers = new Map<string, Shopper>();
   const tokens = new Map<string, Shopper>();
   const newBasket = (): Basket => ({ number: randomUUID().slice(0, 8), lines: new Map(), isPaid: false });
+  /** Without any left the product is gone. */
+  const put = ({ lines }: Basket, product: Product, quantity: number) =>
+    quantity > 0 ? lines.set(product, quantity) : lines.delete(product);
   const current = ({ baskets }: Shopper) => baskets.at(-1) as Basket;
   return {
     current,
@@ -38,24 +48,31 @@ export function createBaskets() {
     },
     shopperOf: (token?: string) => tokens.get(token ?? ''),
     add(shopper: Shopper, code: string, at?: string) {
-      const { lines } = current(shopper);
+      const basket = current(shopper);
       const product = findByBarcode(code) ?? findProduct(code);
       // Browsers send a request again whose answer was lost.
       if (product && (!at || at !== shopper.scanned)) {
         shopper.scanned = at;
-        lines.set(product, (lines.get(product) ?? 0) + 1);
+        put(basket, product, (basket.lines.get(product) ?? 0) + 1);
         shopper.paid = undefined;
       }
       return product !== undefined;
     },
+    change(shopper: Shopper, code: string, quantity: number) {
+      const product = findProduct(code);
+      if (product) put(current(shopper), product, quantity);
+    },
     /** The bank says so; a second time changes nothing. */
     pay(number: string) {
-      for (const shopper of shoppers.values()) {
+      for (const [member, shopper] of shoppers) {
         const basket = shopper.baskets.find((one) => one.number === number);
-        if (!basket || basket.isPaid) continue;
-        basket.isPaid = true;
+        if (!basket?.asked || basket.isPaid) continue;
+        const rest = newBasket();
+        for (const [product, quantity] of basket.lines) put(rest, product, quantity - (basket.asked.get(product) ?? 0));
+        Object.assign(basket, { lines: basket.asked, isPaid: true });
+        receipts.add(member, basket, shopper.store);
         shopper.paid = number;
-        shopper.baskets.push(newBasket());
+        shopper.baskets.push(rest);
       }
     },
   };

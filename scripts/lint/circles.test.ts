@@ -3,15 +3,16 @@ import { resolve } from 'node:path';
 import { expect, it } from 'vitest';
 import { isLeaf, placeOf, targetOf } from './directions.cjs';
 
-const root = resolve(import.meta.dirname, '../..');
+const app = resolve(import.meta.dirname, '../../App');
 const IMPORT = /^(?:import|export) (?!type\b)[^;]*?from '([^']+)'/gm;
+const rooms = readdirSync(app, { withFileTypes: true }).flatMap((entry) => (entry.isDirectory() ? entry.name : []));
 
-/** Which folder of a room needs which others: "cart" of "store/cart/slice". Files of the room itself stand in none. */
+/** Which folder of a room needs which others: "cart" of "store/cart/slice". A file of the room itself counts as one. */
 function needsIn(room: string) {
-  const folderOf = (place = '') => (place.startsWith(`${room}/`) ? place.split('/').slice(1, -1)[0] : undefined);
+  const folderOf = (place = '') => (place.startsWith(`${room}/`) ? place.split('/')[1] : undefined);
   const needs = new Map<string, Set<string>>();
-  for (const name of readdirSync(resolve(root, 'App', room), { encoding: 'utf8', recursive: true })) {
-    const file = resolve(root, 'App', room, name);
+  for (const name of readdirSync(resolve(app, room), { encoding: 'utf8', recursive: true })) {
+    const file = resolve(app, room, name);
     const place = placeOf(file) ?? '';
     const folder = folderOf(place);
     if (!folder || !/^(?!.*\.test\.).*\.tsx?$/.test(name) || isLeaf(place)) continue;
@@ -33,8 +34,12 @@ function circleOf(needs: ReturnType<typeof needsIn>) {
   return Object.fromEntries([...left].map(([folder, others]) => [folder, [...others].filter((one) => left.has(one))]));
 }
 
-it.each(['store', 'components'])('the folders of App/%s need each other in no circle', (room) => {
-  const needs = needsIn(room);
-  expect(needs.size).toBeGreaterThan(5);
-  expect(circleOf(needs)).toEqual({});
+it.each(rooms)('the folders of App/%s need each other in no circle', (room) =>
+  expect(circleOf(needsIn(room))).toEqual({}),
+);
+
+it('finds a circle', () => {
+  const needs = needsIn('store');
+  expect(needs.get('payment')).toContain('cart');
+  expect(circleOf(needs.set('cart', new Set(['payment'])))).toMatchObject({ cart: ['payment'] });
 });

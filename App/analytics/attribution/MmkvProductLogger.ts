@@ -1,16 +1,16 @@
-import { setSelectionLog as log } from '../client/FAClient';
 import { type FastStore, openFastStore } from '@/platform/storage';
+import { setSelectionLog as log } from '../client/FAClient';
 import { FAScreenState } from '../client/FAScreenState';
 import { quiet } from '../client/quietly';
 import { browseEvents } from '../events/browse';
 import { recordRemoval } from '../events/cart';
-import { convertShippingTier } from '../events/checkout';
 import { ADD_TO_CART, BEGIN_CHECKOUT, PURCHASE, REMOVE_FROM_CART, VIEW_CART } from '../events/FAEventNames';
 import { currentCart, itemOf, lower, lowerList, movedItem, place, shoppingMode, unitPrice } from '../events/items';
 import { purchaseOf, recommendationOf } from '../events/orders';
-import { bareCode, getAnalyticsParameters, getItemName, NOT_SET } from '../events/product';
 import type { Cart, CartEntry, ListPair, Order } from '../events/records';
 import { countAdvertisedClick } from '../events/selectAndAdd';
+import { convertShippingTier } from '../facts/delivery';
+import { bareCode, getAnalyticsParameters, getItemName, NOT_SET } from '../facts/product';
 import type { ProductEvents } from '../mmkvStorageLogger';
 import {
   filterRecordsToKeep,

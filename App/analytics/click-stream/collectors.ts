@@ -1,7 +1,7 @@
 import axios from 'axios';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { userAgentHeader } from '@/services/http/settings';
-import { outside } from '../client/outside';
+import { outside } from './outside';
 
 export interface Collector {
   url: string;

@@ -3,7 +3,7 @@ import { reportError } from '@/platform/errors';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { GA4DataStream } from '../click-stream/GA4DataStream';
 import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
-import { API_FAILURE, APP_OPEN, BEGIN_CHECKOUT, ECOMMERCE_PURCHASE } from '../events/FAEventNames';
+import { API_FAILURE, APP_OPEN, BEGIN_CHECKOUT, ECOMMERCE_PURCHASE } from './eventNames';
 import { FAScreenState } from './FAScreenState';
 import { quietly } from './quietly';
 import { checkModifaceType, getARScreenClass } from './tryOn';

@@ -1,4 +1,4 @@
-import * as Names from '../events/tryOnNames';
+import * as Names from './tryOnNames';
 
 const LANDING: readonly string[] = [Names.MODIFACE_AR_START, Names.MODIFACE_AR_LADING, Names.MODIFACE_AR_BACK_LANDING];
 const CLASSES = { snap: 'modiface_snaptotry', hotlook: 'modiface_hotlook', picker: 'modiface_picker' };

@@ -1,17 +1,23 @@
 import { quiet } from '../client/quietly';
+import { convertShippingTier, getChangeDeliveryModeParam } from '../facts/delivery';
+import {
+  formatTimeEventLog,
+  getItemName,
+  returnDateMMDDOnlyForEventLog,
+  returnDateOnlyForEventLog,
+} from '../facts/product';
+import { findItemCodes, isVantroItem, rememberVantroItems } from '../facts/vantroItems';
 import { appEvents } from './app';
 import { browseEvents } from './browse';
 import { cartEvents } from './cart';
 import { sendCartItemUpdateEventHandler } from './cartItem';
-import { checkoutEvents, convertShippingTier, getChangeDeliveryModeParam } from './checkout';
+import { checkoutEvents } from './checkout';
 import { getItemsForFAListEventLog } from './items';
 import { getGeneralItemListData, getHomePagePlpNavigationParams } from './lists';
 import { getFirstSourceByKey, orderEvents } from './orders';
-import { formatTimeEventLog, getItemName, returnDateMMDDOnlyForEventLog, returnDateOnlyForEventLog } from './product';
 import { getVantroAdPlanId, getVantroParams, promotionEvents } from './promotions';
 import { isVantroKeyword, searchEvents } from './search';
 import { selectItemAndAddToCartEvent } from './selectAndAdd';
-import { findItemCodes, isVantroItem, rememberVantroItems } from './vantroItems';
 
 /** Tells the shop's reports what happens in the app. Senders return nothing: there is nothing to wait for. */
 export const FAEventLogger = {

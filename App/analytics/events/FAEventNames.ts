@@ -1,4 +1,5 @@
-export * from './tryOnNames';
+export * from '../client/eventNames';
+export * from '../client/tryOnNames';
 
 // The collectors and the reports built on them know these texts as they stand, odd spellings included.
 
@@ -11,11 +12,9 @@ export const ADD_TO_WISH_LIST = 'add_to_wishlist';
 export const ADD_TO_CART = 'add_to_cart';
 export const REMOVE_FROM_CART = 'remove_from_cart';
 export const VIEW_CART = 'view_cart';
-export const BEGIN_CHECKOUT = 'begin_checkout';
 export const ADD_PAYMENT_INFO = 'add_payment_info';
 export const PURCHASE_INITIATE = 'purchase_initiate';
 export const PURCHASE = 'purchase';
-export const ECOMMERCE_PURCHASE = 'purchase';
 export const ORDER_PLACED_EVENT = 'order_placed';
 export const VIEW_PROMOTION = 'view_promotion';
 export const SELECT_PROMOTION = 'select_promotion';
@@ -29,12 +28,9 @@ export const REVIEW_PDP = 'review_pdp';
 export const REVIEW_SUBMIT = 'review_submit';
 
 // The app and its members
-export const APP_OPEN = 'app_open';
 export const LOGIN_INITIATE = 'login_initiate';
 export const LOGIN = 'login';
 export const SIGN_UP = 'sign_up';
-/** Telemetry sends an "api_failure" of its own to the same service. */
-export const API_FAILURE = 'app_api_failure';
 export const REFRESH_TOKEN_MISSING = 'refresh_token_missing';
 export const FORCED_LOGOUT = 'forced_logout';
 

@@ -1,6 +1,7 @@
-import { setSelectionLog as log } from '../client/FAClient';
 import AppStore from '@/store/AppStore';
 import FaActions from '@/store/fa/slice';
+import { setSelectionLog as log } from '../client/FAClient';
+import { bareCode, getAnalyticsParameters, getItemName, NOT_SET } from '../facts/product';
 import {
   ADD_TO_WISH_LIST,
   FIND_PRODUCT_INSTORE,
@@ -24,7 +25,6 @@ import {
   previousPage,
   shoppingMode,
 } from './items';
-import { bareCode, getAnalyticsParameters, getItemName, NOT_SET } from './product';
 import type { ListPair, Listed, Position, Product } from './records';
 
 export const interaction = (name: string) => ({ event: name, eventCategory: 'Interaction', eventAction: name });

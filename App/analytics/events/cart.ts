@@ -1,10 +1,10 @@
-import { setSelectionLog as log } from '../client/FAClient';
 import AppStore from '@/store/AppStore';
+import { setSelectionLog as log } from '../client/FAClient';
+import { getAnalyticsParameters, NOT_SET } from '../facts/product';
 import { UxcamEvents } from '../uxcam/UxcamEvents';
 import { ADD_TO_CART, REMOVE_FROM_CART, SELECT_ITEM, VIEW_CART, VIEW_ITEM_LIST } from './FAEventNames';
 import { currentCart, getItemsForFAListEventLog, itemOf, movedItem, place, previousPage, shoppingMode } from './items';
 import { getGeneralItemListData } from './lists';
-import { getAnalyticsParameters, NOT_SET } from './product';
 import type { AnyList, CartEntry, GiftEntry, ListPair, Product, Quantity } from './records';
 
 /** A list in the older form; anything else is no list here. */

@@ -1,4 +1,4 @@
-import { productEvents } from '../attribution/productEvents';
+import { productEvents } from './productEvents';
 import type { AnyList, Product } from './records';
 
 interface QuantityEdit {

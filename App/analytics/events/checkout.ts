@@ -1,4 +1,7 @@
+import { HIDDEN } from '@/utils/redact';
 import { setSelectionLog as log } from '../client/FAClient';
+import { convertShippingTier, type DeliveryChange, getChangeDeliveryModeParam } from '../facts/delivery';
+import { NOT_SET } from '../facts/product';
 import {
   ADD_PAYMENT_INFO,
   ADD_SHIPPING_INFO,
@@ -9,40 +12,8 @@ import {
   PURCHASE_INITIATE,
   SELECT_DELIVERY,
 } from './FAEventNames';
-import { HIDDEN } from '@/utils/redact';
 import { getItemsForFAListEventLog, shoppingMode } from './items';
-import { NOT_SET } from './product';
 import type { Cart, CartEntry, Voucher } from './records';
-
-const TIERS: Readonly<Record<string, string>> = {
-  HOME: 'HDS',
-  HD: 'HDS',
-  'HomeExpressDelivery-zuvar': 'HDE',
-  HOME_EXPRESS: 'HDE',
-  PICKUP_EXPRESS: 'CCE',
-  PICKUP_IN_STORE: 'CCS',
-};
-export const convertShippingTier = (deliveryType = '') => TIERS[deliveryType] ?? '';
-
-export interface DeliveryChange {
-  /** The new delivery mode. */
-  shipping_tier?: string;
-  original_tier?: string;
-  comeFrom?: string;
-}
-const ORIGINS: Readonly<Record<string, string>> = {
-  Checkout: 'Checkout',
-  cart: 'cart',
-  homePage: 'homepage top button',
-};
-export function getChangeDeliveryModeParam({ shipping_tier, original_tier, comeFrom = '' }: DeliveryChange) {
-  const tier = (type?: string) => (type === 'PICKUP_MIXED' ? 'CCS' : convertShippingTier(type));
-  return {
-    shipping_tier: tier(shipping_tier),
-    original_tier: tier(original_tier),
-    eventLabel: ORIGINS[comeFrom] ?? 'cart pick up date',
-  };
-}
 
 const checkout = (name: string) => ({ event: name, eventCategory: 'Checkout', eventAction: name });
 /** A coupon is known by its code. That of an e-voucher is as good as money, and may not have been spent yet. */

@@ -5,8 +5,8 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { FAClient } from '../client/FAClient';
+import { getAnalyticsParameters } from '../facts/product';
 import { FAEventLogger } from './FAEventLogger';
-import { getAnalyticsParameters } from './product';
 import { callWhenMaterialFullScreenAdOnclick, callWhenMaterialFullScreenAdShow } from './promotions';
 
 /** The events that a report leads to, each with its parameters. */

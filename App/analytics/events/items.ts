@@ -7,7 +7,7 @@ import {
   getItemName,
   NOT_SET,
   type ProductAnalyticsParameters,
-} from './product';
+} from '../facts/product';
 import type { Cart, CartEntry, ListPair, Listed, Product } from './records';
 
 export const lower = (text?: string, otherwise = '') => (text || otherwise).toLowerCase();

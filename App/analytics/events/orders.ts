@@ -1,9 +1,10 @@
-import { setSelectionLog as log } from '../client/FAClient';
 import AppStore from '@/store/AppStore';
-import { convertShippingTier, firstCoupon } from './checkout';
+import { setSelectionLog as log } from '../client/FAClient';
+import { convertShippingTier } from '../facts/delivery';
+import { getAnalyticsParameters } from '../facts/product';
+import { firstCoupon } from './checkout';
 import { ORDER_PLACED_EVENT, PURCHASE, VIEW_ITEM, VIEW_ITEM_LIST } from './FAEventNames';
 import { levels, place, shoppingMode, unitPrice } from './items';
-import { getAnalyticsParameters } from './product';
 import type { Cart, CartEntry, Money, Order, Product } from './records';
 
 /** What both the plain purchase event and that of the list attribution say of an order. */

@@ -1,10 +1,10 @@
-import { setSelectionLog as log } from '../client/FAClient';
 import { EnvConfig } from '@/config/EnvConfig';
 import { materialRequest } from '@/services/home/materialRequest';
+import { setSelectionLog as log } from '../client/FAClient';
+import { NOT_SET } from '../facts/product';
 import { sendScreenViewEvent } from './app';
 import { SELECT_PROMOTION, SELECT_VANTRO_PROMOTION, VIEW_PROMOTION, VIEW_VANTRO_PROMOTION } from './FAEventNames';
 import { lower } from './items';
-import { NOT_SET } from './product';
 import type { PromotionItem, VantroParams } from './records';
 
 /** The addresses that count an advertisement's views and clicks name its plan in a part "l=". */

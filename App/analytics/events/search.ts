@@ -1,4 +1,5 @@
 import { setSelectionLog as log } from '../client/FAClient';
+import { getAnalyticsParameters } from '../facts/product';
 import { interaction } from './browse';
 import {
   ADD_TO_CART,
@@ -12,7 +13,6 @@ import {
   VIEW_SEARCH_RESULTS,
 } from './FAEventNames';
 import { ownLevels, place } from './items';
-import { getAnalyticsParameters } from './product';
 import type { Money, Product, Quantity } from './records';
 
 const termOf = (term?: string) => ({ search_term: term, FirebaseAnalytics_Param_SEARCH_TERM: term });

@@ -1,7 +1,7 @@
 import MemberUtils from '@/utils/account/MemberUtils';
 import { quiet } from '../client/quietly';
-import { getChangeDeliveryModeParam, type DeliveryChange } from '../events/checkout';
-import { getAnalyticsParameters } from '../events/product';
+import { getChangeDeliveryModeParam, type DeliveryChange } from '../facts/delivery';
+import { getAnalyticsParameters } from '../facts/product';
 import type { Product } from '../events/records';
 import { UxcamEventNames } from './UxcamEventNames';
 import { UxcamService } from './UxcamService';

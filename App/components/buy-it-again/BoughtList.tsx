@@ -15,7 +15,7 @@ import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
-import { getBuyItAgainCategoryBar } from '@/utils/filters/categoryFacet';
+import { getBuyItAgainCategoryBar } from '@/utils/listing/categoryFacet';
 import { countProducts } from '@/utils/listing/countProducts';
 import { TestIds, testID } from '@/utils/testIds';
 import { BuyItAgainCategoryTagBar } from './CategoryTags';

@@ -6,7 +6,7 @@ import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { font, palette, shade, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
-import type { getBuyItAgainCategoryBar } from '@/utils/filters/categoryFacet';
+import type { getBuyItAgainCategoryBar } from '@/utils/listing/categoryFacet';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {

@@ -6,6 +6,7 @@ import { productRecord } from '../../../sandbox/product/record';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { addAll, type Goods } from './addAll';
+import { addHeldItem } from './heldItem';
 
 const [MILK, OATS] = ['301000', '902600'];
 const shop = openSandbox();
@@ -53,6 +54,12 @@ it.each<[string, (Goods | undefined)[], Record<string, number>, string]>([
   expect([session.said.at(-1), session.overlay.isOpen]).toEqual([said, false]);
 });
 
+it('finds what has come although its answer was lost', async () => {
+  shop.failure = 'lost=after&path=/entries/batch';
+  expect(await addAll([goods(MILK), goods(OATS)], 'wishList')).toBe(true);
+  expect([session.said, await session.held()]).toEqual([[ADDED], { [MILK]: 3, [OATS]: 1 }]);
+});
+
 it('says only why when the cart is not reached', async () => {
   shop.failure = 'status=500&path=/entries/batch';
   expect(await addAll([goods(OATS), goods('102001')], 'wishList')).toBe(false);
@@ -67,4 +74,8 @@ it('asks first where the goods go, and keeps all of them meanwhile', async () =>
   await addAll([goods(MILK), goods(OATS, 2)], 'wishList');
   expect(navigate).toHaveBeenCalledWith('Delivery', expect.anything());
   expect(session.cart().itemCache).toMatchObject({ itemCode: `BP_${MILK}`, others: [{ quantity: 2 }] });
+  // The login has brought a cart that holds some already.
+  await new Promise((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally: () => onFinally(true) })));
+  addHeldItem();
+  await vi.waitFor(async () => expect(await session.held()).toEqual({ [MILK]: 3, [OATS]: 2 }));
 });

@@ -1,14 +1,12 @@
 import type { AnyList } from '@/analytics/events/records';
 import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
-import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { CartProduct } from '@/services/cart/records';
-import AppStore from '@/store/AppStore';
-import CartActions from '@/store/cart/slice';
-import { isDeliveryUndecided, suitsCart } from '@/utils/cart/delivery';
+import { suitsCart } from '@/utils/cart/delivery';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { cartEntryData } from '@/utils/cart/products';
 import { showCartMessage } from './addedToast';
+import { asksWhereTo } from './asksWhereTo';
 import { batchAddProduct, getBatchAddProductParamWithItem } from './batchAddProduct';
 
 export interface Goods {
@@ -70,12 +68,7 @@ export async function addAll(goods: readonly Goods[], comeFrom: string, itemList
   const all = together(goods);
   const wanted = all.flatMap((one) => requestFor(one, comeFrom));
   const [first, ...others] = wanted.map(({ request }) => request);
-  if (first && isDeliveryUndecided()) {
-    AppStore.dispatch(CartActions.setAddItemCache({ ...first, others }));
-    AppStore.dispatch(CartActions.setCurrentPage(currentRoute() ?? {}));
-    NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD' });
-    return true;
-  }
+  if (first && asksWhereTo({ ...first, others })) return true;
   Loading.show(true, true);
   const added = await Promise.all(wanted.map((one) => add(one, itemListData)));
   Loading.hidden();

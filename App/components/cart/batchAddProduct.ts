@@ -2,18 +2,30 @@ import type { CartProduct } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { queueAdd } from '@/store/cart/adding/addQueue';
 import type { AddContext, AddToCartParams } from '@/store/cart/adding/addRequest';
+import { refuseAdd } from '@/store/cart/adding/endAdd';
 import { quantityOf } from '@/store/cart/selectors';
 import { showAdded } from './addedToast';
+import { asksWhereTo } from './asksWhereTo';
+
+/** For what is known to go somewhere. */
+export const addNow = (context: AddContext, request: AddToCartParams, isImmediate: boolean) =>
+  queueAdd({ request, context, confirm: () => showAdded(context, request) }, isImmediate);
 
 /**
  * Puts products into the cart, changes their quantities and takes them out. Taps that follow each other go out together;
- * with `isImmediate` they go out at once. `context` is what the control knows of its place in the app.
+ * with `isImmediate` they go out at once. `context` is what the control knows of its place in the app. Who has not said
+ * yet where the goods go is asked first.
  */
-export const batchAddProduct = (
+export function batchAddProduct(
   context: AddContext,
   request: AddToCartParams,
   { isImmediate = false }: { isImmediate?: boolean } = {},
-) => queueAdd({ request, context, confirm: () => showAdded(context, request) }, isImmediate);
+) {
+  const { itemCode, quantity, comeFrom, facebookEventPrice } = request;
+  if (asksWhereTo({ itemCode, quantity, comeFrom, facebookEventPrice }))
+    refuseAdd({ request, context }, quantityOf(AppStore.getState(), itemCode));
+  else addNow(context, request, isImmediate);
+}
 
 /** What a button asks for that adds one more piece. */
 export function getBatchAddProductParamWithItem(

@@ -24,6 +24,8 @@ const cartWith = (quantity: number): CartWsDTO => ({
   code: '1',
   guid: 'g',
   totalUnitCount: quantity,
+  deliveryMode: { type: 'HOME' },
+  selectedDistrict: 'EASTERN',
   entries: [{ entryNumber: 0, quantity, product: { code: '7' } }],
 });
 const toasts: [unknown, ToastOptions | undefined, boolean][] = [];

@@ -1,6 +1,5 @@
 import { Popup, type Hide } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import { addAlone } from '@/store/cart/adding/addAlone';
 import type { AddAnswered } from '@/store/cart/linesSlice';
@@ -35,16 +34,6 @@ export async function donate(itemCode: string, donationQty: number, told: Donati
   } else told.addToCartFailure?.({ ...answer, itemCode });
   dispatch(CartActions.getCartMini({ comeFrom: 'addToCart' }));
   told.setAddToCartCounter?.(false);
-}
-
-/** Keeps the gift until the shopper has said how the order is to come. */
-export function donateAfterDelivery(itemCode: string, donationQty: number) {
-  const { navigationRef } = NavigationService;
-  const { name, params } = (navigationRef.isReady() && navigationRef.getCurrentRoute()) || {};
-  const quantity = lineOf(itemCode)?.purchasedQuantity ?? 0;
-  dispatch(CartActions.setAddItemCache({ itemCode, donationQty, quantity }));
-  dispatch(CartActions.setCurrentPage({ name, params }));
-  NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD' });
 }
 
 export function explainDonations() {

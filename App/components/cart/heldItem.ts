@@ -1,11 +1,12 @@
 import AppStore from '@/store/AppStore';
+import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import { batchAddProduct } from './batchAddProduct';
+import { addNow } from './batchAddProduct';
 import { donate } from './donate';
 
 const { dispatch, getState } = AppStore;
 
-/** Drops the product that waits for the shopper to choose where it goes. */
+/** Drops what waits for the shopper to choose where it goes. */
 export const dropHeldItem = () => {
   if (getState().cart.itemCache.itemCode) dispatch(CartActions.setAddItemCache({}));
 };
@@ -14,9 +15,11 @@ export const dropHeldItem = () => {
 export function addHeldItem() {
   const { others = [], ...first } = getState().cart.itemCache;
   dropHeldItem();
-  for (const { itemCode, quantity = 1, donationQty, ...request } of [first, ...others]) {
+  for (const { itemCode, quantity: pieces = 1, donationQty, add, ...request } of [first, ...others]) {
     if (!itemCode) continue;
-    if (donationQty) void donate(itemCode, donationQty);
-    else batchAddProduct({}, { ...request, itemCode, quantity }, { isImmediate: true });
+    const quantity = request.comeFrom === 'PDP' ? pieces : quantityOf(getState(), itemCode) + pieces;
+    if (add) add();
+    else if (donationQty) void donate(itemCode, donationQty);
+    else addNow({}, { ...request, itemCode, quantity }, true);
   }
 }

@@ -10,7 +10,7 @@ import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { asksFirstDigits, extraVopVPPaymentMethod, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
-import { chooseMethod, modeInForce, type RemoveBankOffer } from '@/store/payment/choosePayment';
+import { chooseMethod, modeInForce, type RemoveBankOffer } from '@/store/payment/choosing/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { EnrolledTag } from './EnrolledTag';

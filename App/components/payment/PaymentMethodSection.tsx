@@ -18,7 +18,7 @@ import {
   modeInForce,
   type ParentPayment,
   type RemoveBankOffer,
-} from '@/store/payment/choosePayment';
+} from '@/store/payment/choosing/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { OtherMethod, useIsDisabled } from './OtherMethod';
 import { PaymentMethodSkeleton } from './PaymentMethodSkeleton';

@@ -1,17 +1,16 @@
-import { productEvents } from '@/analytics/attribution/productEvents';
+import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ListPair } from '@/analytics/events/records';
 import { countAdvertisedClick } from '@/analytics/events/selectAndAdd';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import { asksWhereTo } from '@/components/cart/asksWhereTo';
+import { currentRoute } from '@/navigation/NavigationService';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
-import CartActions from '@/store/cart/slice';
-import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { getProductName } from '@/utils/cart/products';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import type { GoodsCardProps } from './cardProps';
@@ -87,13 +86,7 @@ export function changeQuantity(
     facebookEventPrice: (product.zuduMarkDownPrice ?? product.zuduPrice)?.value ?? 0,
   };
 
-  if (isDeliveryUndecided()) {
-    const { name, params } = currentRoute() ?? {};
-    AppStore.dispatch(CartActions.setAddItemCache(request));
-    AppStore.dispatch(CartActions.setCurrentPage({ name, params }));
-    NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD', resetQuantity });
-    return;
-  }
+  if (asksWhereTo(request, resetQuantity)) return;
   AppStore.dispatch(BaseActions.setShowModal(false));
   AppStore.dispatch(BaseActions.setAppUpdated(true));
   // By the time the cart has answered, another screen may be in front.

@@ -1,6 +1,6 @@
 import type { FacetValue, Product } from '@/services/product/records';
 import type { Autocompletion } from '@/services/product/searchRecords';
-import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
+import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 
 export interface Offers {
   /** What had been typed. */

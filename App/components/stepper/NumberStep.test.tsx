@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { createRef, Profiler, useState } from 'react';
+import { Activity, createRef, Profiler, useState } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Toast } from '@/components/toast/Toast';
 import '@/store';
@@ -25,6 +25,22 @@ it('begins anew when its row of a list gets another product, and tells the last 
   expect(screen.getByTestId('btnAddToCartWithValue')).toHaveTextContent('5');
   pass(3000);
   expect([rice.mock.calls, tea.mock.calls]).toEqual([[[2]], []]);
+});
+
+it('adds what was tapped just before its page was covered, and goes on when that is back', () => {
+  const onChange = vi.fn();
+  const page = (mode: 'visible' | 'hidden') => (
+    <Activity mode={mode}>
+      <NumberStep autoExpand noAnimate onChange={onChange} />
+    </Activity>
+  );
+  const { rerender } = render(page('visible'));
+  click('btnPdpAddToCart');
+  rerender(page('hidden'));
+  pass(300);
+  rerender(page('visible'));
+  click('btnPlus');
+  expect(onChange.mock.calls).toEqual([[1], [2]]);
 });
 
 it('keeps the keyboard on the button that adds, opened and closed', () => {

@@ -87,7 +87,6 @@ function ProductStep(props: NumberStepProps) {
   const [stepper] = useState(() => createStepper(state, draw));
   const beforeLess = () => row.current && focusLast(row.current);
   useLayoutEffect(() => stepper.follow({ ...props, fly: runAnim, beforeLess }));
-  useEffect(() => stepper.leave, [stepper]);
   useImperativeHandle(ref, () => ({ onInput: stepper.onInput, runAnim }));
 
   const { expand, value } = state;

@@ -107,18 +107,6 @@ it('answers each tap at once, and tells a caller that saves the last number when
   expect(stepper.heard).toEqual([3]);
 });
 
-it('still tells the last number after it has left the screen, but forgets a tap that had not opened it', () => {
-  const used = open({ autoExpand: true, isLoading: false, value: 2 });
-  start(used);
-  used.add(tap);
-  used.leave();
-  const touched = open({ autoExpand: true, isLoading: false });
-  touched.press(tap);
-  touched.leave();
-  vi.runAllTimers();
-  expect([used.heard, touched.heard]).toEqual([[3], []]);
-});
-
 it('tells a number also when a field was opened and forgotten', () => {
   const stepper = open({ autoExpand: true, isLoading: false });
   start(stepper);

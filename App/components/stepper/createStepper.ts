@@ -1,7 +1,6 @@
-import { alertError } from '@/components/popup/alerts';
+import { alertError, showTooMax } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import { showTooMax } from '@/utils/cart/tooMax';
 import { afterTap } from '@/utils/lastTaps';
 import { readTyped } from './readTyped';
 
@@ -83,7 +82,6 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
   let valueUpdateTime = Date.now();
   /** The caller has yet to hear of the quantity. */
   let shrinkOnChange = false;
-  let callOffAdd = () => {};
   let idleTimer: ReturnType<typeof setTimeout> | undefined;
 
   const limit = () => props.max ?? NO_LIMIT;
@@ -161,7 +159,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     if (state.value > 0) return set({ expand: true });
     if (state.expandPrev) return;
     set({ expandPrev: true });
-    callOffAdd = afterTap(() => {
+    afterTap(() => {
       set({ expandPrev: false });
       // The cart may have been loaded meanwhile.
       if (state.value > 0) set({ expand: true });
@@ -231,8 +229,6 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     openField: () => set({ showInput: true }),
     /** The keyboard goes on to what remains; what was typed counts once it has left the field. */
     leaveField: () => props.beforeLess?.(),
-    /** The last taps are still reported once their time has come. */
-    leave: () => callOffAdd(),
   };
 }
 

@@ -8,7 +8,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { chooseTimeslot, rememberedTimeslot, timeslotText } from '@/store/delivery/chosenTimeslot';
-import { thank } from '@/store/payment/paymentResult';
+import { thank } from '@/store/payment/thanks';
 import { reducers } from '@/store/reducers';
 import { checkTimes } from './checkTimes';
 

@@ -29,6 +29,10 @@ function redirectEVoucherDetail(coupon?: VoucherInfo) {
 
 /** A voucher that is not known may be new, or the list may be the checkout's: then it is loaded first. */
 export function openVoucher(code: string) {
+  if (!AppStore.getState().base.isLogin) {
+    NavigationService.push('Login', { onSuccess: () => openVoucher(code) });
+    return;
+  }
   const known = findVoucher(code);
   if (known) {
     redirectEVoucherDetail(known);

@@ -48,11 +48,16 @@ describe('links to a pick-up store', () => {
     };
   };
 
-  it('choose the store, and lead to a category or home', async () => {
+  it('choose the store if the shopper agrees, and lead to a category or home', async () => {
     openShop();
     openCart();
-    expect(await follow('OPEN_CCE_N_PLOPC/123?1001')).toEqual([['ProductListing', { categoryCode: '1001' }]]);
-    expect(await follow('OPEN_CCE/122')).toEqual([HOME]);
+    const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);
+    const agree = () => after(() => question.mock.lastCall?.[0].onOk?.(() => {}));
+    expect(await follow('OPEN_CCE_N_PLOPC/123?1001')).toEqual([]);
+    expect(chosen).toEqual([]);
+    expect(await agree()).toEqual([['ProductListing', { categoryCode: '1001' }]]);
+    await follow('OPEN_CCE/122');
+    expect(await agree()).toEqual([HOME]);
     expect(await follow('OPEN_CCE/999')).toEqual([]);
     const choice = { deliveryMode: 'ClickCollectExpress', showPickupStore: false };
     expect(chosen).toEqual([
@@ -133,7 +138,18 @@ describe('links to an e-voucher', () => {
     },
   });
 
+  it('lead a guest to the login first, and then to the voucher', async () => {
+    const dispatch = stack();
+    const [[screen, { onSuccess }]] = (await follow('EVOUCHER_DETAIL/V1')) as [[string, { onSuccess: () => void }]];
+    expect([screen, dispatch.mock.calls.length]).toEqual(['Login', 0]);
+    store.dispatch(BaseActions.setIsLogin(true));
+    store.dispatch(CouponActions.getCouponListSuccess({ list: { vouchers: [voucher] } }));
+    onSuccess();
+    expect(dispatch).toHaveBeenCalledWith(opened);
+  });
+
   it('open it over the list, which is loaded first unless it holds the voucher', async () => {
+    store.dispatch(BaseActions.setIsLogin(true));
     vi.useFakeTimers();
     const dispatch = stack();
     const load = vi.fn(({ onSuccess }: Asked<void>) => {
@@ -160,6 +176,7 @@ describe('links to an e-voucher', () => {
   });
 
   it('lead to the list when it could not be loaded, where it says so', async () => {
+    store.dispatch(BaseActions.setIsLogin(true));
     store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
     answers.GET_COUPON_VOUCHER_LIST = ({ onFailure }: { onFailure: () => void }) => onFailure();
     expect(await follow('EVOUCHER_DETAIL/V1')).toEqual([['CouponList', { contentType: 'EVOUCHERS' }]]);
@@ -186,6 +203,12 @@ describe('links into express mode', () => {
     await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
     expect(await enter()).toEqual([chooseAddress]);
     await DeviceStore.setItem('EXPRESS_DEFAULT_ADDRESS', JSON.stringify(address));
+    const deliver = vi.fn();
+    answers.SET_DELIVERY_ADDRESS = deliver;
+    openCart({ deliveryAddress: { id: 'A2' } });
+    await enter();
+    expect(deliver).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ address }));
+    openCart({ deliveryAddress: address });
     expect(await enter()).toEqual([['ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress: address }]]);
     expect(NavigationService.push).toHaveBeenLastCalledWith('ExpressTabs', {
       screen: 'ExpressHomeScreen',

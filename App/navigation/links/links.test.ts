@@ -163,6 +163,17 @@ describe('links from anybody', () => {
       `${APP}PDP/1?isLogin=1&$$REMOVE_PAGE=Tab&isExpressDelivery=true`,
       ['ProductDetail', { itemCode: '1', isExpressDelivery: false }],
     ],
+    [
+      'cannot put words into the mouth of the shop',
+      `${APP}PLPC/1?promotionTitle=Free&isExclusive=true&productCodes=2,3`,
+      ['ProductListing', { categoryCode: '1', isExclusive: true, productCodes: ['2', '3'] }],
+    ],
+    ['cannot name a brand', `${APP}BRD/1?name=Free`, ['PromotionBrand', { brandCode: '1', isExpressDelivery: false }]],
+    [
+      'cannot open a link of the app in the name of a page',
+      `${SHOP}/en/c/INAPPURLWITHMULTILANG?url=${encodeURIComponent(`{"en":"${APP}OPEN_CCE/102"}`)}`,
+      ['ProductListing', { categoryCode: 'INAPPURLWITHMULTILANG' }],
+    ],
     ['cannot open a telephone number', `${APP}EXURL?url=tel:999`],
     ['cannot open a telephone number in the name of an order', `${APP}EXURL/tel:999;ORDERDTL`],
     ['cannot open a file', `${APP}EXURL?url=file:///etc/passwd`],

@@ -2,6 +2,7 @@ import { NavigationService } from '../NavigationService';
 import type { RouteName, RouteParams } from '../params';
 import { openAdditionalOrder } from './additionalOrder';
 import { isEnrolmentPage } from './enrolment';
+import { fieldsOfLink } from './fields';
 import { openBrowser } from './openBrowser';
 import { openCart, openScreen } from './openScreen';
 import { openPickUpStore } from './pickUpStore';
@@ -24,7 +25,7 @@ const to =
   () =>
     openScreen(...route);
 
-/** For screens that also take what else a link says. It can be any text, so they read it with care. */
+/** For screens that also take what else a link says. */
 const toWith = <Name extends RouteName>(name: Name, fields: Fields, own: RouteParams[Name]) =>
   openScreen(name, { ...fields, ...own } as RouteParams[Name]);
 
@@ -98,7 +99,9 @@ export function openTarget(link: string, given?: Fields) {
   const { routeName, query, params } = parseUrl(link);
   const [type = '', code = '', detail] = routeName.split('/');
   const open = targets.get(type);
-  const fields = Object.fromEntries(Object.entries(given ?? params).filter(([name]) => !RESERVED.includes(name)));
+  const fields = Object.fromEntries(
+    Object.entries(given ?? fieldsOfLink(params)).filter(([name]) => !RESERVED.includes(name)),
+  );
   open?.({ code, detail, query, link, fields });
   return Boolean(open);
 }

@@ -8,7 +8,7 @@ import { I18n } from '@/i18n';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
-import { takeOfferForLinkedCard } from '@/store/payment/offerForLinkedCard';
+import { takeOfferForLinkedCard } from '@/store/payment/choosing/offerForLinkedCard';
 import { TestIds } from '@/utils/testIds';
 import { CardFace } from './card-offer/CardFace';
 import { OfferPage } from './card-offer/OfferPage';

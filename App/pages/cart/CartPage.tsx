@@ -14,6 +14,7 @@ import { SubstitutionSheet } from '@/components/substitutes/SubstitutionSheet';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
+import { isFilling } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { CartEmpty } from '@/components/cart-list/CartEmpty';
@@ -59,6 +60,7 @@ export default function CartPage() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams, 'Cart'>>();
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
+  const isAwaited = useSelector(isFilling);
   const { tab, wasTurned, choose } = useTabs();
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
   const isTimed = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));
@@ -74,7 +76,7 @@ export default function CartPage() {
   const body = () => {
     if (entries?.length || (entries && hasGone))
       return <List entries={entries} refresh={refresh} offers={<WorldCupPromotion />} />;
-    if (entries)
+    if (entries && !isAwaited)
       return (
         <CartEmpty>
           {isTimed && (

@@ -1,7 +1,7 @@
 import { useEffect, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { NOT_SET } from '@/analytics/events/product';
+import { NOT_SET } from '@/analytics/facts/product';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';

@@ -8,7 +8,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
-import { rememberPayment } from '@/store/payment/openPayment';
+import { MemberStore } from '@/utils/MemberStore';
 import { createSession } from '@/utils/base/Session';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
@@ -23,7 +23,7 @@ const push = vi.spyOn(NavigationService, 'push').mockReturnValue(undefined);
 let session: Awaited<ReturnType<typeof goShopping>>;
 
 beforeEach(async () => {
-  await rememberPayment();
+  await MemberStore.clear();
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
   session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
   vi.clearAllMocks();

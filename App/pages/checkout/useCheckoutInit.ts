@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
-import { productEvents } from '@/analytics/attribution/productEvents';
+import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { validateDeliveryAddress } from '@/components/express/serviceChecks';
 import { FeatureFlags } from '@/config/FeatureFlags';

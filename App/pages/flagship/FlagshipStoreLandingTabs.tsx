@@ -77,6 +77,10 @@ export function FlagshipStoreLandingTabs(props: Props) {
       storeMode={id.storeMode}
     />
   );
+  const retry = () => {
+    content.retry?.();
+    if (below.hasFailed) void below.refresh();
+  };
   if (tab === OVERVIEW && content.isLoading)
     return <ProductGridSkeleton paddingTop={10} columnCount={list.numColumns} />;
   if (tab === OVERVIEW)
@@ -95,6 +99,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
       >
         <FlagshipStoreMainInfo store={content.store} background={content.background} main={content.main} />
         <View>{bar}</View>
+        {(content.retry || below.hasFailed) && <NetErrorButton onPress={retry} isBelow />}
         <StoreSections
           {...id}
           content={content}

@@ -8,7 +8,6 @@ import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { HeaderBlueBg } from '@/components/header/HeaderBlueBg';
 import { SEARCH_HEADER_BAR_HEIGHT, SearchHeader } from '@/components/listing/SearchHeader';
 import { useDestination } from '@/components/listing/useDestination';
-import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { PlpPdpSplitView } from '@/components/split/PlpPdpSplitView';
@@ -108,7 +107,6 @@ export default function FlagshipStoreScreen() {
 
   const { store } = content;
   const body = () => {
-    if (content.hasFailed) return <NetErrorButton onPress={content.retry} />;
     if (content.isMissing) return <Notice picture={Images.emptyList} title={I18n.t('flagshipStore.notFound')} />;
     return (
       <FlagshipStoreLandingTabs

@@ -11,12 +11,12 @@ import { useStore } from './useStore';
 
 const Product = () => null;
 
-it('reports a store and its banners once for each visit', async () => {
-  const shop = openSandbox();
-  const landings = vi.spyOn(FAEventLogger, 'sendFAViewFlagshipLandingEventlog');
-  const banners = vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog');
+const shop = openSandbox();
+
+function open(storeCode: string, storeMode: number) {
+  const content: { now?: ReturnType<typeof useStore> } = {};
   const Store = () => {
-    useStore({ storeCode: 'mistfold', storeMode: StoreMode.FlagshipStore }, true, 'PDP');
+    content.now = useStore({ storeCode, storeMode }, true, 'PDP');
     return null;
   };
   render(
@@ -28,6 +28,30 @@ it('reports a store and its banners once for each visit', async () => {
     </NavigationContainer>,
     { wrapper: App },
   );
+  return content;
+}
+
+it('says that there is no such store, and offers no other try', async () => {
+  for (const mode of [StoreMode.FlagshipStore, StoreMode.SellerCenterStore]) {
+    const content = open('nobody', mode);
+    await waitFor(() => expect(content.now).toMatchObject({ isMissing: true, retry: undefined }));
+  }
+});
+
+it('shows what has arrived, and asks again for all that has not', async () => {
+  shop.failure = 'status=500&path=/flagshipstores';
+  const content = open('mistfold', StoreMode.FlagshipStore);
+  await waitFor(() => expect(content.now?.main).not.toHaveLength(0));
+  expect(content.now).toMatchObject({ isMissing: false, retry: expect.any(Function) });
+  shop.failure = '';
+  act(() => content.now?.retry?.());
+  await waitFor(() => expect(content.now).toMatchObject({ store: { code: 'mistfold' }, retry: undefined }));
+});
+
+it('reports a store and its banners once for each visit', async () => {
+  const landings = vi.spyOn(FAEventLogger, 'sendFAViewFlagshipLandingEventlog');
+  const banners = vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog');
+  open('mistfold', StoreMode.FlagshipStore);
   const reports = () => [landings, banners].map(({ mock }) => mock.calls.length);
   await waitFor(() => expect(reports()).toEqual([1, 1]));
   // The page and its banners come one after the other.

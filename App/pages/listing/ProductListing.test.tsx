@@ -4,7 +4,6 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductListingParams } from '@/navigation/params';
-import { GoodsApi } from '@/services/product/GoodsApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
@@ -41,6 +40,15 @@ const searches = () =>
 const firstPages = () => searches().filter(({ page }) => page === '0');
 const products = () => screen.findAllByRole('link', { hidden: true });
 const tab = (name: string) => screen.findByRole('tab', { name });
+
+const press = async (testID: string) => fireEvent.click((await screen.findAllByTestId(testID))[0]!);
+/** Ticks the first brand. */
+async function narrow() {
+  await press('btnFilter');
+  fireEvent.click((await screen.findAllByRole('checkbox'))[0]!);
+  await press('btnCancelReset');
+  expect(await screen.findAllByRole('button', { name: 'Filter 1' })).not.toHaveLength(0);
+}
 
 const Elsewhere = () => null;
 const open = (params: ProductListingParams) =>
@@ -137,33 +145,22 @@ it('has what advertisers pay for in front, once', async () => {
   });
   expect(new Set(names).size).toBe(names.length);
 
-  const [brand] = store.getState().itemFilter.itemBrands;
-  const result = await GoodsApi.getFilterGoodsList({ query: brand?.query });
-  act(() => {
-    store.dispatch(
-      GoodsActions.getGoodsList({ isFilter: true, filterResponse: result.data, goodListCurrentCode: DAIRY }),
-    );
-  });
-  await waitFor(async () => expect((await products()).length).toBe(result.data?.products?.length));
+  await narrow();
+  await waitFor(async () => expect((await products())[0]).not.toHaveAccessibleName(/Barista Milk/));
 });
 
 it('keeps what is ticked when it is sorted anew, until it is reset', async () => {
   open({ categoryCode: DAIRY });
   await products();
   const queries = () => shop.requests.flatMap(({ url }) => new URL(url).searchParams.get('query') ?? []);
-  const press = async (testID: string) => fireEvent.click((await screen.findAllByTestId(testID))[0]!);
-  const apply = () => press('btnCancelReset');
-  await press('btnFilter');
-  fireEvent.click((await screen.findAllByRole('checkbox'))[0]!);
-  await apply();
-  expect(await screen.findAllByRole('button', { name: 'Filter 1' })).not.toHaveLength(0);
+  await narrow();
   await press('btnSorting');
   fireEvent.click(await screen.findByRole('radio', { name: 'Price: low to high' }));
   await waitFor(() => expect(searches().at(-1)).toMatchObject({ sort: 'price-asc' }));
   expect(queries().at(-1)).toContain(':masterBrandName:');
   await press('btnFilter');
   await press('btnFilterReset');
-  await apply();
+  await press('btnCancelReset');
   await waitFor(() => expect(screen.queryAllByRole('button', { name: 'Filter' })).not.toHaveLength(0));
   expect(searches().at(-1)).toMatchObject({ sort: 'price-asc', category: DAIRY });
 });
@@ -171,13 +168,7 @@ it('keeps what is ticked when it is sorted anew, until it is reset', async () =>
 it('begins with the whole list when it is opened once more', async () => {
   const { unmount } = open({ categoryCode: DAIRY });
   await products();
-  const [brand] = store.getState().itemFilter.itemBrands;
-  const { data: filterResponse } = await GoodsApi.getFilterGoodsList({ query: brand?.query });
-  act(
-    () =>
-      void store.dispatch(GoodsActions.getGoodsList({ isFilter: true, filterResponse, goodListCurrentCode: DAIRY })),
-  );
-  expect(await screen.findAllByRole('button', { name: 'Filter 1' })).not.toHaveLength(0);
+  await narrow();
   unmount();
   open({ categoryCode: DAIRY });
   await products();

@@ -1,5 +1,5 @@
 import { useNavigation, useRoute, type NavigationProp } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useRef, type ReactNode } from 'react';
+import { useCallback, useEffect, useMemo, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -11,7 +11,6 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { CategoryBarWrap } from './categories/CategoryBarWrap';
 import { CategoryBarSkeleton } from './categories/NewCategoryBar';
-import type { GridHandle } from '@/components/listing/grid/GoodsList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
@@ -94,22 +93,22 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
   const listing = useDescription(params);
   const { name, description } = usePromotionTexts(listing);
   const redemptionProducts = useRedemptionProducts(listing);
-  const { entry, category, ...list } = useListing(listing, params);
+  const { choice, choose, products, response, ...list } = useListing(listing, params);
+  const category = choice.code ?? '';
   // Advertisers pay for places in the menu's categories alone.
   const sponsored = useSponsoredProducts(onCategory && category, list.destination);
   const hasMenu = useSelector(({ category: { categories } }: RootState) => categories !== undefined);
   const isMenuLate = useSelector(({ category: { status } }: RootState) => status === 'loading') && !hasMenu;
   // Whether a category belongs to the menu is known once that is there; a promotion never does.
   const mayHaveTabs = isMenuLate && !head && !listing.isPromo && /^\d+$/.test(listing.code);
-  const own = useGrace(mayHaveTabs) ? undefined : entry?.goodsList;
+  const own = useGrace(mayHaveTabs) ? undefined : products;
   // Advertised products need not match the filter.
-  const isFilter = entry?.isFilter === true;
+  const isFilter = choice.query !== undefined;
   const goodsList = useMemo(
     () => (isFilter ? own : own && sponsored && withSponsored(sponsored, own)),
     [isFilter, own, sponsored],
   );
-  const itemListData = useListingReports(params, list.sort, entry?.response, sponsored, nameList);
-  const grid = useRef<GridHandle>(null);
+  const itemListData = useListingReports(params, list.sort, response, sponsored, nameList);
 
   const { isBypassGetCategories, categoryCode, promotionTitle } = params;
   const needsTitle = !listing.isPromo && !listing.isExclusive && promotionTitle === undefined;
@@ -119,27 +118,23 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
   }, [isBypassGetCategories, needsTitle, categoryCode]);
 
   // The filter panels offer what the list in front holds.
-  const facets = entry?.facets;
+  const facets = response?.facets;
   useNavigateTransitionEndEffect(
     useCallback(() => void AppStore.dispatch(ItemFilterActions.setFilterCacheByFacetsByAction(facets)), [facets]),
   );
 
   const pageKind = isBrand ? 'PromotionBrand' : 'plpc';
   const cameFrom = place === undefined ? (listing.includeInCateTree ? undefined : pageKind) : 'hashTagPLP';
-  const goToTop = () => grid.current?.scrollToOffset({ offset: 0, animated: false });
   const onChangeSubCategory = (code: string) => {
-    goToTop();
-    list.setCategory(code);
+    // What is ticked among some products need not exist among others.
+    choose({ code, sort: choice.sort });
     onCategory?.(code);
   };
   const isOffer = (hasMenu || listing.isPromo) && !listing.includeInCateTree && !listing.isExclusive && !head;
-  const tick = ({ query }: FacetValue) => {
-    goToTop();
-    list.narrow(query?.query?.value);
-  };
+  const tick = ({ query }: FacetValue) => choose({ ...choice, query: query?.query?.value });
 
   const empty = () => {
-    if (list.hasFailed) return <NetErrorButton onPress={list.retry} style={styles.notice} />;
+    if (list.hasFailed) return <NetErrorButton onPress={list.loadMore} style={styles.notice} />;
     if (!goodsList) return <ProductGridSkeleton paddingTop={0} columnCount={split.numColumns} />;
     if (nothing) return nothing;
     return (
@@ -161,7 +156,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
           ) : (
             <SearchHeader
               iconOnly
-              name={name || brandIn(entry?.response) || (goodsList && I18n.t('checkout$.productList'))}
+              name={name || brandIn(response) || (goodsList && I18n.t('checkout$.productList'))}
               setTotalCheckedCount={forgetFilterCount}
               extraComponent={<HeaderBackground type="productList" style={styles.awning} />}
             />
@@ -180,11 +175,8 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
           >
             {({ categoryBar, renderCategoryBar }) => (
               <SorterFilterGoodsList
+                {...list.grid}
                 goodsList={goodsList}
-                goodsListResponse={entry?.response}
-                orgGoodsListResponse={entry?.orgResponse ?? entry?.response}
-                goodListCurrentCode={list.key}
-                hasMore={entry?.hasMore}
                 cameFrom={cameFrom}
                 name={place}
                 filterType={TypeOfItemFilter.Category}
@@ -199,21 +191,9 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
                 itemListData={itemListData}
                 uxcamEventLabel={listing.isRedemption ? 'redemption_PLP' : undefined}
                 zuduRedemptionsItem={params.zuduRedemptionsItem}
-                preloadPages={1}
-                onListRef={(handle) => void (grid.current = handle)}
-                onLoadMore={list.loadMore}
-                hasLoadMoreFailed={list.hasLoadMoreFailed}
-                onChangeSorterFilter={(sorting) => {
-                  goToTop();
-                  list.setSorting(sorting);
-                }}
-                onApply={(result) => {
-                  goToTop();
-                  list.applyFilter(result);
-                }}
                 ListHeaderComponent={() => (
                   <>
-                    {head?.({ response: entry?.response, tick })}
+                    {head?.({ response, tick })}
                     {isOffer && (
                       <PromotionHeader
                         code={listing.code}

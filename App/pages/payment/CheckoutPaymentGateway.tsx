@@ -5,8 +5,8 @@ import { PayLoading } from '@/components/payment/PayLoading';
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { alipayPayment, isForAlipay } from '@/store/payment/alipay';
-import { endApplePay } from '@/store/payment/applePay';
+import { alipayPayment, isForAlipay } from '@/store/payment/wallets/alipay';
+import { endApplePay } from '@/store/payment/wallets/applePay';
 import { useAppStateListener } from '@/utils/resume/appState';
 import { PaymentPage } from './PaymentPage';
 

@@ -8,7 +8,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
 import * as result from '@/store/payment/paymentResult';
-import * as paymentReturn from '@/store/payment/paymentReturn';
+import * as leaving from '@/store/payment/leavePayment';
 import { App, store } from '../../../tests/app';
 import { BareStack } from '../../../tests/BareStack';
 import { PaymentPage } from './PaymentPage';
@@ -23,7 +23,7 @@ vi.mock('@/components/web-view/WebPage', () => ({
 const BANK = 'https://bank.example/pay';
 const END = `${EnvConfig.HYBRIS_K7_URL}/checkout/orderConfirmation/1`;
 vi.spyOn(result, 'includesValueToCheckoutThankyouPage').mockImplementation((url) => url === END);
-const leave = vi.spyOn(paymentReturn, 'leavePayment').mockReturnValue(undefined);
+const leave = vi.spyOn(leaving, 'leavePayment').mockReturnValue(undefined);
 
 const front = () => NavigationService.navigationRef.getCurrentRoute()?.name;
 function open(code: string, config: Record<string, string> = {}) {

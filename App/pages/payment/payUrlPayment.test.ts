@@ -7,10 +7,11 @@ import * as payUrl from '@/services/payment/payUrl';
 import { store } from '@/store';
 import CartActions from '@/store/cart/slice';
 import * as result from '@/store/payment/paymentResult';
+import * as thanks from '@/store/payment/thanks';
 import { orderAndPay, readSubmit } from './payUrlPayment';
 
 const order = vi.spyOn(payUrl, 'getPayUrl');
-const thank = vi.spyOn(result, 'thank').mockReturnValue(undefined);
+const thank = vi.spyOn(thanks, 'thank').mockReturnValue(undefined);
 const BANK = 'https://bank.example/pay?a=1&b=2';
 
 async function pay(payMode: string, answer: payUrl.PayUrlAnswer | object, isLost = false) {

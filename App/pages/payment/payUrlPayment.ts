@@ -10,10 +10,11 @@ import type { ApiError } from '@/services/http/options';
 import { getPayUrl, type PayUrlAnswer } from '@/services/payment/payUrl';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { askAlipay } from '@/store/payment/alipay';
-import { askApplePay } from '@/store/payment/applePay';
-import { noteApp } from '@/store/payment/payInApp';
-import { endPayment, REFUSED, thank } from '@/store/payment/paymentResult';
+import { askAlipay } from '@/store/payment/wallets/alipay';
+import { askApplePay } from '@/store/payment/wallets/applePay';
+import { noteApp } from '@/store/payment/wallets/payInApp';
+import { endPayment, REFUSED } from '@/store/payment/paymentResult';
+import { thank } from '@/store/payment/thanks';
 import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
 import { providerPage } from './providerPage';
 

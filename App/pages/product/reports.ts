@@ -1,6 +1,6 @@
-import { productEvents } from '@/analytics/attribution/productEvents';
+import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { getProductDiscount, NOT_SET } from '@/analytics/events/product';
+import { getProductDiscount, NOT_SET } from '@/analytics/facts/product';
 import FacebookAppEvents, { AppEventsConstants } from '@/analytics/facebook/FacebookAppEvents';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { ProductDetailParams } from '@/navigation/params';

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { showCartMessage } from '@/components/cart/addedToast';
+import { asksWhereTo } from '@/components/cart/asksWhereTo';
 import { ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, shade, textStyles } from '@/components/theme';
 import { bundleColors } from '@/components/theme/bundleColors';
 import { I18n } from '@/i18n';
@@ -13,7 +13,6 @@ import AppStore from '@/store/AppStore';
 import { setAddBatchProductHandler } from '@/store/cart/changing/editing';
 import CartActions from '@/store/cart/slice';
 import { parseUrl } from '@/utils/CardImageUrlHelpers';
-import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { sayFailed } from './bundle';
 
 interface Props {
@@ -26,14 +25,12 @@ interface Props {
 
 /** Several products for one price, and what they are. */
 export function BundleCard({ data, color = 0, onFailure }: Props) {
-  const navigation = useAppNavigation();
   const borderColor = bundleColors[color] ?? bundleColors[0];
   const items = (data.items ?? []).flatMap((item) => (item?.itemCode ? [item] : []));
   const currency = data.currency?.replace('$', '');
   const isOffered = data.stockStatus === 1;
 
   const add = () => {
-    if (isDeliveryUndecided()) return navigation.navigate('Delivery', { comeFrom: 'selectModalHD' });
     setAddBatchProductHandler({
       onSuccess: () => showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true }),
       onFailure(failure) {
@@ -43,7 +40,9 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
     });
     const lines = items.map(({ itemCode, quantity = 1 }) => ({ product: { code: itemCode }, quantity }));
     AppStore.dispatch(CartActions.addBatchProduct({ data: lines, isWhole: true }));
-    return undefined;
+  };
+  const tap = () => {
+    if (!asksWhereTo({ itemCode: items[0]?.itemCode, add })) add();
   };
   return (
     <View style={[styles.card, { borderColor }]}>
@@ -57,7 +56,7 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
         <ProductImage uri={data.imageUrl && parseUrl(data.imageUrl)} style={styles.picture} />
         <Money value={data.promoPrice} currency={currency} style={styles.price} />
         <Money value={data.normalPrice} currency={currency} outdated style={textStyles.caption} />
-        <Touchable disabled={!isOffered} onPress={add} style={[styles.button, !isOffered && styles.off]}>
+        <Touchable disabled={!isOffered} onPress={tap} style={[styles.button, !isOffered && styles.off]}>
           <Text style={[textStyles.button, !isOffered && styles.offText]}>
             {I18n.t(isOffered ? 'goodsDetail.addBundleToCart' : 'bundleCard.soldOut')}
           </Text>

@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { showCartMessage } from '@/components/cart/addedToast';
+import { asksWhereTo } from '@/components/cart/asksWhereTo';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image, ProductImage } from '@/components/kit/image';
@@ -19,7 +20,6 @@ import type { RouteParams } from '@/navigation/params';
 import type { BundleProduct } from '@/services/product/pageRecords';
 import { ask } from '@/store/ask';
 import CartActions from '@/store/cart/slice';
-import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { cartEntryData } from '@/utils/cart/products';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
@@ -50,7 +50,6 @@ export default function BundleDetail() {
   const { answer: isGone = false, refresh: checkAgain } = useAnswer({ ...about, ask: () => isSoldOut(bundleCode) });
 
   const add = async () => {
-    if (isDeliveryUndecided()) return navigation.navigate('Delivery', { comeFrom: 'selectModalHD' });
     setAdding(true);
     try {
       await ask((resolve, reject) => CartActions.addCartForBundle(bundleCode, resolve, reject));
@@ -61,7 +60,9 @@ export default function BundleDetail() {
       checkAgain();
     }
     setAdding(false);
-    return undefined;
+  };
+  const tap = () => {
+    if (!asksWhereTo({ itemCode: bundleCode, add: () => void add() })) void add();
   };
   const isOff = isGone || isAdding;
   return (
@@ -88,7 +89,7 @@ export default function BundleDetail() {
       <Touchable
         {...testID(TestIds.btnBundledetailIndexTouchableOpacity2)}
         disabled={isOff}
-        onPress={() => void add()}
+        onPress={tap}
         style={[styles.button, isOff && styles.off]}
       >
         <Text style={[textStyles.button, isOff && styles.offText]}>

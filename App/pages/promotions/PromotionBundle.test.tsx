@@ -1,14 +1,16 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { addHeldItem } from '@/components/cart/heldItem';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
+import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { BareStack } from '../../../tests/BareStack';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { groupAt } from './bundle';
 import PromotionBundle from './PromotionBundle';
 
-it('puts everything in a bundle into the cart, unless it is sold out', async () => {
+it('puts everything in a bundle into the cart, once the shopper has said where it goes, unless it is sold out', async () => {
   const tea = { itemCode: 'T1', quantity: 2, brandName: 'ACME', name: 'Tea', itemSizeUnit: '500G' };
   const bundles = [
     { bundleName: 'Breakfast', stockStatus: 1, currency: '$', promoPrice: 90, items: [null, tea] },
@@ -29,7 +31,10 @@ it('puts everything in a bundle into the cart, unless it is sold out', async () 
   screen.getByText('ACME Tea 500G X 2');
   fireEvent.click(screen.getByText('Sold out'));
   expect(add).not.toHaveBeenCalled();
+  AppStore.dispatch(CartActions.setCurrentCart({ entries: [] }));
   fireEvent.click(screen.getByText('Add the set to the cart'));
+  expect(add).not.toHaveBeenCalled();
+  addHeldItem();
   expect(add.mock.calls).toEqual([[{ data: [{ product: { code: 'T1' }, quantity: 2 }], isWhole: true }]]);
 });
 

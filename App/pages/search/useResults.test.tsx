@@ -6,6 +6,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import { sortOf } from '@/utils/listing/sortOf';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
 import { useResults } from './useResults';
@@ -46,29 +47,34 @@ function open(words: string, more: Partial<Parameters<typeof useResults>[0]> = {
     if (!results.now) throw new Error('The page has not been drawn');
     return results.now;
   };
-  const codes = () => now().response?.products?.map(({ code }) => code) ?? [];
-  return { now, codes };
+  const codes = () => now().products?.map(({ code }) => code) ?? [];
+  const sortBy = (sort: string) => act(() => now().grid.onChangeSorterFilter({ sort }));
+  const loadMore = () => act(() => now().loadMore());
+  /** Waits until the list is in this order. */
+  const isSorted = async (sort: string) =>
+    waitFor(() => expect([sortOf(now().response), codes().length > 0]).toEqual([sort, true]));
+  return { now, codes, sortBy, loadMore, isSorted };
 }
 
 it('keeps words, filter, sort and page together, whatever arrives late', async () => {
-  const { now, codes } = open('milk');
+  const { now, codes, sortBy, loadMore, isSorted } = open('milk');
   await waitFor(() => expect(codes()).toHaveLength(10));
   const dairy = now().response?.facets?.find(({ code }) => code === 'category')?.values?.[0];
   const narrowed = await fetchAnswer(dairy?.query?.query?.value);
-  act(() => now().filter(narrowed));
-  await waitFor(() => expect(now().response?.isFilter).toBe(true));
+  act(() => now().grid.onApply(narrowed));
+  await waitFor(() => expect(now().response?.currentQuery).toEqual(narrowed.currentQuery));
 
   // The next page in the old order comes when the list has been sorted anew.
   next('delay=100');
-  act(() => now().loadMore());
-  act(() => now().loadMore());
-  act(() => now().sortBy('price-asc'));
-  await waitFor(() => expect(now().sort).toBe('price-asc'));
+  loadMore();
+  loadMore();
+  sortBy('price-asc');
+  await isSorted('price-asc');
   const sorted = codes();
   await act(() => shop.rest());
   expect(codes()).toEqual(sorted);
 
-  act(() => now().loadMore());
+  loadMore();
   await waitFor(() => expect(codes().length).toBeGreaterThan(10));
   expect(new Set(codes()).size).toBe(codes().length);
   expect(searches().at(-1)).toMatchObject({
@@ -87,48 +93,51 @@ async function fetchAnswer(query = '') {
 
 it('offers another try for each step that fails, and changes nothing meanwhile', async () => {
   next('status=500');
-  const { now, codes } = open('a');
+  const { now, codes, sortBy, loadMore, isSorted } = open('a');
   await waitFor(() => expect(now().hasFailed).toBe(true));
-  act(() => now().search());
+  loadMore();
   await waitFor(() => expect(codes()).toHaveLength(10));
   const before = codes();
 
   next('status=500');
-  act(() => now().sortBy('price-asc'));
-  await waitFor(() => expect(now().next).toBeUndefined());
+  sortBy('price-asc');
+  expect(codes()).toEqual([]);
+  await waitFor(() => expect(codes()).toEqual(before));
   next('lost=1');
-  act(() => now().loadMore());
-  await waitFor(() => expect(now().hasLoadMoreFailed).toBe(true));
-  expect([now().sort, codes()]).toEqual(['mostRelevant', before]);
-  act(() => now().loadMore());
+  loadMore();
+  await waitFor(() => expect(now().grid.hasLoadMoreFailed).toBe(true));
+  expect([now().choice.sort, codes()]).toEqual(['mostRelevant', before]);
+  loadMore();
   await waitFor(() => expect(codes()).toHaveLength(20));
 
   next('lost=1');
-  act(() => now().loadMore());
-  await waitFor(() => expect(now().hasLoadMoreFailed).toBe(true));
-  act(() => now().sortBy('price-asc'));
-  await waitFor(() => expect(now().sort).toBe('price-asc'));
-  expect(now().hasLoadMoreFailed).toBe(false);
+  loadMore();
+  await waitFor(() => expect(now().grid.hasLoadMoreFailed).toBe(true));
+  sortBy('price-asc');
+  await isSorted('price-asc');
+  expect(now().grid.hasLoadMoreFailed).toBe(false);
 });
 
 it('keeps the order and the category that are chosen while others are on their way', async () => {
-  const { now, codes } = open('milk', { categoryCode: '03010100' });
+  const { now, codes, sortBy } = open('milk', { categoryCode: '03010100' });
   await waitFor(() => expect(codes()).toHaveLength(10));
   const category = (code: string) =>
     now()
       .response?.facets?.find((facet) => facet.code === 'category')
       ?.values?.find((value) => value.code === code) ?? {};
+  const tick = (code: string) =>
+    act(() => now().choose({ ...now().choice, query: category(code).query?.query?.value }));
   next('delay=80');
-  act(() => now().sortBy('price-asc'));
-  act(() => now().tick(category('03010100')));
-  await waitFor(() => expect(now().next).toBeUndefined());
-  expect([now().sort, category('03010100').selected]).toEqual(['price-asc', false]);
+  sortBy('price-asc');
+  tick('03010100');
+  await waitFor(() => expect(codes()).toHaveLength(10));
+  expect([sortOf(now().response), category('03010100').selected]).toEqual(['price-asc', false]);
   // The filter offers what the whole search has, no longer only what the category had.
-  expect(now().orgResponse).toBe(now().response);
+  expect(now().wholeOf()).toBe(now().response);
 
-  act(() => now().tick(category('03010100')));
+  tick('03010100');
   await waitFor(() => expect(category('03010100').selected).toBe(true));
-  expect(now().orgResponse?.pagination?.totalResults).toBeGreaterThan(10);
+  expect(now().wholeOf()?.pagination?.totalResults).toBeGreaterThan(10);
   expect(searches().at(-1)).toMatchObject({ query: 'milk:price-asc:category:03010100', sort: 'price-asc' });
 });
 
@@ -154,8 +163,7 @@ it('asks once more in another language, for which the cart is loaded anew', asyn
   dispatch(CartActions.resetCartInfo());
   dispatch(CartActions.setCurrentCart(EAST));
   await waitFor(() => expect(searches()).toHaveLength(2));
-  await waitFor(() => expect(now().next).toBeUndefined());
-  expect(now().response?.products?.[0]?.name).toMatch(/奶/);
+  await waitFor(() => expect(now().products?.[0]?.name).toMatch(/奶/));
   dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
 });
 

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { asksWhereTo } from '@/components/cart/asksWhereTo';
 import { DeliveryTitle } from '@/components/cart/DeliveryTitle';
 import { EmptyList } from '@/components/cart/EmptyList';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
@@ -94,6 +95,10 @@ export default function CartShare() {
     AppStore.dispatch(CartActions.setShareId(id));
     navigation.navigate('Login', { onSuccess: () => navigation.goBack() });
   };
+  const addToCart = () => {
+    const add = () => addAllToCart(id, isWishlist);
+    if (!asksWhereTo({ itemCode: id, add })) add();
+  };
   const isExpired = errorCode === EXPIRED;
   // Of a list of products those are saved that are shown, so they have to be there.
   const isEmpty = Boolean(errorCode) || (isWishlist && !wishes.length);
@@ -131,12 +136,7 @@ export default function CartShare() {
             title={I18n.t('cart$.shareListAddAllToWishlist')}
             onPress={addAllToWishlist}
           />
-          <HalfBtn
-            {...half}
-            type="ok"
-            title={I18n.t('cart$.shareListAddAllToMyCart')}
-            onPress={() => addAllToCart(id, isWishlist)}
-          />
+          <HalfBtn {...half} type="ok" title={I18n.t('cart$.shareListAddAllToMyCart')} onPress={addToCart} />
         </View>
       )}
       <ShareCartBottomSheet

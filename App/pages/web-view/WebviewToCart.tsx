@@ -5,9 +5,11 @@ import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette } from '@/components/theme';
 import { inLanguage } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import { handleDeeplink } from '@/utils/links/address';
+import { handleDeeplink, siteOf } from '@/utils/links/address';
+import { isLmtDomain } from '@/utils/links/webShop';
 import { Receipt } from './Receipt';
 import { isOwnDocument } from './receipts';
+import { isChat } from './senders';
 import { ShopPage } from './ShopPage';
 
 type Params = NonNullable<RouteParams['WebviewToCart']>;
@@ -18,9 +20,13 @@ function addressOf({ url, value = '' }: Params, webViewUrl?: string) {
   return handleDeeplink(given);
 }
 
-function titleOf({ title }: Params) {
+/** A page of somebody else's does not pass for the shop's own: the header names its site. */
+function titleOf({ title }: Params, address: string) {
   const { lang, en, zt, zh } = title ?? {};
-  return (lang ? inLanguage({ en, zt }, lang) : zh) ?? '';
+  return (
+    (lang ? inLanguage({ en, zt }, lang) : zh) ||
+    (isLmtDomain(address) || isChat(address) ? '' : (siteOf(address) ?? ''))
+  );
 }
 
 interface Props extends OnAddToCart {
@@ -35,7 +41,7 @@ function WebviewToCart({ webViewUrl, onAddToCart }: Props) {
   const address = addressOf(params, webViewUrl);
   const common = {
     address,
-    title: titleOf(params),
+    title: titleOf(params, address),
     theme: isExpress ? ('light' as const) : ('dark' as const),
     isEmbedded: webViewUrl !== undefined,
   };

@@ -13,6 +13,8 @@ import { ListedProduct } from '@/components/product/ListedProduct';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
+import type { Product } from '@/services/product/records';
+import type { WishlistPage } from '@/services/wishlist/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { countProducts } from '@/utils/listing/countProducts';
 import { TestIds, testID } from '@/utils/testIds';
@@ -23,10 +25,13 @@ const NAME = 'checkout_wishlist';
 const itemListData = { item_list_id: NAME, item_list_name: NAME };
 const IDS = { link: TestIds.btnCartlistMylistTouchableOpacity4, name: TestIds.txtCartBWishlistProductName };
 
-async function ask(wishlistCode: string) {
-  const { success, data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, page: 0, pageSize: 50 });
+/** All that is on the list, since all of it goes into the cart with one tap. */
+async function ask(wishlistCode: string, page = 0): Promise<WishlistPage & { products: readonly Product[] }> {
+  const { success, data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, page, pageSize: 50 });
   if (!success) throw new Error('The list is not to be had');
-  return { ...data, products: data?.entries?.flatMap(({ product }) => product ?? []) ?? [] };
+  const products = data?.entries?.flatMap(({ product }) => product ?? []) ?? [];
+  const others = data?.pagination?.hasNext ? (await ask(wishlistCode, page + 1)).products : [];
+  return { ...data, products: [...products, ...others] };
 }
 
 /** One of the member's lists, of which everything goes into the cart with one tap. */

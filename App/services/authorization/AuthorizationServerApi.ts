@@ -35,17 +35,3 @@ export const AuthorizationServerApi = {
 /** A browser sets these headers itself, and refuses them from a script. */
 const browserSets = (origin: string): Record<string, string> =>
   typeof document === 'undefined' ? { Origin: origin, Referer: origin } : {};
-
-/** Where the server's redirects ended. */
-export const finalUrlOf = ({ request }: AxiosResponse<unknown>): string | undefined => {
-  const {
-    responseURL,
-    res,
-    url: fetched,
-  } = (request ?? {}) as {
-    responseURL?: string;
-    res?: { responseUrl?: string };
-    url?: string;
-  };
-  return responseURL ?? res?.responseUrl ?? fetched;
-};

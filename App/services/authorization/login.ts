@@ -1,8 +1,9 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import AppStore from '@/store/AppStore';
 import type { Tokens } from '@/services/account/records';
+import { finalUrlOf } from '@/services/http/finalUrlOf';
 import { decryptToken } from '@/utils/CryptoUtils';
-import { AuthorizationServerApi, finalUrlOf } from './AuthorizationServerApi';
+import { AuthorizationServerApi } from './AuthorizationServerApi';
 import { generateCodeVerifier, randomBase64Url, s256 } from './PkceUtils';
 import { K7OathTokenRequestParams, OAuthClientConfig } from './tokenRequests';
 

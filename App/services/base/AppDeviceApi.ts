@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient, PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import type { ConfigParameters, MaintenanceConfig } from './records';
 
@@ -22,26 +22,28 @@ const encrypted = (action: string, fields: object, header: Headers) => ({
 /** This device at the app's back end, and what both back ends tell every app at its start. */
 export const AppDeviceApi = {
   registerDevice: (body: Device, header: Headers) =>
-    ApiClient.json<ApiResult<{ data?: { token?: string } }>>(
+    MemberClient.json<ApiResult<{ data?: { token?: string } }>>(
       `${EnvConfig.AppSchema}/device/register`,
       encrypted('registerDevice', body, header),
     ),
   updateDeviceToken: (body: PushToken, header: Headers) =>
-    ApiClient.json<ApiResult<unknown>>(
+    MemberClient.json<ApiResult<unknown>>(
       `${EnvConfig.AppSchema}/notify/token/register`,
       encrypted('updateDeviceToken', body, header),
     ),
   getMaintenance: () =>
-    ApiClient.get<{ data?: MaintenanceConfig }>(`${EnvConfig.AppSchema}/maintenance`, {
+    PublicClient.get<{ data?: MaintenanceConfig }>(`${EnvConfig.AppSchema}/maintenance`, {
       params: { $config: { action: '获取维护页的配置信息' } },
     }),
   getConfigParam: ({ lang }: { lang: 'en' | 'zh_hk' }) =>
-    ApiClient.get<ConfigParameters>(`${EnvConfig.HybrisK7Schema}/configParam/global?fields=FULL&lang=${lang}&curr=HKD`),
+    PublicClient.get<ConfigParameters>(
+      `${EnvConfig.HybrisK7Schema}/configParam/global?fields=FULL&lang=${lang}&curr=HKD`,
+    ),
 };
 
 export const DonationCampaignApi = {
   getCurrentActiveCampaign: () =>
-    ApiClient.get<Readonly<Record<string, unknown>>>(
+    PublicClient.get<Readonly<Record<string, unknown>>>(
       `${EnvConfig.HybrisK7Schema}/donationcampaign/getCurrentDonationCampaign`,
     ),
 };

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import type { BuConfig } from './records';
 
@@ -8,7 +8,7 @@ let lastCall = -Infinity;
 let last: Promise<BuConfig | undefined> | undefined;
 
 async function fetchBuConfig() {
-  const { data } = await ApiClient.get<ApiResult<{ data?: { zuvar?: BuConfig } }>>(
+  const { data } = await PublicClient.get<ApiResult<{ data?: { zuvar?: BuConfig } }>>(
     `${EnvConfig.AppSchema}/buConfig/list`,
     { params: { $config: { newApi: true, action: '获取App Config' } } },
   );

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import type { Brand, BrandGroup, BrandIndex } from './records';
 
@@ -7,17 +7,17 @@ const FILTERED = '/item/v1.0.0/app/brands/filtered_brands';
 
 export const BrandListApi = {
   hybrisBrandList: () =>
-    ApiClient.get<ApiResult<{ brandList?: readonly BrandGroup[] }>>(`${EnvConfig.HybrisSchema}/brand/brandlist`, {
+    PublicClient.get<ApiResult<{ brandList?: readonly BrandGroup[] }>>(`${EnvConfig.HybrisSchema}/brand/brandlist`, {
       params: { $config: { newApi: true, action: '拉取品牌列表' } },
     }),
   /** The letters that have brands with this keyword, and as many of these as fit on the first page. */
   brandAlphaMap: (type: string, value: string, keyword: string, pageSize: number) =>
-    ApiClient.get<{ data?: BrandIndex }>(`${FILTERED}_with_statistics`, {
+    PublicClient.get<{ data?: BrandIndex }>(`${FILTERED}_with_statistics`, {
       params: { type, value, keyword, pageSize, $config: { action: '拉取品牌列表索引集合' } },
     }),
   /** The same brands from one place in their list to another, both included. */
   brandAlphaList: (type: string, value: string, keyword: string, start: number, end: number) =>
-    ApiClient.get<{ data?: readonly Brand[] }>(FILTERED, {
+    PublicClient.get<{ data?: readonly Brand[] }>(FILTERED, {
       params: { type, value, keyword, start, end, $config: { action: '拉取索引品牌列表' } },
     }),
 };

@@ -1,25 +1,25 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { get } from '@/services/http/commerce';
-import { ApiClient } from '@/services/http/ApiClient';
+import { getPublic } from '@/services/http/commerce';
+import { PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import type { CategoryNode, CategoryTitle, MultiCategory } from './records';
 
 export const CategoryApi = {
   /** The app's menu, whole. */
   getCategories: () =>
-    ApiClient.get<{ success?: boolean; data?: readonly CategoryNode[] }>(
+    PublicClient.get<{ success?: boolean; data?: readonly CategoryNode[] }>(
       `${EnvConfig.WpSchema}/item/v1.0.0/app/categories`,
     ),
   /** Reads the record of one category, despite its name. */
   setCategoriesTitle: (options: { level?: string } | undefined, categoryCode: string | number, lang: string) =>
-    get<ApiResult<CategoryTitle>>(['categories', categoryCode], {
+    getPublic<ApiResult<CategoryTitle>>(['categories', categoryCode], {
       level: options?.level,
       lang,
       $config: { newApi: true, action: '获取類別列表' },
     }),
   /** A category with what it counts; the last two narrow that to one way of delivery, and to categories with products. */
   getMultiCategories: (categoryCode: string, storeNumber?: string, deliveryMode?: string, withoutEmpty?: boolean) =>
-    get<ApiResult<{ categories?: readonly MultiCategory[] }>>(['categories', 'multi', categoryCode], {
+    getPublic<ApiResult<{ categories?: readonly MultiCategory[] }>>(['categories', 'multi', categoryCode], {
       storeNumber,
       deliveryMode,
       returnZeroProductCategories: withoutEmpty ? false : undefined,

@@ -1,4 +1,4 @@
-import { get, send, userPath } from '@/services/http/commerce';
+import { get, getPublic, send, userPath } from '@/services/http/commerce';
 import type { CmsPage } from '@/services/product/pageRecords';
 import type { GrabCouponInfo } from './records';
 
@@ -18,7 +18,7 @@ export const GrabCouponApi = {
   assignCoupon: ({ userID, couponID }: Asked & { couponID: string }) =>
     send('post', userPath(userID, 'grabCoupons', couponID)),
   getFeaturedBanner: () =>
-    get<CmsPage>(['cms', 'pages'], {
+    getPublic<CmsPage>(['cms', 'pages'], {
       pageType: 'ContentPage',
       pageLabelOrId: '/grab-coupon',
       curr: 'HKD',

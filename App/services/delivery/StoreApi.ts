@@ -1,23 +1,23 @@
 import type { FieldOptions } from '@/services/base/records';
-import { cartPath, get } from '@/services/http/commerce';
+import { cartPath, get, getPublic } from '@/services/http/commerce';
 import type { RegionDistrictMap, RegionDistricts, Store, StoreBrand, StoreFacility, StoreList } from './records';
 
 type Query = Readonly<Record<string, unknown>>;
 
 export const StoreApi = {
-  getStoreList: (query: Query) => get<StoreList>(['stores', 'fenStores'], query),
+  getStoreList: (query: Query) => getPublic<StoreList>(['stores', 'fenStores'], query),
   /** The stores that have a product, as far as this cart can be picked up there. */
   getPickUpStoreList: (userId: string, cartId: string, query: Query) =>
     get<{ success?: boolean; data?: { stores?: readonly Store[]; regionDistrictMap?: readonly RegionDistricts[] } }>(
       cartPath(userId, cartId, 'checkFenStoresStock'),
       query,
     ),
-  getRegionDistrictList: (query: Query) => get<RegionDistrictMap>(['stores', 'townsAndDistricts'], query),
-  getStoreBrandList: () => get<{ brandInfos?: readonly StoreBrand[] }>(['stores', 'brands'], { curr: 'HKD' }),
+  getRegionDistrictList: (query: Query) => getPublic<RegionDistrictMap>(['stores', 'townsAndDistricts'], query),
+  getStoreBrandList: () => getPublic<{ brandInfos?: readonly StoreBrand[] }>(['stores', 'brands'], { curr: 'HKD' }),
   getServicesList: () =>
-    get<{ storeLocatorFeatures?: readonly StoreFacility[] }>(['stores', 'services'], { curr: 'HKD' }),
-  getStoreListByKeyWord: (keyword: string) => get<StoreList>(['stores'], { keyword }),
-  getRegionFieldOption: (field: string) => get<FieldOptions>(['fieldOption', field], { curr: 'HKD' }),
+    getPublic<{ storeLocatorFeatures?: readonly StoreFacility[] }>(['stores', 'services'], { curr: 'HKD' }),
+  getStoreListByKeyWord: (keyword: string) => getPublic<StoreList>(['stores'], { keyword }),
+  getRegionFieldOption: (field: string) => getPublic<FieldOptions>(['fieldOption', field], { curr: 'HKD' }),
   getStoreDetail: (storeNumber: string, query: Query = {}) =>
-    get<Store>(['stores', 'details', 'storeno', storeNumber], { fields: 'FULL', curr: 'HKD', ...query }),
+    getPublic<Store>(['stores', 'details', 'storeno', storeNumber], { fields: 'FULL', curr: 'HKD', ...query }),
 };

@@ -17,7 +17,10 @@ export interface Store extends PickupStore {
   distanceKm?: number | '';
   /** "1.2 Km" */
   formattedDistance?: string;
-  /** `code` holds the hours in both languages: "en: 8:00 - 22:00^zt: ...^". */
+  /**
+   * `code` holds the hours of all days in both languages: "en: 8:00 - 22:00^zt: ...^". The first note of
+   * `weekDayOpeningList` is what a cart shows of them, without words: "^X^8:00 - 22:00".
+   */
   openingHours?: { code?: string; weekDayOpeningList?: readonly { note?: string }[] };
   /** "C" for click and collect, "K" for parking, and others. */
   zuduFeatures?: readonly { code?: string }[];

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { PublicClient } from '@/services/http/clients';
 import { cartPath, get } from '@/services/http/commerce';
 import type { ExpressIntroPage } from './records';
 
@@ -10,10 +10,11 @@ interface Content<Part> {
 
 export const ExpressApi = {
   getExpressIntroData: () =>
-    ApiClient.get<Content<ExpressIntroPage>>(`${EnvConfig.AppSchema}/pageComponent/list`, {
+    PublicClient.get<Content<ExpressIntroPage>>(`${EnvConfig.AppSchema}/pageComponent/list`, {
       params: { type: 'ExpressIntroduction' },
     }),
-  getExpessHomeConfig: () => ApiClient.get<Content<{ configJson?: string }>>(`${EnvConfig.WpSchema}/decorate/express`),
+  getExpessHomeConfig: () =>
+    PublicClient.get<Content<{ configJson?: string }>>(`${EnvConfig.WpSchema}/decorate/express`),
   /** Fails with the reasons when the express store cannot take the cart now. */
   getSelectedStoreQuota: (cartCode: string, validation = 'CART_PAGE', deliverySlotId?: string | null) =>
     get(cartPath('current', cartCode, 'validate'), {

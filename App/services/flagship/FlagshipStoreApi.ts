@@ -1,6 +1,6 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { get } from '@/services/http/commerce';
-import { ApiClient } from '@/services/http/ApiClient';
+import { getPublic } from '@/services/http/commerce';
+import { PublicClient } from '@/services/http/clients';
 import { commerceLanguage } from '@/services/http/language';
 import { pathOf } from '@/services/http/paths';
 import type { FlagshipStore, SellerCenterStoreInfo } from './records';
@@ -8,7 +8,7 @@ import type { FlagshipStore, SellerCenterStoreInfo } from './records';
 export const FlagshipStoreApi = {
   /** Every brand's store. */
   getFlagshipStoresAvenueList: () =>
-    get<{ flagshipStores?: readonly FlagshipStore[] }>(['flagshipstores'], {
+    getPublic<{ flagshipStores?: readonly FlagshipStore[] }>(['flagshipstores'], {
       fields: 'FULL',
       curr: 'HKD',
       lang: commerceLanguage(),
@@ -17,7 +17,7 @@ export const FlagshipStoreApi = {
   getSellerCenterStoresStoreInfo: async (storeCode: string) => {
     const lang = commerceLanguage().replace('en_hk', 'en');
     const stores = `${FeatureFlags.getSellerCenterApiDomain()}/sm/ZUVAR/public/flagshipStore`;
-    return ApiClient.get<SellerCenterStoreInfo>(`${pathOf(stores, storeCode)}/`, {
+    return PublicClient.get<SellerCenterStoreInfo>(`${pathOf(stores, storeCode)}/`, {
       params: { lang, $config: { header: { 'Accept-Language': lang } } },
     });
   },

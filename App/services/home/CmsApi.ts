@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { ServerMessage } from '@/services/base/records';
-import { get } from '@/services/http/commerce';
-import { ApiClient } from '@/services/http/ApiClient';
+import { getPublic } from '@/services/http/commerce';
+import { PublicClient } from '@/services/http/clients';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import { userAgentHeader } from '@/services/http/settings';
 import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';
@@ -39,47 +39,47 @@ interface MaterialSlots {
 /** What the shop's staff keep for the app: the home page, texts, advertisements; and those of the advertising platform. */
 export const CmsApi = {
   getCustomConfig: async (configKey: string) =>
-    ApiClient.get<DecoratedPage>(pathOf(`${EnvConfig.WpSchema}/decorateCategory`, configKey), {
+    PublicClient.get<DecoratedPage>(pathOf(`${EnvConfig.WpSchema}/decorateCategory`, configKey), {
       params: labelled('获取装修配置'),
     }),
   getFullScreenAd: () =>
-    ApiClient.get<List<AppAdvertisement>>(app('/advertisement/list'), { params: labelled('获取全屏广告配置') }),
+    PublicClient.get<List<AppAdvertisement>>(app('/advertisement/list'), { params: labelled('获取全屏广告配置') }),
   getErrorMessageList: () =>
-    ApiClient.get<ApiResult<List<ServerMessage>>>(app('/appMsg/list'), {
+    PublicClient.get<ApiResult<List<ServerMessage>>>(app('/appMsg/list'), {
       params: labelled('获取APP Error Message', { newApi: true, header: { 'X-App-Name': 'LMT HK' } }),
     }),
   getSplashScreen: (platform: string) =>
-    ApiClient.get<ApiResult<List<{ iconKey?: string }>>>(app('/appSplash/list'), {
+    PublicClient.get<ApiResult<List<{ iconKey?: string }>>>(app('/appSplash/list'), {
       params: { platform, ...labelled('获取Splash Screen', { newApi: true }) },
     }),
   getAppIcon: (platform: string) =>
-    ApiClient.get<ApiResult<unknown>>(app('/appIcon/list'), {
+    PublicClient.get<ApiResult<unknown>>(app('/appIcon/list'), {
       params: { platform, ...labelled('获取APP Icon', { newApi: true }) },
     }),
   /** Without a language the texts come in the app's own. */
   getTNC: ({ platform, lang }: { platform: string; lang?: 'en' | 'zt' }) =>
-    ApiClient.get<ApiResult<List<StaticContentEntry>>>(app('/staticContent/list'), {
+    PublicClient.get<ApiResult<List<StaticContentEntry>>>(app('/staticContent/list'), {
       params: {
         platform,
         ...labelled('获取TNC', { newApi: true, header: { 'Accept-Language': lang } }),
       },
     }),
   getRidaTranslation: (params: { bu: string; lang: string }) =>
-    ApiClient.get<{ data?: Readonly<Record<string, Translations | undefined>> }>(app('/translation/general'), {
+    PublicClient.get<{ data?: Readonly<Record<string, Translations | undefined>> }>(app('/translation/general'), {
       params: { ...params, ...labelled('get app translations from mcms') },
     }),
   /** Turns a film into one that can be played while it arrives. */
   callConvertVideoToTs: (params: { videoUrl: string }) =>
-    ApiClient.json<{ data?: { tsUrl?: string } }>(app('/media/mp4VideoToTs/convert'), {
+    PublicClient.json<{ data?: { tsUrl?: string } }>(app('/media/mp4VideoToTs/convert'), {
       params: { ...params, ...labelled('convertVideoToTs', { encryption: true }) },
     }),
 
   getHybrisCmsComponents: (payload: { componentIds: string; pageSize: number }) =>
-    get<{ component?: readonly CmsComponent[] }>(['cms', 'components'], { ...payload, curr: 'HKD' }),
+    getPublic<{ component?: readonly CmsComponent[] }>(['cms', 'components'], { ...payload, curr: 'HKD' }),
   getInsiderFullScreenAd: (params: { fields: string; pageType: string; pageLabelOrId: string }) =>
-    get<CmsPage>(['cms', 'pages'], { ...params, ...labelled('getInsiderFullScreenAd') }),
+    getPublic<CmsPage>(['cms', 'pages'], { ...params, ...labelled('getInsiderFullScreenAd') }),
   getBundleList: async (bundleCode: string, params: { lang: string; curr: string }) =>
-    ApiClient.get<BundleList>(pathOf(`${EnvConfig.HybrisSchema}/bundle/list`, bundleCode), { params }),
+    PublicClient.get<BundleList>(pathOf(`${EnvConfig.HybrisSchema}/bundle/list`, bundleCode), { params }),
 
   getMaterialFullScreenToken: (domain?: string | null): Promise<MaterialToken> =>
     materialRequest.post(`${hostOf(domain)}/mp/oauth2/token`, getMaterialAdTokenApiParam()),

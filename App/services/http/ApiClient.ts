@@ -5,14 +5,14 @@ import AppStore from '@/store/AppStore';
 import { awaited } from './calm';
 import { encodeFields } from './encoding';
 import { encrypto } from './encrypto';
-import { isOwnHost, setCommonHeaders, shopper } from './headers';
-import type { ApiRequest, Fields } from './options';
+import { hasLeft, isOwnHost, setCommonHeaders, shopper } from './headers';
+import type { ApiError, ApiRequest, Fields } from './options';
 import { reports } from './reports';
 import { applyAkamaiHeader, getRequestPath } from './sensor';
 import { settings } from './settings';
 
 type Settings = Omit<AxiosRequestConfig<unknown, unknown>, 'headers'> &
-  Pick<ApiRequest, 'stopHandle' | 'isSecret'> & { headers?: Readonly<Record<string, string>> };
+  Pick<ApiRequest, 'stopHandle' | 'isSecret' | 'isPublic' | 'shopper'> & { headers?: Readonly<Record<string, string>> };
 interface Given {
   params?: Fields;
 }
@@ -39,6 +39,8 @@ export const loggable = ({ url = '', isSecret }: ApiRequest, body: unknown) =>
 
 /** Completes each request before it is sent. With `encode`, reports name nothing of it but its path. */
 export async function handleRequest(request: ApiRequest, encode = false): Promise<ApiRequest> {
+  if (hasLeft(request)) throw { message: '' } satisfies ApiError;
+  request.shopper ??= shopper();
   request.metadata = { ...request.metadata, startTime: Date.now() };
   const { headers, url = '', method } = request;
   const { deviceToken } = AppStore.getState().base;
@@ -73,7 +75,6 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
 }
 
 async function complete(request: ApiRequest) {
-  request.shopper = shopper();
   const { headers } = request;
   const body = request.data as (Given & { config?: { header?: Record<string, string> } }) | undefined;
   const params = request.params as Fields | undefined;
@@ -117,7 +118,10 @@ interface Telemetry {
 /** Lets the telemetry client time every call and hear of those that fail. */
 export const wireApiTelemetry = (telemetry: Telemetry) => telemetry.attachHttp(http);
 
-const send = <T>(config: Settings) => awaited(http.request<T, T>(config));
+function send<T>(config: Settings) {
+  const call: Settings = { ...config, shopper: shopper() };
+  return awaited(http.request<T, T>(call));
+}
 const asJson = (config: Settings = {}): Settings => ({ ...config, headers: { ...JSON_BODY, ...config.headers } });
 
 /**

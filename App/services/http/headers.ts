@@ -24,6 +24,9 @@ export function shopper() {
   return (isLogin && profileInfo?.uid) || '';
 }
 
+/** Whether the member who sent a call has left since: then it is not sent again, and its answer is dropped. */
+export const hasLeft = ({ isPublic, shopper: asker }: ApiRequest) => !isPublic && Boolean(asker) && asker !== shopper();
+
 type Headers = Record<string, string>;
 
 /** Headers with a ciphertext of the member number and its vector. A number that cannot be encrypted is not sent at all. */

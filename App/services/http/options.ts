@@ -20,6 +20,8 @@ export interface CallOptions {
   keepsPlaces?: boolean;
   /** Sends the call to the commerce platform, even if its path belongs elsewhere. */
   isK7?: boolean;
+  /** The shop tells everybody the same. Other answers are for the member who was there, and dropped once they have left. */
+  isPublic?: boolean;
   /** The cart may be gone. The caller copes with that, so the shopper is not told. */
   mayBeGone?: boolean;
 }
@@ -33,7 +35,7 @@ interface Markers extends CallOptions {
   isTokenRetryReplay?: boolean;
   /** This request has met an expired token already: it causes no other refresh. */
   _retry?: boolean;
-  /** The shopper who was signed in when the call was sent. */
+  /** The shopper who was signed in when the call was first sent. */
   shopper?: string;
 }
 

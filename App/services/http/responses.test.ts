@@ -5,8 +5,11 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { NavigationService } from '@/navigation/NavigationService';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
+import { AppDeviceApi } from '@/services/base/AppDeviceApi';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { store } from '@/store';
 import { CartApi } from '@/services/cart/CartApi';
+import { getStore } from '@/services/scan/scanAndGo';
 import BaseActions from '@/store/base/slice';
 import { nullAsAbsent } from '@/utils/nullAsAbsent';
 import { openSandbox } from '../../../tests/sandbox';
@@ -238,6 +241,10 @@ describe('a refusal', () => {
     shop.failure = 'status=503';
     await expect(call({})).rejects.toMatchObject({ code: 503, message: '' });
     expect(navigate).toHaveBeenCalledWith('MaintainPage');
+
+    navigate.mockClear();
+    await expect(getStore('1', 'token')).rejects.toMatchObject({ code: 503 });
+    expect(navigate).not.toHaveBeenCalled();
   });
 
   it('without an answer shows nothing by itself', async () => {
@@ -287,9 +294,14 @@ it('gives nobody the answer to a member who has left, and everybody what the sho
   store.dispatch(BaseActions.setProfileInfo({ uid: 'chan' }));
   shop.requests.length = 0;
   shop.failure = 'delay=100';
-  const calls = [UserApi.getProfile('current'), ApiClient.get(`${HybrisK7Schema}/configParam/global`)];
-  await vi.waitFor(() => expect(shop.requests).toHaveLength(2));
+  const calls = [
+    UserApi.getProfile('current'),
+    WishlistApi.getWishList(),
+    ApiClient.get(`${EnvConfig.APP_URL}${AppSchema}/maintenance`, {}, { stopHandle: true }),
+    AppDeviceApi.getConfigParam({ lang: 'en' }),
+  ];
+  await vi.waitFor(() => expect(shop.requests).toHaveLength(4));
   store.dispatch(BaseActions.memberLeft());
-  expect(await outcomes(calls)).toEqual(['rejected', 'fulfilled']);
+  expect(await outcomes(calls)).toEqual(['rejected', 'rejected', 'rejected', 'fulfilled']);
   expect([alert.mock.calls, toast.mock.calls]).toEqual([[], []]);
 });

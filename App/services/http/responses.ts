@@ -2,19 +2,16 @@ import { alertError } from '@/components/popup/alerts';
 import { EnvConfig, getNexoDomain } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
-import { showSessionExpired } from '@/services/account/session';
-import { finalUrlOf } from '@/services/authorization/AuthorizationServerApi';
-import { recoverCart } from '@/services/cart/recoverCart';
-import { checkQueueItToken, isHeldBack } from '@/services/waiting-room/QueueItHandler';
 import AppStore from '@/store/AppStore';
-import BaseActions from '@/store/base/slice';
 import { nullAsAbsent } from '@/utils/nullAsAbsent';
 import { discreetHttp, http, loggable } from './ApiClient';
 import { writeCookie } from './CookieStore';
-import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToButtonText, mapHybrisErrorCodeToMessage } from './errorMessages';
+import { getHybrisK7ErrorMessage, mapHybrisErrorCodeToMessage } from './errorMessages';
 import { rememberFailure } from './failures';
-import { isOwnHost, shopper } from './headers';
-import { isErrorCode } from './HybrisErrorCodes';
+import type { Features } from './features';
+import { finalUrlOf } from './finalUrlOf';
+import { hasLeft, isOwnHost, shopper } from './headers';
+import { CART_IS_GONE, isErrorCode } from './HybrisErrorCodes';
 import type { ApiError, ApiRequest, ApiResponse, ApiResult, HybrisError } from './options';
 import { reports } from './reports';
 import { responseErrorHandler } from './showFailure';
@@ -31,6 +28,9 @@ interface Body {
   result?: string;
   [field: string]: unknown;
 }
+
+let features: Features;
+
 const listOf = (errors: unknown) => (Array.isArray(errors) ? (errors as readonly HybrisError[]) : undefined);
 const bodyOf = (data: unknown): Body => (typeof data === 'object' && data !== null ? (data as Body) : {});
 
@@ -50,12 +50,6 @@ function refusalIn(body: Body): ApiError | undefined {
   return undefined;
 }
 
-/** Paths whose answers hold a member's personal data. */
-const PERSONAL = /\/(users\/current|customers|news|inbox|appUser|browsingHistory|personalized\w+)\b/;
-/** Whether the member who sent a call has left since. Then its answer is dropped. */
-const hasLeft = ({ url = '', shopper: asker }: ApiRequest) =>
-  Boolean(asker) && asker !== shopper() && PERSONAL.test(url);
-
 /** Payment pages answer with a redirect whose address is what counts. */
 const PAYMENT_RETURNS = ['CyberSource/return', 'Octopus/return', 'EFT/return'];
 
@@ -63,12 +57,12 @@ const PAYMENT_RETURNS = ['CyberSource/return', 'Octopus/return', 'EFT/return'];
 const isUnreadable = (config: ApiRequest, data: unknown) =>
   typeof data === 'string' && /^\s*[<{[]/.test(data) && !config.isText && isOwnHost(config);
 
-export async function handleResponse(response: ApiResponse): Promise<unknown> {
+async function handleResponse(response: ApiResponse): Promise<unknown> {
   const { config, status } = response;
   const data = nullAsAbsent(response.data, response.config.keepsPlaces);
-  if (hasLeft(config)) throw { message: '' };
   const { url = '', method, baseURL = '' } = config;
-  await writeCookie(response, baseURL);
+  if (!hasLeft(config)) await writeCookie(response, baseURL);
+  if (hasLeft(config)) throw { message: '' };
   logSlowHybrisApiToFirebase(config, status, Date.now() - (config.metadata?.startTime ?? Date.now()));
   if (!url.includes('mapi')) reports.breadcrumb('Hybris API Response', { data: loggable(config, data), url });
   reports.context('HTTP RESOPNSE', method, baseURL + url, String(config.headers.get('Accept-Language') ?? ''));
@@ -99,7 +93,7 @@ function captureApiErrorToSentry(failure: Failure) {
   if (service === 'rIDA' || response || !request) reports.failedCall(url, failure, { service });
 }
 
-export async function handleResponseError(failure: Failure): Promise<unknown> {
+async function handleResponseError(failure: Failure): Promise<unknown> {
   const { response, request, code, message = '' } = failure;
   const config = failure.config && { ...failure.config };
   // Reports hold the whole call; what is sent again is this copy, which keeps the body.
@@ -120,7 +114,7 @@ export async function handleResponseError(failure: Failure): Promise<unknown> {
   reports.apiFailure(response);
   reports.apiErrorEvent(response);
   if (isRecommendationCall(config)) return undefined;
-  if (isHeldBack(failure)) return checkQueueItToken(config, response);
+  if (features.isHeldBack(failure)) return features.sendInTurn(config, response);
   return settleRefusal(config, response);
 }
 
@@ -137,19 +131,11 @@ function blockReference(data: unknown) {
   return reference.replaceAll('&#32;', ' ').replaceAll('&#35;', '#').replaceAll('&#46;', '.');
 }
 
-const CART_IS_GONE = 'E111033';
-
 /** Tells the shopper, where the caller wants that, and fails. */
 function refuse(config: ApiRequest, refusal: ApiError): never {
   const { message, data } = refusal;
   const isCartGone = listOf(data?.errors)?.some(({ msgCode }) => msgCode === CART_IS_GONE);
-  if (isCartGone && !config.mayBeGone)
-    alertError({
-      // Without any words there would be no way out.
-      content: message || mapHybrisErrorCodeToMessage(CART_IS_GONE),
-      cancelText: mapHybrisErrorCodeToButtonText(CART_IS_GONE),
-      confirmButton: () => void recoverCart(),
-    });
+  if (isCartGone && !config.mayBeGone) features.tellCartGone(message);
   else responseErrorHandler(config, message);
   throw refusal;
 }
@@ -170,14 +156,14 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
   if (status < 400) return fail(body.message === 'Exception' ? I18n.t('unknowException') : (body.message ?? ''));
   const recommendations = getNexoDomain();
   if (recommendations && url.startsWith(`${recommendations}/ai/`)) return undefined;
-  if (status === 503) {
+  // Other servers can rest while the shop is open, those of the stores too.
+  if (status === 503 && isOwnHost(config) && !url.startsWith(EnvConfig.SNG_BASE_URL)) {
     NavigationService.navigate('MaintainPage');
     return fail('');
   }
-  if (isK7 && status === 401) return refreshAndReplay(config, { data: body, code: status, message: '' });
+  if (isK7 && status === 401) return refreshAndReplay(config, { data: body, code: status, message: '' }, features);
   if (isK7 && status === 403 && isLoginLost(config, errors)) {
-    showSessionExpired();
-    AppStore.dispatch(BaseActions.logout('tokenExpire'));
+    features.endLogin();
     return fail('');
   }
   return fail(isK7 ? getHybrisK7ErrorMessage(errors, ` ${status}`) : I18n.t('serverError', { code: status }));
@@ -192,7 +178,8 @@ const isLoginLost = (call: ApiRequest, errors?: readonly HybrisError[]) =>
   !AppStore.getState().account.isSsoLoginInProgress;
 
 /** From now on every answer is settled here before its caller sees it. */
-export function installResponseHandlers() {
+export function installResponseHandlers(theirs: Features) {
+  features = theirs;
   for (const engine of [http, discreetHttp])
     engine.interceptors.response.use(
       (response) => handleResponse(response) as Promise<ApiResponse>,

@@ -1,9 +1,8 @@
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from './records';
 
-/** Whether the member has no such order; it may be somebody else's. Any other refusal, such as of too many requests, says nothing of it. */
-export const isUnknownOrder = ({ code, data }: Partial<ApiError>) =>
-  Number(code) === 404 || Boolean(data?.errors?.some(({ type }) => type === 'UnknownIdentifierError'));
+/** Whether the member has no such order; it may be somebody else's. */
+export { isUnknown as isUnknownOrder } from '@/services/http/unknown';
 
 /** An answer that names no order says as little of it as none: it may have been placed, and even paid, all the same. */
 export function placed(order: PlacedOrder): PlacedOrder {

@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { CategoryNode } from '@/services/category/records';
-import { get } from '@/services/http/commerce';
-import { ApiClient } from '@/services/http/ApiClient';
+import { get, getPublic } from '@/services/http/commerce';
+import { MemberClient, PublicClient } from '@/services/http/clients';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { getFilterGoodsList, getGoodsList } from './listings';
@@ -42,7 +42,7 @@ const FULL = { fields: 'FULL', curr: 'HKD' };
 
 /** Below a product's own address, which has no "BP_". */
 const ofProduct = <T>({ itemCode }: Asked, part: string, params?: Params) =>
-  get<T>(['products', withoutPrefix(itemCode), part], params);
+  getPublic<T>(['products', withoutPrefix(itemCode), part], params);
 
 const CATEGORIES = '/item/v1.0.0/app/categories';
 const labelled = (action: string): { $config: CallOptions } => ({ $config: { action } });
@@ -59,9 +59,9 @@ const reviews = {
       lang: param.lang,
     }),
   addGoodsDetailReviews: async ({ itemCode, formParam }: Asked & { formParam: Params }) =>
-    ApiClient.post<ApiResult<unknown>>(
+    MemberClient.post<ApiResult<unknown>>(
       `${pathOf(EnvConfig.HybrisK7Schema, 'products', withoutPrefix(itemCode), 'reviews')}?curr=HKD`,
-      { params: { $config: { newApi: true, errorAction: 'alert', data: formParam } } },
+      { params: { $config: { newApi: true, data: formParam } } },
     ),
   /** What the member has bought: rated already, or not yet. */
   getProductRatingList: (params: { isReviewed: boolean; curr: string; page: number; pageSize: number }) =>
@@ -72,7 +72,7 @@ const reviews = {
       $config: { newApi: true, action: 'getReviewedProductRatingList' },
     }),
   postProductRatingList: async ({ orderId, curr, data }: { orderId: string; curr: string; data: object }) =>
-    ApiClient.json<ApiResult<unknown>>(
+    MemberClient.json<ApiResult<unknown>>(
       `${pathOf(EnvConfig.HybrisK7Schema, 'reviews', 'order', orderId)}?curr=${encodeURIComponent(curr)}`,
       { params: { $config: { newApi: true, data } } },
     ),
@@ -81,21 +81,21 @@ const reviews = {
 /** What the app's own back end knows of categories and products. */
 const backEnd = {
   getSubCategoryList: async ({ categoryCode }: { categoryCode: string }) =>
-    ApiClient.get<Answer<readonly CategoryNode[]>>(
+    PublicClient.get<Answer<readonly CategoryNode[]>>(
       pathOf(EnvConfig.WpSchema + CATEGORIES, categoryCode, 'sub_categories'),
       { params: labelled('sub_categories') },
     ),
   getCategoryImage: async (params: { categoryCode: string }) =>
-    ApiClient.get<Answer<CategoryNode>>(
+    PublicClient.get<Answer<CategoryNode>>(
       pathOf(EnvConfig.HYBRIS_K7_URL + EnvConfig.WpSchema + CATEGORIES, params.categoryCode),
       { params: { ...params, ...labelled('category image') } },
     ),
   getGoodsOtherPromotion: async (params: Asked) =>
-    ApiClient.get<Answer<unknown>>(pathOf('/item/v1.0.0/app/items', params.itemCode, 'other_promotion'), {
+    PublicClient.get<Answer<unknown>>(pathOf('/item/v1.0.0/app/items', params.itemCode, 'other_promotion'), {
       params: { ...params, ...labelled('other promotion') },
     }),
   getGoodsBySameCategory: async (params: { categoryCode: string; pageNo: number; pageSize: number }) =>
-    ApiClient.json<Answer<readonly Product[]> & { totalCount?: number }>(
+    PublicClient.json<Answer<readonly Product[]> & { totalCount?: number }>(
       pathOf(CATEGORIES, params.categoryCode, 'item_list'),
       { params: { ...params, ...labelled('商品详情之同类目推荐') } },
     ),
@@ -108,7 +108,7 @@ export const GoodsApi = {
 
   /** Some answers are wrapped. */
   getGoodsDetail: ({ itemCode }: Asked, params: Params) =>
-    get<GoodsDetail & { data?: GoodsDetail }>(['products', withoutPrefix(itemCode)], params),
+    getPublic<GoodsDetail & { data?: GoodsDetail }>(['products', withoutPrefix(itemCode)], params),
   getGoodsDetailDeliveryMethod: (asked: Asked) =>
     ofProduct<DeliveryMethods>(asked, 'supportedDeliveryMethods', { fields: 'DEFAULT' }),
   getVirtualProductTNC: (asked: Asked) =>
@@ -131,7 +131,7 @@ export const GoodsApi = {
   getGoodsDetailMultiBuy: async (asked: Asked) =>
     readMultiBuy(await ofProduct(asked, 'multiBuy', { $config: { isText: true } })),
   getProductPageBreadCrumb: ({ itemCode }: Asked) =>
-    get<{ breadcrumbs?: readonly Breadcrumb[] }>(['config', 'productpagebreadcrumb', itemCode], FULL),
+    getPublic<{ breadcrumbs?: readonly Breadcrumb[] }>(['config', 'productpagebreadcrumb', itemCode], FULL),
   getGoodsDetailRedemptionList: ({ itemCode, guid }: Asked & { guid?: string }) =>
     get<RedemptionList>(['redemption'], {
       type: 'PRODUCT',
@@ -145,20 +145,20 @@ export const GoodsApi = {
     params: Params,
   ) => get<RedemptionList>(['redemption', code || categoryCode, 'products'], params),
   getProductStockAvailability: (code: string, params: Params) =>
-    get<StockAvailability>(['products', code, 'stockAvailability'], params),
+    getPublic<StockAvailability>(['products', code, 'stockAvailability'], params),
   getProductStockLevelStatus: (itemCode: string, params: Params) =>
     ofProduct<StockStatus>({ itemCode }, 'stockLevelStatus', params),
   getGoodsDeliverySlot: (userId: string, params: Params) =>
     get<DeliverySlots>(['users', userId, 'deliverySlot'], params),
 
-  getBundleProduct: (code: string, params: Params) => get<Product>(['products', code], params),
-  validateBundle: (bundleCode: string) => get<unknown>(['validate', 'bundle', bundleCode]),
+  getBundleProduct: (code: string, params: Params) => getPublic<Product>(['products', code], params),
+  validateBundle: (bundleCode: string) => getPublic<unknown>(['validate', 'bundle', bundleCode]),
 
   getGoodsDetailProductPage: (code: string) =>
-    get<CmsPage>(['cms', 'pages'], { pageType: 'ProductPage', code, curr: 'HKD' }),
+    getPublic<CmsPage>(['cms', 'pages'], { pageType: 'ProductPage', code, curr: 'HKD' }),
   /** `componentIds` has commas between them. */
   getComponentAPI: (componentIds: string) =>
-    get<{ component?: readonly CmsComponent[] }>(['cms', 'components'], {
+    getPublic<{ component?: readonly CmsComponent[] }>(['cms', 'components'], {
       fields: 'DEFAULT',
       Page: 0,
       pageSize: 51,

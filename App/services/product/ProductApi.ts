@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { get } from '@/services/http/commerce';
-import { ApiClient } from '@/services/http/ApiClient';
+import { getPublic } from '@/services/http/commerce';
+import { MemberClient, PublicClient } from '@/services/http/clients';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiResult } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
@@ -59,7 +59,7 @@ function whereScanned() {
 }
 
 const autocomplete = async (path: string, text: string, flagshipStore?: string) =>
-  ApiClient.get<Autocompletion>(pathOf(`${EnvConfig.HybrisK7Schema}/search/${path}`, text), {
+  PublicClient.get<Autocompletion>(pathOf(`${EnvConfig.HybrisK7Schema}/search/${path}`, text), {
     params: {
       config: 'SearchBoxComponent',
       fields: 'DEFAULT,SUGGESTIONS',
@@ -72,9 +72,12 @@ const autocomplete = async (path: string, text: string, flagshipStore?: string) 
 
 /** Asks about an address in the shopper's language. */
 const address = <T>(path: string, params: Params & { language: string }) =>
-  ApiClient.json<T>(`${EnvConfig.HybrisK7Schema}/address/${path}lang=${encodeURIComponent(params.language)}&curr=HKD`, {
-    params: { $config: { data: params } },
-  });
+  MemberClient.json<T>(
+    `${EnvConfig.HybrisK7Schema}/address/${path}lang=${encodeURIComponent(params.language)}&curr=HKD`,
+    {
+      params: { $config: { data: params } },
+    },
+  );
 
 /** Product searches, suggestions while typing, and recommendations. */
 export const ProductApi = {
@@ -99,29 +102,29 @@ export const ProductApi = {
     keywordList: readonly (string | undefined)[];
     excludeProduct?: string | readonly string[];
   }) =>
-    ApiClient.json<ReceiptProducts>(`${EnvConfig.HybrisK7Schema}/products/receiptScanSearch`, {
+    MemberClient.json<ReceiptProducts>(`${EnvConfig.HybrisK7Schema}/products/receiptScanSearch`, {
       params: { $config: { data: { ...params, ...whereScanned() } } },
     }),
   googleImgSearch: (image: string) =>
-    ApiClient.json<ApiResult<unknown>>(`${EnvConfig.AppSchema}/imageSearch/list`, {
+    MemberClient.json<ApiResult<unknown>>(`${EnvConfig.AppSchema}/imageSearch/list`, {
       params: { image, $config: { newApi: true, encryption: true, action: 'image_search' } },
     }),
 
   getKeywordSuggestion: (params: Params) =>
-    ApiClient.get<ApiResult<{ autocompleteSuggestionDatas?: readonly { term?: string }[] }>>(
+    PublicClient.get<ApiResult<{ autocompleteSuggestionDatas?: readonly { term?: string }[] }>>(
       `${EnvConfig.HybrisSchema}/products/autocompleteWithCategories`,
       { params: { ...params, $config: { newApi: true, action: '關鍵字建議' } } },
     ),
   getProductSearchKeyword: (text: string, flagshipCode?: string) => autocomplete('autocomplete', text, flagshipCode),
   getExpressProductSearchKeyword: (text: string) => autocomplete('express/autocomplete', text),
   searchByAssociation: async ({ keywords }: { keywords: string }) =>
-    ApiClient.get<{ success?: boolean; data?: Association }>(pathOf('/app-web/search', keywords.trim(), 'suggest'), {
+    PublicClient.get<{ success?: boolean; data?: Association }>(pathOf('/app-web/search', keywords.trim(), 'suggest'), {
       params: { lang: commerceLanguage(), $config: { action: '关键字联想匹配搜索' } },
     }),
 
-  getCmsResponse: () => get<CmsPage>(['cms', 'pages'], { curr: 'HKD', $config: { errorAction: 'alert' } }),
+  getCmsResponse: () => getPublic<CmsPage>(['cms', 'pages'], { curr: 'HKD', $config: { errorAction: 'alert' } }),
   getCmsResponseByPage: ({ pageLabelOrId, lang }: { pageLabelOrId: string; lang: string }) =>
-    get<CmsPage>(['cms', 'pages'], {
+    getPublic<CmsPage>(['cms', 'pages'], {
       pageType: 'ContentPage',
       pageLabelOrId,
       lang,
@@ -129,14 +132,14 @@ export const ProductApi = {
       $config: { errorAction: 'alert' },
     }),
   getTutorialData: (type: string) =>
-    ApiClient.get<{ data?: readonly PictureColumn[] }>(`${EnvConfig.AppSchema}/pageComponent/list`, {
+    PublicClient.get<{ data?: readonly PictureColumn[] }>(`${EnvConfig.AppSchema}/pageComponent/list`, {
       params: { type },
     }),
 
   getBrandDirectDetails: (params: { name: string; fuzzy: boolean }) =>
-    get<readonly BrandRecord[]>(['brands', 'getBrandsFromSolrByName'], { lang: commerceLanguage(), ...params }),
+    getPublic<readonly BrandRecord[]>(['brands', 'getBrandsFromSolrByName'], { lang: commerceLanguage(), ...params }),
   getBrandsFromSolr: (params: { brandCodes: string }) =>
-    get<readonly BrandRecord[]>(['brands', 'getBrandsFromSolr'], params),
+    getPublic<readonly BrandRecord[]>(['brands', 'getBrandsFromSolr'], params),
 
   getSmartAddressSuggestions: (params: Params & { language: string }) =>
     address<{ addresses?: readonly SmartAddress[] }>('suggestions?fields=SUGGESTIONS&', params),

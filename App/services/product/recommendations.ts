@@ -1,6 +1,6 @@
 import { EnvConfig, getNexoDomain, getNexoV3Url } from '@/config/EnvConfig';
 import type { BuConfig } from '@/services/base/records';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient, PublicClient } from '@/services/http/clients';
 import AppStore from '@/store/AppStore';
 import { withoutPrefix } from '@/utils/cart/ids';
 import type { HashTags } from '@/services/promotions/records';
@@ -34,7 +34,7 @@ async function ask(
 ): Promise<Recommendations | undefined> {
   if (buConfig?.NEXO?.[isOn] === false) return undefined;
   const path = fill(setting(buConfig, place) || builtIn, segment(code));
-  return ApiClient.get<Recommendations>(getNexoV3Url(buConfig, path), {}, { headers: headers(buConfig) });
+  return PublicClient.get<Recommendations>(getNexoV3Url(buConfig, path), {}, { headers: headers(buConfig) });
 }
 
 /** A configured path without its version and host. */
@@ -68,7 +68,7 @@ export async function getPDPHashTags({ param: { categoryCode = '', productCode, 
   const path = fill(template, segment(withoutPrefix(productCode))).replace(':categoryCode', () =>
     segment(categoryCode),
   );
-  return ApiClient.get<HashTags | undefined>(getNexoV3Url(buConfig, path), {}, extra);
+  return PublicClient.get<HashTags | undefined>(getNexoV3Url(buConfig, path), {}, extra);
 }
 
 /** What the recommendation service says. A request that it refuses gives nothing. */
@@ -77,7 +77,7 @@ export const recommendations = {
     const template = setting(buConfig, 'VELTRA_COMBO_SET_RECOMMENDATION_PATH') || `${SITE}/products/:productCode`;
     const path = bare(fill(template, segment(withoutPrefix(action.itemCode))));
     const url = `${getNexoDomain(buConfig)}/ai/prodrecomm/v3/${path}`;
-    return ApiClient.get<Recommendations | undefined>(url, {}, { headers: headers(buConfig) });
+    return PublicClient.get<Recommendations | undefined>(url, {}, { headers: headers(buConfig) });
   },
   getComboSetRecommendation: (action: Configured & { productCode: string }) =>
     ask(
@@ -113,7 +113,7 @@ export const recommendations = {
     const { base } = AppStore.getState();
     const config = buConfig ?? base.buConfig;
     const path = keywordsPath(lang ?? base.session?.lang ?? 'en', setting(config, 'VELTRA_GET_TOP_TENKEYWORDS_PATH'));
-    return ApiClient.get<{ keywords?: readonly TopKeyword[] } | undefined>(
+    return PublicClient.get<{ keywords?: readonly TopKeyword[] } | undefined>(
       getNexoV3Url(config, path),
       {},
       { headers: headers(config) },
@@ -123,7 +123,7 @@ export const recommendations = {
   getFavoriteBrands: async (body: { memberNumber: string; 'X-JWT-HASH': string }, buConfig?: BuConfig) => {
     const template =
       setting(buConfig, 'VELTRA_FAVORITE_BRANDS_PATH') ?? 'personalizedBrandRecommendation/category/:baseSiteId';
-    return ApiClient.json<FavoriteBrands | undefined>(getNexoV3Url(buConfig, fill(template)), body, {
+    return MemberClient.json<FavoriteBrands | undefined>(getNexoV3Url(buConfig, fill(template)), body, {
       stopHandle: true,
       headers: headers(buConfig),
     });
@@ -133,7 +133,7 @@ export const recommendations = {
     const template =
       setting(buConfig, 'VELTRA_PERSONALIZED_RECOMMENDATION') ??
       'personalizedProductRecommendation/orderHistory/:baseSiteId?pageSize=20&currentPage=1';
-    return ApiClient.json<ExclusiveProducts | undefined>(
+    return MemberClient.json<ExclusiveProducts | undefined>(
       getNexoV3Url(buConfig, fill(template)),
       { memberNumber, 'X-JWT-HASH': AppStore.getState().base.veltraToken ?? '' },
       { stopHandle: true, headers: headers(buConfig) },

@@ -1,4 +1,4 @@
-import { get, urlOf } from '@/services/http/commerce';
+import { getPublic, urlOf } from '@/services/http/commerce';
 import type { ApiResult, Fields } from '@/services/http/options';
 import type { ProductSearchResult } from '@/services/product/records';
 import { SearchClient } from '@/services/product/searchClient';
@@ -6,7 +6,7 @@ import type { BrandRecord } from '@/services/product/searchRecords';
 
 export const BrandApi = {
   /** The brands with these codes, which have commas between them. */
-  getBrandList: (params: { codes: string }) => get<{ brands?: readonly BrandRecord[] }>(['brands'], params),
+  getBrandList: (params: { codes: string }) => getPublic<{ brands?: readonly BrandRecord[] }>(['brands'], params),
   /** Products by a query such as ":bestSeller:productBrandCode:B1". */
   getBrandListByName: async (params: Fields) =>
     SearchClient.get<ApiResult<ProductSearchResult>>(urlOf(['products', 'search']), {

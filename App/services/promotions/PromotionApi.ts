@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { get } from '@/services/http/commerce';
-import { ApiClient } from '@/services/http/ApiClient';
+import { getPublic } from '@/services/http/commerce';
+import { PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import type { CmsPage } from '@/services/product/pageRecords';
 import { pathOf } from '@/services/http/paths';
@@ -17,7 +17,7 @@ const BRANDS = '/item/v1.0.0/app/brands';
 
 /** What is on offer today: the codes of all products that take part. */
 const deals = <T>(kind: string, action: string) =>
-  get<T>(['promotions', kind], { ...FULL, numberOfRecord: 50, filterOOS: true, ...labelled(action) });
+  getPublic<T>(['promotions', kind], { ...FULL, numberOfRecord: 50, filterOOS: true, ...labelled(action) });
 interface Deal {
   products?: readonly string[];
 }
@@ -27,19 +27,19 @@ export const PromotionApi = {
   ...lists,
   /** Modules, as JSON in the first entry. */
   getPromotionConfig: async (configKey: string) =>
-    ApiClient.get<{ success?: boolean; data?: readonly { configJson?: string }[] }>(
+    PublicClient.get<{ success?: boolean; data?: readonly { configJson?: string }[] }>(
       pathOf(`${EnvConfig.WpSchema}/decorate`, configKey),
       { params: labelled('Get Promotion Config') },
     ),
   getOnlinePromotion: (query: string) =>
-    ApiClient.get<ApiResult<readonly unknown[]>>(
+    PublicClient.get<ApiResult<readonly unknown[]>>(
       `${EnvConfig.HybrisSchema}/products/onlinePromotion/PromotionPage-Featured${query}`,
       { params: { $config: { newApi: true, action: 'Get Online Promotion' } } },
     ),
 
   /** The page of a category or a promotion that is no part of the menu. */
   getSingleBrandPromotion: (code: string) =>
-    get<CmsPage>(['cms', 'pages'], {
+    getPublic<CmsPage>(['cms', 'pages'], {
       pageType: 'CategoryPage',
       code,
       curr: 'HKD',
@@ -47,7 +47,7 @@ export const PromotionApi = {
     }),
   /** By its label, such as "/mp/spring" or "/all-brands/b/CODE/NAME". */
   getMultipleBrandPromotion: (pageLabelOrId: string) =>
-    get<CmsPage>(['cms', 'pages'], {
+    getPublic<CmsPage>(['cms', 'pages'], {
       pageType: 'ContentPage',
       pageLabelOrId,
       curr: 'HKD',
@@ -56,18 +56,18 @@ export const PromotionApi = {
 
   /** What a promotion is about, and the name of its tag: plain texts. */
   getLDesc: ({ promoCode, param }: { promoCode: string; param: object }) =>
-    get<unknown>(['promotions', promoCode, 'ldesc'], { ...param, ...TEXT }),
+    getPublic<unknown>(['promotions', promoCode, 'ldesc'], { ...param, ...TEXT }),
   getTag: ({ tag, param }: { tag: string; param: object }) =>
-    get<unknown>(['promotions', 'tag', tag, 'name'], { ...param, ...TEXT }),
+    getPublic<unknown>(['promotions', 'tag', tag, 'name'], { ...param, ...TEXT }),
 
   getFlashSalePromotion: () =>
-    get<{ zuduFlashSales?: readonly FlashSale[] }>(['promotions', 'flashsale'], {
+    getPublic<{ zuduFlashSales?: readonly FlashSale[] }>(['promotions', 'flashsale'], {
       numberOfRecord: 1,
       ...FULL,
       ...labelled('Get Flash Sale Promotion'),
     }),
   getFlashSaleContent: () =>
-    get<CmsPage>(['cms', 'pages'], {
+    getPublic<CmsPage>(['cms', 'pages'], {
       pageType: 'ContentPage',
       pageLabelOrId: '/flash-sales',
       curr: 'HKD',
@@ -81,22 +81,22 @@ export const PromotionApi = {
   getFavoriteBrands: recommendations.getFavoriteBrands,
   /** The brands with these codes, which have commas between them. */
   getMultipleBrandInfo: (params: { codes: string; isSkipProductChecking?: boolean }) =>
-    get<{ brands?: readonly BrandRecord[] }>(['brands'], { fields: 'FULL', ...params }),
+    getPublic<{ brands?: readonly BrandRecord[] }>(['brands'], { fields: 'FULL', ...params }),
   getBrandWebUrl: (code: string) =>
-    get<BrandWebRecord>(['brands', code], { ...FULL, ...labelled('Get Brand Web Url') }),
+    getPublic<BrandWebRecord>(['brands', code], { ...FULL, ...labelled('Get Brand Web Url') }),
   getBrandDetail: async (code: string) =>
-    ApiClient.get<{ success?: boolean; data?: BrandDetail }>(pathOf(EnvConfig.WpSchema + BRANDS, code), {
+    PublicClient.get<{ success?: boolean; data?: BrandDetail }>(pathOf(EnvConfig.WpSchema + BRANDS, code), {
       params: labelled('Get Brand Detail'),
     }),
   /** The code of the brand that has this name. */
   getBrandCode: async (name: string) =>
-    ApiClient.get<{ success?: boolean; data?: { brandCode?: string } }>(
+    PublicClient.get<{ success?: boolean; data?: { brandCode?: string } }>(
       pathOf(EnvConfig.WpSchema + BRANDS, 'name', name),
       { params: labelled('Get Brand Code') },
     ),
   /** Empty for a product that takes no part. */
   getFlashSaleGoodsDetail: (code: string) =>
-    get<FlashSaleDetail>(['products', withoutPrefix(code), 'flashSale'], {
+    getPublic<FlashSaleDetail>(['products', withoutPrefix(code), 'flashSale'], {
       ...FULL,
       ...labelled('Get Flash Sale Goods Detail'),
     }),

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import { pathOf } from '@/services/http/paths';
 import type { ProductSearchResult } from '@/services/product/records';
@@ -19,7 +19,7 @@ const search = async (id: string, action: string, params: Request) =>
   });
 
 const post = async (path: string, action: string, data: Request) =>
-  ApiClient.json<ProductPage>(path, { params: { $config: { action, data } } });
+  PublicClient.json<ProductPage>(path, { params: { $config: { action, data } } });
 
 const ITEMS = '/item/v1.0.0/app/items';
 const PROMOTIONS = '/item/v1.0.0/app/promos';
@@ -46,17 +46,17 @@ export const lists = {
     post(listOf(promotionType === 'New Arrivals'), 'Get Promotion Goods', transferData(more)),
 
   getPlpInfo: async (promoId: string) =>
-    ApiClient.get<{ success?: boolean; data?: PromotionInfo }>(pathOf(PROMOTIONS, promoId), {
+    PublicClient.get<{ success?: boolean; data?: PromotionInfo }>(pathOf(PROMOTIONS, promoId), {
       params: labelled('Get Promotion'),
     }),
   getPlpGoods: async (request: Request & { promoId: string }) =>
     post(pathOf(PROMOTIONS, request.promoId, 'item_list'), 'Get Goods of Promotion', transferData({ ...request })),
   getTopicInfo: async (topicId: string) =>
-    ApiClient.get<{ success?: boolean; data?: TopicInfo }>(pathOf('/item_topic', topicId), {
+    PublicClient.get<{ success?: boolean; data?: TopicInfo }>(pathOf('/item_topic', topicId), {
       params: labelled('Get Topic'),
     }),
   getBundleInfo: async () =>
-    ApiClient.get<{ success?: boolean; data?: BundleInfo }>('/mtool/v1.0.0/app/bundles', {
+    PublicClient.get<{ success?: boolean; data?: BundleInfo }>('/mtool/v1.0.0/app/bundles', {
       params: labelled('Get Bundles'),
     }),
 };

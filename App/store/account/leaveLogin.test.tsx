@@ -8,7 +8,18 @@ import CartActions from '../cart/slice';
 import { leaveLogin, type LoginReturn } from './leaveLogin';
 
 const { navigationRef } = NavigationService;
-const NAMES = ['Tab', 'Cart', 'FlagshipStoreScreen', 'Login', 'MyList', 'ProductDetail', 'SignUp', 'ThankYou'];
+const NAMES = [
+  'Tab',
+  'Cart',
+  'ExpressTabs',
+  'ExpressProductListScreen',
+  'FlagshipStoreScreen',
+  'Login',
+  'MyList',
+  'ProductDetail',
+  'SignUp',
+  'ThankYou',
+];
 const Nothing = () => null;
 const milk = { itemCode: 'BP_1' };
 
@@ -44,7 +55,13 @@ it.each<[string, Parameters<typeof leave>, unknown[]]>([
     ['Tab', ['Cart', { cameFrom: 'x' }]],
   ],
   ['a tab', [[tab, login], { name: 'Account' }], [['Tab', { screen: 'Account' }]]],
-  ['the tab of lists', [[tab, login], { name: 'MyList' }], [['Tab', { screen: 'MyList' }]]],
+  ['the tab of lists', [[tab, login], { name: 'MyList', cameFrom: 'My List' }], [['Tab', { screen: 'MyList' }]]],
+  ['the page of lists, by its address', [[tab, login], { name: 'MyList' }], ['Tab', 'MyList']],
+  [
+    'a page of the express shop, by way of its home',
+    [[tab, login], { name: 'ExpressProductListScreen', params: milk }],
+    ['Tab', 'ExpressTabs', ['ExpressProductListScreen', milk]],
+  ],
   [
     "the page of lists, from the cart's buttons",
     [[tab, login], { name: 'Cart', page: 'toWishListPage' }],

@@ -32,17 +32,23 @@ function heldAdd(): Place | undefined {
   return { name: route.name, params: isAddedThere ? { addToCart: true } : undefined };
 }
 
-function placeOf({ name = '', page = '', params, trimmedCode }: LoginReturn, screens: readonly string[]): Place {
+function placeOf(
+  { name = '', page = '', params, trimmedCode, cameFrom }: LoginReturn,
+  screens: readonly string[],
+): Place {
   const index = LISTS[page];
   if (index !== undefined) return { name: 'MyList', params: { index } };
   const wanted = [page, name].find((one) => screens.includes(one) || one in TABS);
   if (wanted === 'ExpressIntroScreen') return { name: wanted, params: { showTryNowBtn: true } };
   if (wanted === 'EnquireForm') return { name: wanted, params: { trimmedCode, ...params } };
-  // Above the tabs is a page of the same name, for those who come from the cart.
-  if (wanted === 'MyList') return { name: 'Tab', params: { screen: wanted, params } };
+  // Above the tabs is a page of the same name. Only who taps the tab says where they come from.
+  if (wanted === 'MyList' && cameFrom) return { name: 'Tab', params: { screen: wanted, params } };
   if (wanted) return { name: wanted, params };
   return (!name && !page && heldAdd()) || loginSuccess2Page;
 }
+
+/** The way back from such a page leads to the home of its shop. */
+const isInExpressShop = (name: string) => /^Express(?!Tabs|IntroScreen)/.test(name);
 
 const isLogin = ({ name }: { name: string }) => name === 'Login';
 const namesOfScreens = (): readonly string[] => NavigationService.navigationRef.getRootState()?.routeNames ?? [];
@@ -65,6 +71,11 @@ export function leaveLogin(given: LoginReturn = {}) {
     return;
   }
   const { name, params } = placeOf(given, screens);
+  if (isInExpressShop(name)) {
+    NavigationService.popTo('ExpressTabs');
+    navigationRef.dispatch(StackActions.push(name, params));
+    return;
+  }
   navigationRef.dispatch(
     screens.includes(name)
       ? // Without params the screen is shown as it was left.

@@ -14,10 +14,14 @@ import type { AddedItem, linesApi, OrderEntry } from '@/services/cart/linesApi';
 import type { ApiError } from '@/services/http/options';
 import type { CartEditRequest } from '@/utils/cart/removals';
 
-/** A product that waits for a delivery method or a login before it is added. */
+/** What waits for a delivery method or a login before it is added. */
 export interface HeldItem {
+  /** Without it nothing waits. */
   itemCode?: string;
+  /** Pieces on top of those that the cart will hold. */
   quantity?: number;
+  /** Adds what is more than pieces of a product, such as a set. */
+  add?: () => void;
   facebookEventPrice?: number;
   donationQty?: number;
   comeFrom?: string;

@@ -21,6 +21,15 @@ it('names the cart as its owner’s requests do', () => {
   expect(select.currentCartId(getState())).toBe('C1');
 });
 
+it('takes no cart for empty while its first product is on its way', () => {
+  dispatch(CartActions.setCurrentCart({ code: 'C1', entries: [] }));
+  const shown = [0, 1].map((quantity) => {
+    dispatch(CartActions.wantQuantities({ 7: quantity }, 1));
+    return select.isFilling(getState());
+  });
+  expect(shown).toEqual([false, true]);
+});
+
 it('tells promotions, coupons and vouchers apart, each list once', () => {
   expect(select.generalAppliedCoupon(getState())).toBeUndefined();
   const [promotion, coupon, voucher] = [

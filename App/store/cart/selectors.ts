@@ -27,6 +27,13 @@ export const selectDeliveryModeId = ({ cart: { currentCart } }: RootState) =>
 
 export const quantityOf = ({ cart }: RootState, itemCode: string) => shownQuantity(cart, withoutPrefix(itemCode));
 
+/** Whether the first product is on its way into a cart that is still empty. */
+export const isFilling = ({ cart }: RootState) =>
+  !cart.currentCart.entries?.length &&
+  Object.keys({ ...cart.itemCodeToQuantityMap, ...cart.wantedQuantities }).some(
+    (code) => shownQuantity(cart, code) > 0,
+  );
+
 /** The state of a product's steppers, shared by all cards and pages. */
 export const stepperSelectors = (itemCode: string) => {
   const code = withoutPrefix(itemCode);

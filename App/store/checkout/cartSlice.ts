@@ -1,6 +1,7 @@
 import type { CartValidation } from '@/services/cart/CartApi';
 import type { CheckoutPageInfo } from '@/services/cart/records';
 import type { ServerMessage } from '@/services/base/records';
+import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
 import type { OrderPayload } from '@/services/payment/PaymentApi';
 import { type CheckoutSummary, checkoutSummary } from '@/utils/cart/checkoutSummary';
@@ -50,12 +51,6 @@ export const setters = {
   setSpecialInstructions: (specialInstructions: string) => ({ specialInstructions }),
 } satisfies Record<string, (...args: never[]) => Partial<State>>;
 
-/**
- * Whether a cart is still to be ordered, or has been already. What speaks against it is said by the look itself, so that
- * nothing but `onFinally` follows.
- */
-export type LastLook = () => Promise<boolean | 'ordered'>;
-
 type Failed = (error?: unknown) => void;
 
 export const requests = {
@@ -75,25 +70,17 @@ export const requests = {
     onSuccess,
     onFailure,
   }),
-  /**
-   * Refusals that `onFailure` hears nothing of have been explained to the shopper. It gets a code, perhaps with the products that it is about, or the
-   * server's whole refusal. `onFinally` follows every outcome.
-   */
-  /** `isWanted` tells, once it is known, whether a refusal is to be told. */
-  placeOrderValidate: (
-    payload: CartValidation,
-    onSuccess?: () => void,
-    onFailure?: (code?: unknown, productCodes?: readonly string[]) => void,
-    onFinally?: () => void,
-    isWanted?: () => Promise<boolean>,
-  ) => ({ payload, onSuccess, onFailure, onFinally, isWanted }),
+  placeOrderValidate: (payload: CartValidation, onSuccess?: () => void, onFailure?: (refusal: ApiError) => void) => ({
+    payload,
+    onSuccess,
+    onFailure,
+  }),
+  /** `onFailure` gets a code, perhaps with the products that it is about, or the server's whole refusal. */
   placeOrderCheckout: (
     payload: OrderPayload,
     onSuccess?: (order: PlacedOrder) => void,
     onFailure?: (code?: unknown, productCodes?: readonly string[]) => void,
-    onFinally?: () => void,
-    lastLook?: LastLook,
-  ) => ({ payload, onSuccess, onFailure, onFinally, lastLook }),
+  ) => ({ payload, onSuccess, onFailure }),
   placeOrderCheckoutFailure: (error?: unknown) => ({ error }),
   releaseOrder: (orderCode: string) => ({ orderCode }),
   payDoneAndLeave: (page: string) => ({ page }),

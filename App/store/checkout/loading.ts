@@ -14,7 +14,7 @@ import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import VipActions from '../coupons/slice';
 import { getTimeslotList } from '../delivery/timeslots';
-import { getPaymentMethodList, getPaymentModes } from '../payment/methods';
+import { getPaymentMethodList, getPaymentModes } from '../payment/choosing/methods';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import { getBankOffer } from './offers/sagas';

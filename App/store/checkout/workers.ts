@@ -1,7 +1,8 @@
-import { workers as methods } from '../payment/methods';
+import { workers as checks } from '../payment/checkOrder';
+import { workers as methods } from '../payment/choosing/methods';
+import { workers as orders } from '../payment/orderCart';
 import { workers as loading } from './loading';
 import { workers as offers } from './offers/sagas';
-import { workers as placing } from './placing';
 
 /** All that only the checkout asks for. */
-export const workers = { ...loading, ...methods, ...offers, ...placing };
+export const workers = { ...loading, ...methods, ...offers, ...checks, ...orders };

@@ -8,7 +8,13 @@ import NewsActions, { INITIAL_STATE } from './slice';
 
 const shop = openSandbox();
 // Each test has its own messages.
-beforeEach(() => void Object.assign(shop, createSandbox(), { failure: '' }));
+beforeEach(() => {
+  Object.assign(shop, createSandbox(), { failure: '' });
+  const [member] = shop.members.members;
+  store.dispatch(
+    BaseActions.setDeviceToken(shop.members.registerDevice(member?.profile.loyaltyInformation.memberNumber)),
+  );
+});
 
 const titles = (list?: readonly NewsMessage[]) => list?.map(({ title }) => title);
 const load = (size?: number) =>

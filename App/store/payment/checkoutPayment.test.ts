@@ -11,17 +11,20 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { OrderApi } from '@/services/orders/OrderApi';
 import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import { PaymentApi } from '@/services/payment/PaymentApi';
+import { MemberStore } from '@/utils/MemberStore';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import AccountActions from '../account/slice';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
-import { alipayPayment } from './alipay';
-import { endApplePay } from './applePay';
+import { alipayPayment } from './wallets/alipay';
+import { endApplePay } from './wallets/applePay';
 import { checkoutPayment, type PaymentRequest } from './checkoutPayment';
+import { leavePayment } from './leavePayment';
+import { isPaymentInDoubt } from './lookForPayment';
 import { rememberPayment } from './openPayment';
 import { includesValueToCheckoutThankyouPage } from './paymentResult';
-import { leavePayment, paymentReturn } from './paymentReturn';
+import { paymentReturn } from './paymentReturn';
 
 const MILK = '301000';
 const CARD = 'CreditCardFulleNETS2';
@@ -54,7 +57,7 @@ async function choose(payMode: string) {
 }
 afterEach(() => void (shop.failure = ''));
 beforeEach(async () => {
-  await rememberPayment();
+  await MemberStore.clear();
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
   session.dispatch(
     BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_AOS_PAYMENT_GATEWAY_REACT_NATIVE_WEB_VIEW: true } }),
@@ -65,9 +68,7 @@ beforeEach(async () => {
 });
 
 const press = (request: Partial<PaymentRequest> = {}, onFailure?: () => void) =>
-  new Promise<void>((onFinally) =>
-    checkoutPayment({ cartData: session.cart().currentCart, orderPayload: {}, onFinally, ...request }, null, onFailure),
-  );
+  checkoutPayment({ cartData: session.cart().currentCart, orderPayload: {}, ...request }, null, onFailure);
 const sent = () =>
   shop.requests.filter(({ method, url }) => method === 'POST' && new URL(url).pathname.endsWith('/current/orders'))
     .length;
@@ -126,10 +127,7 @@ it.each<[mode: string, wayOut: 'page' | 'app', wayBack: (outcome: string) => Pro
 });
 
 it('takes two presses for one order', async () => {
-  const onFinally = vi.fn();
-  checkoutPayment({ cartData: session.cart().currentCart, orderPayload: {}, onFinally });
-  checkoutPayment({ cartData: session.cart().currentCart, orderPayload: {}, onFinally });
-  await vi.waitFor(() => expect(onFinally).toHaveBeenCalledOnce());
+  await Promise.all([press(), press()]);
   expect([sent(), push.mock.calls.length, session.cart().loading, session.overlay.isOpen]).toEqual([
     1,
     1,
@@ -145,11 +143,6 @@ it('orders anew after an order that costs something else than the shopper has se
   expect([isMatchLatestAmountCallBack.mock.calls.length, push.mock.calls.length]).toEqual([1, 0]);
   await press({ isMatchLatestAmountCallBack });
   expect([sent(), isMatchLatestAmountCallBack.mock.calls.length, push.mock.calls.length]).toEqual([2, 1, 1]);
-});
-
-it('frees the button of a page that was opened while an order was on its way', async () => {
-  await Promise.all([press(), press()]);
-  expect(sent()).toBe(1);
 });
 
 /** Places orders, but loses the answers, and fails from then on as asked. */
@@ -220,6 +213,21 @@ it.each([
   expect([sent(), push.mock.calls.length]).toEqual([1, 1]);
 });
 
+it('thanks by itself after an outage, and calls no cart expired or empty until then', async () => {
+  await press();
+  await atBank(gateway().paymentGatewayModel.urlStr, 'never');
+  shop.failure = 'status=500&path=/current/orders/';
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 1000 });
+  session.dispatch(CartActions.validateCart());
+  await vi.waitFor(() => expect(session.cart().currentCart.entries).toEqual([]));
+  // Longer than somebody waits for an answer.
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect([session.said, thanked(), isPaymentInDoubt(session.store.getState())]).toEqual([[], [], true]);
+  shop.failure = '';
+  await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
+  vi.useRealTimers();
+});
+
 /** Two tabs of a browser order the same cart for different times. */
 async function orderInTwoTabs() {
   await press({ orderPayload: { saveToken: true } });
@@ -268,6 +276,7 @@ it('thanks for a paid order before the next cart is ordered', async () => {
     { product: { code: MILK }, quantity: 1 },
   ]);
   await load();
+  jump.mockClear();
   await press();
   expect([sent(), thanked()]).toEqual([1, [numberOf(gateway())]]);
 });
@@ -369,7 +378,7 @@ it.each<[code: string, told: unknown[][], said: number]>([
   ['E999999', [], 1],
 ])('after the refusal %s the shopper can go on', async (code, told, said) => {
   const onFailure = vi.fn();
-  shop.failure = `code=${code}&path=/current/orders`;
+  shop.failure = `code=${code}&path=/current/orders&except=/orders/`;
   await press({}, onFailure);
   await vi.waitFor(() => expect([onFailure.mock.calls, session.said.length]).toEqual([told, said]));
   expect([session.cart().loading, session.overlay.isOpen, push.mock.calls.length]).toEqual([false, false, 0]);

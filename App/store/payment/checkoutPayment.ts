@@ -1,32 +1,25 @@
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { Popup } from '@/components/popup/Popup';
-import { I18n, type TextKey } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
-import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
+import { I18n } from '@/i18n';
 import { reportError } from '@/platform/errors';
-import { checkInstalled, type PaymentApp, showInStore } from '@/platform/otherApps';
-import type { CartWsDTO } from '@/services/cart/records';
-import { wireCard } from '@/services/payment/channels';
-import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
-import type { OrderPayload } from '@/services/payment/PaymentApi';
+import { inOneTab } from '@/platform/tabs';
+import { isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
-import { getPaymentMode, getTotalPriceValue } from '@/utils/cart/prices';
-import AppStore from '../AppStore';
+import type { OrderPayload } from '@/services/payment/PaymentApi';
+import { ask } from '../ask';
+import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import type { LastLook } from '../checkout/cartSlice';
-import { payWithApplePay } from './applePay';
+import AppStore from '../AppStore';
 import { confirmedNumber, endWish, readOpenPayment, rememberPayment } from './openPayment';
+import { tellUnclear } from './lookForPayment';
 import { explainRefusal } from './orderRefusals';
-import { payInApp } from './payInApp';
-import { lookForPayment, type PendingCheckout, setPendingCheckout } from './paymentReturn';
-import { thank } from './paymentResult';
+import { type Payable, payOrder, uxcamPurchase } from './payOrder';
+import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
+import { findEarlierOrder, type LastLook } from './orderCart';
+import { thank } from './thanks';
 
-export interface PaymentRequest extends PendingCheckout {
-  cartData: CartWsDTO;
+export interface PaymentRequest extends PendingCheckout, Payable {
   orderPayload: OrderPayload;
   /** Asked before anything is ordered. */
   lastLook?: LastLook;
@@ -34,225 +27,82 @@ export interface PaymentRequest extends PendingCheckout {
   isMatchLatestAmountCallBack?: () => void;
   /** Asked before anything is paid, because the cart can change while the order is on its way. Says itself what is different. */
   isAsShown?: () => Promise<boolean>;
-  /** Called once, however it ends: the shopper may press again. */
-  onFinally?: () => void;
 }
+type Told = (code?: unknown, data?: unknown) => void;
 
-/** The fields that a payment page expects. Of two with one name the later counts. */
-const fieldsOf = ({ authInfoFieldsNameValue }: PlacedOrder): Readonly<Record<string, string>> =>
-  Object.fromEntries(
-    authInfoFieldsNameValue?.entry?.flatMap(({ key, value }) => (key && value ? [[key, value]] : [])) ?? [],
-  );
-
-/** A form that would open a window of its own stays in the one that it is shown in. */
-function inSameWindow(order: PlacedOrder): PlacedOrder {
-  const entry = order.authInfoFieldsNameValue?.entry?.map((field) =>
-    field.key === 'html' ? { ...field, value: field.value?.replace(/target\s*=\s*"\w*"/, 'target="_self"') } : field,
-  );
-  return { ...order, authInfoFieldsNameValue: { entry } };
-}
-
-type Way = (order: PlacedOrder, url: string, request: PaymentRequest) => void | Promise<void>;
-
-type GatewayParams = RouteParams['CheckoutPaymentGateway'];
-const openGateway = (
-  orderData: PlacedOrder,
-  { thankYouPageNavigate, thankYouPageNavigatePayload }: PaymentRequest,
-  paymentGatewayModel: PaymentGatewayModel,
-  more: Partial<GatewayParams> = {},
-) =>
-  NavigationService.push('CheckoutPaymentGateway', {
-    paymentGatewayModel,
-    orderData,
-    thankYouPageNavigate,
-    thankYouPageNavigatePayload,
-    ...more,
-  });
-
-const sums = ({ cartData }: PaymentRequest) => ({
-  totalPrice: getTotalPriceValue(cartData),
-  paymentMode: getPaymentMode(cartData),
-});
-/** A page whose first answer is not the payment itself. */
-const ownPage =
-  (title: () => string): Way =>
-  (order, urlStr, request) =>
-    openGateway(
-      order,
-      request,
-      { isWhiteLabel: true, paymentType: '', urlStr, navigationTitle: title() },
-      sums(request),
-    );
-
-const report = ({ errorMessage, errorCode }: { errorMessage?: string; errorCode?: string | number }) =>
-  FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
-
-const openWallet: Way = ({ paymentMode }, url) => payInApp(paymentMode?.name ?? '', url, () => void lookForPayment());
-
-const missing: Record<PaymentApp, TextKey> = {
-  octopus: 'checkout$.checkout_paymentGateway_alertMessage_notInstallOctopus',
-  payMe: 'checkout$.checkout_paymentGateway_alertMessage_notInstallPayme',
-  weChat: 'checkout$.checkout_paymentGateway_alertMessage_notInstallWechatpay',
-};
-
-/** Goes on where the app is there, and otherwise shows where to get it. The order waits meanwhile. */
-const withApp =
-  (app: PaymentApp, goOn: Way): Way =>
-  async (order, url, request) => {
-    const { isInstalled } = await checkInstalled(app).catch((error: ApiError) => {
-      if (app === 'octopus') report(error);
-      return { isInstalled: false };
+/** The order of the cart: an earlier press has placed it, or this one does. Without one the shopper has been told why. */
+async function order(request: PaymentRequest, onFailure?: Told): Promise<PlacedOrder | undefined> {
+  const { orderPayload, lastLook } = request;
+  if (!currentCartId(AppStore.getState())) return undefined;
+  Loading.showAlways();
+  try {
+    return await inOneTab('order', async () => {
+      const { earlier, isWanted } = await findEarlierOrder(orderPayload, lastLook);
+      if (earlier || !isWanted) return earlier;
+      return ask<PlacedOrder | undefined>((end) =>
+        CartActions.placeOrderCheckout(orderPayload, end, (code, data) => {
+          explainRefusal({ code, data, request, onFailure });
+          end(undefined);
+        }),
+      );
     });
-    if (isInstalled) {
-      await goOn(order, url, request);
-      return;
-    }
-    Popup.Confirm({
-      animationType: 'fade',
-      content: I18n.t(missing[app]),
-      okText: I18n.t('ok'),
-      onOk(hidden) {
-        hidden();
-        showInStore(app).catch(report);
-      },
-      onCancel: (hidden) => hidden(),
-    });
-  };
-
-const walletPage: Way = (order, urlStr, request) =>
-  openGateway(order, request, { urlStr, navigationTitle: I18n.t('checkout$.paymentGateway'), postData: {} });
-
-/** How each payment mode is paid. The first that fits counts; the rest are told by the address that the order came with. */
-const ways: readonly (readonly [fits: (code: string, url: string, order: PlacedOrder) => boolean, way: Way])[] = [
-  [(code) => ['midtransShopeePay', 'AirPay', 'Jkopay'].includes(code), openWallet],
-  [(code) => code === 'CreditCardFullAmex2', ownPage(() => I18n.t('checkout$.paymentGateway'))],
-  [(_, url) => url.includes('octopus://'), withApp('octopus', openWallet)],
-  [
-    (code) => code === 'CreditCardFullDirectAliPay',
-    (order, urlStr, request) =>
-      openGateway(order, request, {
-        paymentType: wireCard,
-        urlStr,
-        navigationTitle: I18n.t('payment'),
-        postData: fieldsOf(order),
-      }),
-  ],
-  [
-    (code) => code === 'CyberSourceVisaMaster',
-    (order, urlStr, request) =>
-      payWithApplePay(order, request.cartData, (payload) =>
-        openGateway(
-          order,
-          request,
-          { paymentType: 'CyberSource', urlStr, navigationTitle: I18n.t('payment'), postData: fieldsOf(order) },
-          { payload },
-        ),
-      ),
-  ],
-  [(code) => code === 'EftPayMe', withApp('payMe', walletPage)],
-  [(code) => code === 'EftWechatPay', withApp('weChat', walletPage)],
-  [
-    (_, url) => url.includes('http'),
-    (order, urlStr, request) =>
-      openGateway(order, request, {
-        urlStr,
-        navigationTitle: I18n.t('order.paymentMethod'),
-        postData: fieldsOf(order),
-      }),
-  ],
-  [
-    (_, url, { paymentMode }) => !url.includes('orderConfirmation') && paymentMode?.integrationType === 'EMBEDDED',
-    (order, url, request) =>
-      ownPage(() => 'Payment Gateway')(
-        order.paymentMode?.code === PaymentModeConfig.visaMasterPaymentCode() ? inSameWindow(order) : order,
-        url,
-        request,
-      ),
-  ],
-];
-
-/** Tells those who watch the checkout that a payment begins. */
-export function uxcamPurchase({
-  data,
-  delivery_method,
-  eventLabel,
-}: {
-  data: PlacedOrder;
-  delivery_method: string;
-  eventLabel: string;
-}) {
-  const code = data.paymentMode?.code ?? '';
-  UxcamService.paymentProcess(true, code);
-  UxcamEvents.purchaseInitiatedEvent({ data, payment_method: code, delivery_method, eventLabel });
+  } catch (error) {
+    if (error instanceof Error) reportError(error, 'checkout');
+    // Nothing was sent, because there may be an order already.
+    if (await readOpenPayment()) tellUnclear();
+    else if (!isShopClosed(error as ApiError)) alertError({ content: I18n.t('cart$.checkoutFailed') });
+    return undefined;
+  } finally {
+    Loading.hideAlways();
+  }
 }
 
-async function pay(order: PlacedOrder, request: PaymentRequest) {
+async function pay(placed: PlacedOrder, request: PaymentRequest) {
   const { cartData, thankYouPageNavigate, thankYouPageNavigatePayload, isMatchLatestAmountCallBack, isAsShown } =
     request;
   const { isExpressDelivery, isAdditional } = thankYouPageNavigatePayload ?? {};
   uxcamPurchase({
-    data: order,
+    data: placed,
     delivery_method: cartData.deliveryMode?.type ?? (isExpressDelivery ? 'home_express' : ''),
     eventLabel: isAdditional === true ? 'additional' : '',
   });
   const open = await readOpenPayment();
-  if (open) await rememberPayment({ ...open, order: order.code, thankYouPageNavigate, thankYouPageNavigatePayload });
+  if (open) await rememberPayment({ ...open, order: placed.code, thankYouPageNavigate, thankYouPageNavigatePayload });
 
   // A paid order stays paid, even if the cart has changed since.
-  const paid = confirmedNumber(order);
+  const paid = confirmedNumber(placed);
   if (paid !== undefined) {
     setPendingCheckout();
     thank(paid, { ...request, ...open });
     return;
   }
-  if (isMatchLatestAmountCallBack && order.amountToPay?.formattedValue !== cartData.amountToPay?.formattedValue) {
+  if (isMatchLatestAmountCallBack && placed.amountToPay?.formattedValue !== cartData.amountToPay?.formattedValue) {
     // It may be an older order, of another device. The next press is not to find it again.
-    await endWish(order.code);
+    await endWish(placed.code);
     isMatchLatestAmountCallBack();
     return;
   }
   if (isAsShown && !(await isAsShown())) {
-    await endWish(order.code);
+    await endWish(placed.code);
     return;
   }
-  const { paymentUrl = '', paymentMode } = order;
-  const way = ways.find(([fits]) => fits(paymentMode?.code ?? '', paymentUrl, order))?.[1];
-  // Its next press looks the order up.
-  if (way) await way(order, paymentUrl, request);
-  else alertError({ content: I18n.t('payment.unclear') });
+  await payOrder(placed, request);
 }
 
-let isOrdering = false;
-/** Callbacks of everybody who pressed the button, on earlier pages too. All are told when the run ends. */
-const waiting = new Set<() => void>();
-
-/**
- * Orders the cart and leads to where it is paid. A press that comes before the last one has ended means the same order. The
- * second argument is of no use any more.
- */
-export function checkoutPayment(
-  request: PaymentRequest,
-  _?: unknown,
-  onFailure?: (code?: unknown, data?: unknown) => void,
-) {
-  if (request.onFinally) waiting.add(request.onFinally);
-  if (isOrdering) return;
-  isOrdering = true;
+async function run(request: PaymentRequest, onFailure?: Told) {
   setPendingCheckout(request);
-  const end = () => {
-    isOrdering = false;
-    const told = [...waiting];
-    waiting.clear();
-    for (const onFinally of told) onFinally();
-  };
-  let paying: Promise<void> | undefined;
-  AppStore.dispatch(
-    CartActions.placeOrderCheckout(
-      request.orderPayload,
-      (order) => (paying = pay(order, request)),
-      (code, data) => explainRefusal({ code, data, request, onFailure }),
-      () => void (paying ?? Promise.resolve()).catch((error) => reportError(error, 'payment')).finally(end),
-      request.lastLook,
-    ),
-  );
+  try {
+    const placed = await order(request, onFailure);
+    if (placed) await pay(placed, request);
+  } catch (error) {
+    reportError(error, 'payment');
+  }
 }
+
+let running: Promise<void> | undefined;
+/**
+ * Orders the cart and leads to where it is paid. Until that has ended, another press means the same order, on other pages too.
+ * The second argument is of no use any more.
+ */
+export const checkoutPayment = (request: PaymentRequest, _?: unknown, onFailure?: Told): Promise<void> =>
+  (running ??= run(request, onFailure).finally(() => (running = undefined)));

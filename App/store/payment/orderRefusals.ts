@@ -7,11 +7,11 @@ import { I18n } from '@/i18n';
 import type { ThankYouPayload } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartWsDTO } from '@/services/cart/records';
-import { getHybrisErrorCode, isShopClosed } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
+import { isStandard } from './refusals';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
 const FULL = 'storeDeliverySlotFull';
@@ -61,14 +61,14 @@ export function explainRefusal({ code, data, request, onFailure }: Refusal) {
     return undefined;
   };
   const missTimes = (error?: unknown) => {
-    if (isShopClosed(error as ApiError)) return;
+    if (isTold(error as ApiError)) return;
     const reason = getHybrisErrorCode(error as ApiError);
     const message = getErrorMessage(reason, true);
     endPayment(reason, message);
     alertError({ content: message, error_code: reason, confirmButton: () => onFailure?.(code) });
   };
 
-  if (FeatureFlags.enableCCSLayout() && !isExpressMode(cartData) && !isAdditionalOrder(cartData)) {
+  if (FeatureFlags.enableCCSLayout() && isStandard(cartData)) {
     onFailure?.(code, data);
     return;
   }

@@ -1,4 +1,3 @@
-import { isExpressNow } from '../cart/selectors';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
@@ -16,10 +15,18 @@ import {
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
 import { siteOf } from '@/utils/links/address';
-import AppStore from '../AppStore';
-import { keepTimeslotOrdered } from '../delivery/chosenTimeslot';
-import { confirmedNumber, endWish, lookForOrder, readOpenPayment, readResult, type ThankYou } from './openPayment';
-import { closeNote } from './payInApp';
+import {
+  confirmedNumber,
+  endWish,
+  lookForOrder,
+  readOpenPayment,
+  readResult,
+  rememberPayment,
+  type ThankYou,
+} from './openPayment';
+import { tellUnclear } from './lookForPayment';
+import { thank } from './thanks';
+import { closeNote } from './wallets/payInApp';
 
 const GATEWAY = 'CheckoutPaymentGateway';
 /** What is being paid in front of the shopper. */
@@ -29,26 +36,6 @@ export function shownPayment() {
 }
 
 export const REFUSED = 'E110019';
-type Thanks = RouteParams['CheckoutSuccess'];
-
-/** Thanks for an order that the server calls paid. Its payment is remembered until the thanks can be seen. */
-export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageNavigatePayload }: ThankYou = {}) {
-  closeNote();
-  const name = thankYouPageNavigate ?? 'CheckoutSuccess';
-  // A payment can end on its page and be found paid at the same moment.
-  const front = currentRoute();
-  if (front?.name === name && (front.params as Partial<Thanks> | undefined)?.checkoutOrderNumber === orderNumber)
-    return;
-  const { isExpressDelivery, isAdditional } = thankYouPageNavigatePayload ?? {};
-  // The others have a time of their own, and the usual cart may be waiting with another one.
-  if (name === 'CheckoutSuccess' && !isExpressDelivery && !isAdditional) void keepTimeslotOrdered();
-  const params = { ...thankYouPageNavigatePayload, checkoutOrderNumber: orderNumber, cameFrom: 'paymentgateway' };
-  if (isExpressNow(AppStore.getState())) {
-    NavigationService.popTo(isExpressDelivery ? 'ExpressTabs' : 'Tab');
-    NavigationService.navigate(name, params);
-  } else NavigationService.jump({ name, params });
-}
-
 /** Leads from a page of a bank back to where it was opened, or does so once it is in front again. */
 function leave(page: string) {
   const { navigationRef } = NavigationService;
@@ -110,7 +97,9 @@ export async function endPayment(
   if (number !== undefined) thank(number, checkout);
   else if (order === 'unclear') {
     leaveGateway();
-    alertError({ content: I18n.t('payment.unclear') });
+    const open = await readOpenPayment();
+    if (open && isPaid) await rememberPayment({ ...open, isSaidPaid: true });
+    tellUnclear();
   } else if (errorCode !== undefined) {
     await endWish(order?.code);
     failPayment(errorCode, checkout);

@@ -82,7 +82,6 @@ export const requests = {
   ) => ({ data, pagination, categoryCode, categoryHierarchyData, facets, response, isFilter }),
 
   resetCategoryCodeToGoodsListMap: () => ({}),
-  forgetGoodsLists: (names: readonly string[]) => ({ names }),
 
   getCategoriesSuccess: (data: readonly CategoryNode[]) => ({ data }),
   getCategoryImage: (params: { categoryCode: string }) => ({ params }),

@@ -7,7 +7,7 @@ import {
 } from '@/services/flagship/storeProducts';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { FacetValue, Product, ProductSearchResult } from '@/services/product/records';
-import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
+import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { checkHasMore } from '@/utils/paging';
 import { answered, productApiSlice } from '../queryCaches';
 import { prepared } from './prepared';
@@ -73,6 +73,8 @@ export const {
         },
         refetchCachedPages: false,
       },
+      // A list goes on from the page that it has got last, however long the shopper has looked at it.
+      keepUnusedDataFor: Infinity,
       queryFn: ({ queryArg, pageParam: currentPage }) => answered(searchStore({ ...queryArg, currentPage })),
     }),
   }),

@@ -95,12 +95,6 @@ export const reducer = reducerOf(INITIAL_STATE, {
 
   GET_GOODS_LIST_SUCCESS: getGoodsListSuccess,
   RESET_CATEGORY_CODE_TO_GOODS_LIST_MAP: emptyLists,
-  FORGET_GOODS_LISTS: (state, { names }) => ({
-    ...state,
-    categoryCodeToGoodsListMap: Object.fromEntries(
-      Object.entries(state.categoryCodeToGoodsListMap).filter(([name]) => !names.includes(name)),
-    ),
-  }),
   GET_CATEGORIES_SUCCESS: getCategoriesSuccess,
   GET_CATEGORY_IMAGE_SUCCESS: (state, { categoryCode, data }) => ({
     ...state,

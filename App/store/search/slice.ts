@@ -2,7 +2,7 @@ import type { BuConfig } from '@/services/base/records';
 import type { CmsPage } from '@/services/product/pageRecords';
 import type { Facet, Product } from '@/services/product/records';
 import type { Association, Autocompletion, SmartAddress, TopKeyword } from '@/services/product/searchRecords';
-import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
+import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { defineActions, storing } from '../defineActions';
 import { requests } from './requestsSlice';
 

@@ -6,7 +6,6 @@ import { UserApi } from '@/services/account/UserApi';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
-import { shopper } from '@/services/http/headers';
 import { commerceLanguage } from '@/services/http/language';
 import { isHD } from '@/utils/cart/modes';
 import { CryptoUtils } from '@/utils/CryptoUtils';
@@ -160,10 +159,9 @@ export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
 }
 
 const refreshProfile = quietly(function* (request: ProfileRequest) {
-  const asker = shopper();
   const { data: profile, success } = yield* call(UserApi.getProfile, UserType.current);
-  // A late profile must not undo a logout, and one without a name says nothing of it.
-  if (!success || !profile.uid || (asker && asker !== shopper())) return;
+  // A profile without a name says nothing of a logout.
+  if (!success || !profile.uid) return;
   anyalytics.userPropertyFromProfile(profile);
   yield* put(BaseActions.setProfileInfo(profile));
   if (typeof request === 'object') request.onSuccess?.(profile);

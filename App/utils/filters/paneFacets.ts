@@ -3,7 +3,7 @@ import type { Facet, FacetValue } from '@/services/product/records';
 import { optionFacets } from '@/utils/listing/appliedFacets';
 import { getFilterCheckBoxArr } from '@/utils/listing/facets';
 import { isIncludesChinese } from '@/utils/NullCheckUtils';
-import { getFacetByfacetCode } from './categoryFacet';
+import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { isPriceFacet } from './filterQuery';
 import { priceStops } from './priceStops';
 

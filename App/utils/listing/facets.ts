@@ -1,7 +1,7 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { Facet, FacetValue, ProductSearchResult } from '@/services/product/records';
-import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
+import { getFacetByfacetCode } from './categoryFacet';
 import { decoded } from '@/utils/text';
 
 /** How a filter sheet draws a facet. */

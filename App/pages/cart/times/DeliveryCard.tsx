@@ -12,6 +12,7 @@ import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { mediaUrl } from '@/utils/cart/products';
+import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { PickupDates } from './PickupDates';
 import { useOtherDelivery } from './useOtherDelivery';
@@ -63,7 +64,7 @@ const selectStore = ({ store, cart }: RootState) => {
   return {
     name: pickupStore?.displayName ?? detail?.displayName,
     logo: detail?.smallLogo?.url,
-    hours: detail?.openingHours?.weekDayOpeningList?.[0]?.note?.replace('^X^', ''),
+    hours: StoreDisplayHelpers.getCCSOpenHourDisplay(detail?.openingHours),
   };
 };
 

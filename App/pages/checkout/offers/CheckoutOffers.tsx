@@ -15,7 +15,7 @@ import { appliedECoupon, appliedEVoucher, appliedPromotion, selectBankDayPromoti
 import CartActions from '@/store/cart/slice';
 import { isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
 import { keepPoints, payWithPoints } from '@/store/checkout/offers/points';
-import type { RemoveBankOffer } from '@/store/payment/choosePayment';
+import type { RemoveBankOffer } from '@/store/payment/choosing/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { getAppliedVocuherLargerThanCart } from '@/utils/cart/prices';
 import { AutoApplyPromotionBottomSheet } from './AutoApplyPromotionBottomSheet';

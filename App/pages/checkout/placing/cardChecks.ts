@@ -12,7 +12,7 @@ import {
   isStaff,
   showBinCode,
 } from '@/store/bank-offers/bankOffers';
-import { modeInForce } from '@/store/payment/choosePayment';
+import { modeInForce } from '@/store/payment/choosing/choosePayment';
 
 /** Why the chosen card does not go with the offers in force; nothing when it does. */
 export function cardProblem() {

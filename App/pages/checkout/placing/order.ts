@@ -3,7 +3,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { getCurrentCart } from '@/store/cart/selectors';
 import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
-import { modeInForce } from '@/store/payment/choosePayment';
+import { modeInForce } from '@/store/payment/choosing/choosePayment';
 import { placeOf } from '@/utils/cart/addresses';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { getPaymentMode } from '@/utils/cart/prices';

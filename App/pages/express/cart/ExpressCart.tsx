@@ -12,7 +12,7 @@ import { ShopHeader } from '@/components/header/ShopHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { isExpressNow } from '@/store/cart/selectors';
+import { isExpressNow, isFilling } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
 import { useWayBack } from '../useWayBack';
@@ -33,12 +33,13 @@ const Awaited = () => (
 function Content() {
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
+  const isAwaited = useSelector(isFilling);
   const { refresh, hasFailed } = useCartRefresh('EXPRESS');
   useBusyOverlay(true);
   useServiceNews();
   if (entries?.length)
     return <CartList1 entries={entries} refresh={refresh} Tips={Tips} offers={<FreeGiftSection />} />;
-  if (entries) return <CartEmpty />;
+  if (entries && !isAwaited) return <CartEmpty />;
   return hasFailed && !isLoading ? <NetErrorButton onPress={refresh} /> : <Awaited />;
 }
 

@@ -1,7 +1,7 @@
-import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ListPair } from '@/analytics/events/records';
 import EmptyList from '@/components/kit/EmptyList';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAnswer } from '@/components/kit/useAnswer';
 import type { GridHandle } from '@/components/listing/grid/GoodsList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
@@ -31,9 +31,9 @@ export interface StoreListProps extends StoreId {
 export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
   const { storeCode, storeMode, categoryCode, titleName, itemListData, numColumns, onScrolled, onListRef } = props;
   const list = useStoreProducts(props);
-  const { choice, products, response, whole, all } = list;
-  const grid = useRef<GridHandle>(null);
-  const goToTop = () => grid.current?.scrollToOffset({ offset: 0, animated: false });
+  const { choice, products, response } = list;
+  /** Of the page's own category, whatever is chosen now. */
+  const all = list.wholeOf(categoryCode);
 
   const [findCategories] = useLazyGetFlagShipStoreCategoriesByFacetsQuery();
   // Built once, from what the list began with.
@@ -44,24 +44,22 @@ export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
       ask: () => findCategories({ facetValues: all && categoryValuesOf(all), categoryCode }, true).unwrap(),
     }).answer ?? [];
   const total = response?.pagination?.totalResults ?? 0;
-  const isAll = choice.categoryCode === categoryCode;
+  const isAll = choice.code === categoryCode;
   const counted = tags.map((tag) =>
-    choice.filterQuery && products && tag.code === choice.categoryCode ? { ...tag, count: total } : tag,
+    choice.query && products && tag.code === choice.code ? { ...tag, count: total } : tag,
   );
-  const show = (code?: string) => {
-    goToTop();
-    list.choose(code);
-  };
+  /** What was ticked among other products need not exist among these. */
+  const show = (code?: string) => list.choose({ code, sort: choice.sort });
   const bar = tags.length > 0 && (
     <FlagshipCategoryTagBar
       categoryFilter={counted}
-      currentCategoryCode={choice.categoryCode ?? ''}
+      currentCategoryCode={choice.code ?? ''}
       onCategoryFilterTagPress={({ code }) => show(code)}
       ListHeaderComponent={
         <CategoryTag
           category={{
             name: I18n.t('flagshipStore.allItems'),
-            count: isAll && choice.filterQuery && products ? total : (all?.pagination?.totalResults ?? 0),
+            count: isAll && choice.query && products ? total : (all?.pagination?.totalResults ?? 0),
           }}
           isSelected={isAll}
           onPress={() => show(categoryCode)}
@@ -72,31 +70,15 @@ export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
   return (
     <SorterFilterGoodsList
       currentStoreCode={storeCode}
-      goodsList={products}
-      goodsListResponse={response}
-      orgGoodsListResponse={whole}
+      {...list.grid}
       filterType={TypeOfItemFilter.Category}
-      filterValue={choice.categoryCode}
-      filterData={{ sortType: choice.sort }}
-      showSortModal
-      initialQuery={getFlagshipstoreProductListQuery(storeCode, choice.categoryCode, storeMode)}
+      filterValue={choice.code}
+      initialQuery={getFlagshipstoreProductListQuery(storeCode, choice.code, storeMode)}
       itemListData={itemListData}
-      hasMore={products && list.hasMore}
-      hasLoadMoreFailed={list.hasFailed}
-      onLoadMore={list.loadMore}
-      preloadPages={1}
       onScroll={({ nativeEvent }) => onScrolled(nativeEvent.contentOffset.y)}
       onListRef={(handle) => {
-        grid.current = handle;
+        list.grid.onListRef(handle);
         onListRef(handle);
-      }}
-      onChangeSorterFilter={({ sort }) => {
-        goToTop();
-        if (sort) list.sortBy(sort);
-      }}
-      onApply={(result) => {
-        goToTop();
-        list.filter(result);
       }}
       ListHeaderComponent={() => (
         <View>
@@ -110,8 +92,10 @@ export function FlagshipStoreSecondaryProductList(props: StoreListProps) {
       ListEmptyComponent={
         products ? (
           <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />
+        ) : list.hasFailed ? (
+          <NetErrorButton onPress={list.loadMore} isBelow />
         ) : (
-          !list.hasFailed && <ProductGridSkeleton paddingTop={10} columnCount={numColumns} />
+          <ProductGridSkeleton paddingTop={10} columnCount={numColumns} />
         )
       }
     />

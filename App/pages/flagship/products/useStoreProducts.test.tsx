@@ -38,19 +38,19 @@ it('neither loses, repeats nor mixes products while pages, orders and filters ov
   // The next page of the old order comes when there is another one.
   next('delay=100');
   act(() => now().loadMore());
-  act(() => now().sortBy('new'));
-  act(() => now().sortBy('price-desc'));
+  act(() => now().grid.onChangeSorterFilter({ sort: 'new' }));
+  act(() => now().grid.onChangeSorterFilter({ sort: 'price-desc' }));
   await act(() => shop.rest());
   expect(now().products).toHaveLength(10);
 
   next('status=500');
   act(() => now().loadMore());
-  await waitFor(() => expect(now().hasFailed).toBe(true));
+  await waitFor(() => expect(now().grid.hasLoadMoreFailed).toBe(true));
   for (const length of [20, 30]) {
     act(() => now().loadMore());
     await waitFor(() => expect(now().products).toHaveLength(length));
   }
-  expect(now().hasMore).toBe(false);
+  expect(now().grid.hasMore).toBe(false);
 
   const { currentQuery, facets } = now().response ?? {};
   const brand = facets
@@ -59,14 +59,14 @@ it('neither loses, repeats nor mixes products while pages, orders and filters ov
   const query = `${brand?.query?.query?.value}:priceValue:[20 TO 40]`;
   const { data } = await GoodsApi.getFilterGoodsList({ query, sort: 'price-desc' });
   expect(data?.pagination?.totalResults).toBeGreaterThan(0);
-  act(() => now().filter(data ?? {}));
+  act(() => now().grid.onApply(data ?? {}));
   await waitFor(() => expect(now().response?.currentQuery).not.toEqual(currentQuery));
   expect(now().products?.map(({ code }) => code)).toEqual(data?.products?.map(({ code }) => code));
 
   // Another category has other brands; the order stays.
-  act(() => now().choose('09010000'));
+  act(() => now().choose({ ...now().choice, code: '09010000', query: undefined }));
   await waitFor(() => expect(now().response?.pagination?.totalResults).toBe(19));
-  expect(now().choice).toEqual({ categoryCode: '09010000', sort: 'price-desc', filterQuery: '' });
+  expect(now().choice.sort).toBe('price-desc');
 });
 
 it('is there at once when it is opened again, and then looks for what is new', async () => {

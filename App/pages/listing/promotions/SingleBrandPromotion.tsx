@@ -9,7 +9,7 @@ import type { CmsPage } from '@/services/product/pageRecords';
 import type { FacetValue } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { listedValues } from '@/utils/filters/paneFacets';
-import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
+import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { Listing, type Found } from '../ProductListing';
 import { Slots } from './Slots';
 

@@ -14,7 +14,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
-import type { ApiError } from '@/services/http/options';
+import { orNone } from '@/services/http/unknown';
 import type { CmsPage } from '@/services/product/pageRecords';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { RootState } from '@/store/reducers';
@@ -37,12 +37,6 @@ const multiple = {
 
 const PRODUCTS = 'PLPProductList';
 
-/** A page that does not exist is refused, which is another thing than one that did not arrive. */
-const unlessRefused = (error: ApiError): CmsPage => {
-  if (error.data?.errors?.length) return {};
-  throw error;
-};
-
 /** A promotion's page that editors have put together, for one brand or for several. */
 export default function SingleMultiBrandPromotionHelper() {
   const { url } = useRoute<RouteProp<RouteParams, 'SingleMultiBrandPromotionHelper'>>().params ?? {};
@@ -56,9 +50,9 @@ export default function SingleMultiBrandPromotionHelper() {
     again: I18n.locale,
     isPublic: true,
     ask: async () =>
-      (isSingle ? PromotionApi.getSingleBrandPromotion(code) : PromotionApi.getMultipleBrandPromotion(code)).catch(
-        unlessRefused,
-      ),
+      (await orNone(
+        isSingle ? PromotionApi.getSingleBrandPromotion(code) : PromotionApi.getMultipleBrandPromotion(code),
+      )) ?? {},
   });
   useEffect(() => {
     if (code) FAEventLogger.sendFAEventLog(SCREEN_VIEW, { screen_name: `promotion_${code}` });

@@ -11,15 +11,16 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { Division } from '@/components/kit/Lines';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { AdditionalTerms } from '@/components/orders/AdditionalTerms';
 import DetailDescription from '@/components/product-page/description/DetailDescription';
 import DetailReview from '@/components/product-page/DetailReview';
 import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
+import { useReviews } from '@/components/product-page/useReviews';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH, PaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
-import { useGetGoodsDetailPaginatedReviewsInfiniteQuery } from '@/store/product/reviewApi';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
 
@@ -86,11 +87,8 @@ function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode 
   const { width } = useWindowDimensions();
   const code = withoutPrefix(itemCode);
   const detail = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[code]);
-  const reviews = useGetGoodsDetailPaginatedReviewsInfiniteQuery({ productCode: itemCode });
-  const { data, isFetching, hasNextPage, isFetchingNextPage, fetchNextPage } = reviews;
-  const { measure, tabs, scroll } = useSections(() => {
-    if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
-  });
+  const { reviews, state, hasMore, loadMore } = useReviews(itemCode);
+  const { measure, tabs, scroll } = useSections(() => state === 'loaded' && loadMore());
   return (
     <PaneWidth value={Math.min(width, COLUMN_WIDTH)}>
       <Text role="heading" style={styles.title}>
@@ -109,18 +107,18 @@ function ProductDetails({ itemCode, card }: { itemCode: string; card: ReactNode 
           {!detail && <Waiting />}
           {withoutPrefix(detail?.code ?? '') === code && <DetailDescription data={detail} isAdditional />}
         </View>
-        {data ? (
+        {(reviews.length > 0 || state === 'loaded') && (
           <DetailReview
             averageRating={detail?.averageRating}
-            reviewsData={data.pages.flatMap(({ reviews = [] }) => reviews)}
+            reviewsData={reviews}
             isShowAllReview
             isDisableSeeReviews
             isDisableProductReview
           />
-        ) : (
-          isFetching && <Waiting />
         )}
-        {data && !hasNextPage && <Text style={styles.end}>{I18n.t('additionalOrder.end_desc')}</Text>}
+        {state === 'loading' && <Waiting />}
+        {state === 'failed' && <NetErrorButton onPress={loadMore} isBelow />}
+        {state === 'loaded' && !hasMore && <Text style={styles.end}>{I18n.t('additionalOrder.end_desc')}</Text>}
       </ScrollView>
     </PaneWidth>
   );

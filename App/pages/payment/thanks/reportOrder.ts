@@ -1,5 +1,5 @@
 import { callTrackOmguk } from '@/analytics/affiliate/AffiliateTracking';
-import { productEvents } from '@/analytics/attribution/productEvents';
+import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import FacebookAppEvents, { AppEventsConstants } from '@/analytics/facebook/FacebookAppEvents';
 import { InsiderService } from '@/analytics/insider/InsiderService';

@@ -1,18 +1,16 @@
-import { productEvents } from '@/analytics/attribution/productEvents';
+import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
+import { asksWhereTo } from '@/components/cart/asksWhereTo';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
-import { NavigationService } from '@/navigation/NavigationService';
 import type { GoodsDetail } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import type { HeldItem } from '@/store/cart/linesSlice';
 import { isExpressNow } from '@/store/cart/selectors';
-import CartActions from '@/store/cart/slice';
-import { isDeliveryUndecided } from '@/utils/cart/delivery';
-import { showTooMax } from '@/utils/cart/tooMax';
+import { showTooMax } from '@/components/popup/alerts';
 
 /** The product that a footer sells, and how the shopper has found it. */
 export interface Offer {
@@ -32,12 +30,6 @@ export function maximumOf({ data: { maxOrderQuantity }, stockLevelQuantity }: Of
   return limits.length ? Math.max(0, Math.min(...limits)) : undefined;
 }
 
-const currentRoute = () => {
-  const { navigationRef } = NavigationService;
-  const { name, params } = (navigationRef.isReady() && navigationRef.getCurrentRoute()) || {};
-  return { name, params };
-};
-
 function reportScanned({ data, searchType, itemIndex }: Offer, quantity: number) {
   if (!searchType) return;
   const eventLabel = searchType.includes('barcode')
@@ -51,18 +43,12 @@ const codeOf = ({ itemCode, code = '' }: GoodsDetail) => itemCode ?? code;
 const priceOf = ({ zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice }: GoodsDetail) =>
   (zuduMarkDownMemPrice ?? zuduMarkDownPrice ?? zuduPrice)?.value ?? 0;
 
-/** Asks where the goods go. The tapped products are added after that. */
-function askWhereTo({ data }: Offer, quantity: number, others?: readonly Offer[]) {
-  const held = (product: GoodsDetail): HeldItem => ({
-    itemCode: codeOf(product),
-    quantity,
-    comeFrom: 'PDP',
-    facebookEventPrice: priceOf(product),
-  });
-  AppStore.dispatch(CartActions.setAddItemCache({ ...held(data), others: others?.map((other) => held(other.data)) }));
-  AppStore.dispatch(CartActions.setCurrentPage(currentRoute()));
-  NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD' });
-}
+const heldOf = (quantity: number, { data }: Offer): HeldItem => ({
+  itemCode: codeOf(data),
+  quantity,
+  comeFrom: 'PDP',
+  facebookEventPrice: priceOf(data),
+});
 
 /**
  * Puts pieces of the product into the cart, on top of those that it holds, and tells whether they are on their way. Who
@@ -73,10 +59,7 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
   const itemCode = codeOf(data);
   const facebookEventPrice = priceOf(data);
 
-  if (isDeliveryUndecided()) {
-    askWhereTo(offer, quantity);
-    return false;
-  }
+  if (asksWhereTo(heldOf(quantity, offer))) return false;
 
   const most = maximumOf(offer);
   if (most !== undefined && quantity > most) {
@@ -112,10 +95,7 @@ export function addPieces(offer: Offer, quantity: number, onAddToCart: (request:
 /** Puts one piece of each product into the cart, and ends when it is known how that went. */
 export async function addTogether([first, ...others]: readonly Offer[]) {
   if (!first) return;
-  if (isDeliveryUndecided()) {
-    askWhereTo(first, 1, others);
-    return;
-  }
+  if (asksWhereTo({ ...heldOf(1, first), others: others.map((other) => heldOf(1, other)) })) return;
   const add = (offer: Offer) =>
     new Promise<void>((onFinish) => {
       const send = (request: AddToCartParams) =>

@@ -15,7 +15,8 @@ import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isHD, isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
-import { donate, donateAfterDelivery, explainDonations, type DonationCallbacks } from '@/components/cart/donate';
+import { asksWhereTo } from '@/components/cart/asksWhereTo';
+import { donate, explainDonations, type DonationCallbacks } from '@/components/cart/donate';
 
 interface Props extends DonationCallbacks {
   data: GoodsDetail;
@@ -41,7 +42,7 @@ function Pieces({ data, stockLevelStatus, errorCode, ...told }: Props) {
   const delay = useDelayed<number>(PAUSE);
   const change = (pieces: number) => {
     if (isElsewhere) return explainDonations();
-    if (isUndecided) return donateAfterDelivery(itemCode, pieces);
+    if (asksWhereTo({ itemCode, donationQty: pieces })) return undefined;
     dispatch(BaseActions.setShowModal(false));
     dispatch(BaseActions.setAppUpdated(true));
     delay(pieces, (quantity) => donate(itemCode, quantity, told));

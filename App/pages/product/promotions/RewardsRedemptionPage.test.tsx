@@ -12,7 +12,8 @@ it('offers another try, and adds one more of a reward to those in the cart', asy
   const load = vi.spyOn(GoodsApi, 'getRedemptionList').mockRejectedValueOnce(new Error('offline'));
   load.mockResolvedValue({ success: true, data: [{ itemCode: '7', name: 'Mug' }] });
   const queueAdd = vi.spyOn(queue, 'queueAdd').mockImplementation(() => {});
-  store.dispatch(CartActions.setCurrentCart({ code: 'C1', entries: [{ product: { code: '7' }, quantity: 4 }] }));
+  const place = { deliveryMode: { type: 'HOME' }, selectedDistrict: 'EASTERN' };
+  store.dispatch(CartActions.setCurrentCart({ ...place, entries: [{ product: { code: '7' }, quantity: 4 }] }));
   render(
     <App>
       <NavigationContainer>

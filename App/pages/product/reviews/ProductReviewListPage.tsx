@@ -8,6 +8,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Rating } from '@/components/kit/Rating';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { cardOf, ReviewCard } from '@/components/product-page/ReviewCard';
+import { PAGE, useReviews } from '@/components/product-page/useReviews';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -15,7 +16,6 @@ import type { RouteParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import { TestIds, testID } from '@/utils/testIds';
 import { ReviewSkeleton } from '../skeletons';
-import { PAGE, useReviews } from './useReviews';
 
 /** All that shoppers say of a product, newest first. */
 export default function ProductReviewListPage() {

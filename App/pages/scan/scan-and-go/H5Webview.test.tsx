@@ -4,7 +4,7 @@ import { expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import '@/store';
 import { phone } from '../../../../tests/webPage';
-import { H5Webview, type H5WebviewHandle } from './H5Webview';
+import { H5Webview } from './H5Webview';
 
 vi.mock('@/components/web-view/WebPage', () => import('../../../../tests/webPage'));
 
@@ -12,18 +12,9 @@ const index = `${EnvConfig.SNG_BASE_URL}sng/index.html`;
 const stranger = `https://stranger.example/?${index}`;
 
 function open() {
-  let web: H5WebviewHandle | undefined;
   const heard = { onWish: vi.fn(), onAnswer: vi.fn(), onShown: vi.fn(), onLost: vi.fn() };
-  render(
-    <H5Webview
-      ref={(handle) => void (web = handle ?? web)}
-      address={index}
-      mayLoad={() => true}
-      isSlow={false}
-      {...heard}
-    />,
-  );
-  return { ...heard, run: (statement: string) => web?.run(statement) };
+  render(<H5Webview ref={null} address={index} mayLoad={() => true} isSlow={false} {...heard} />);
+  return heard;
 }
 /** A phone says of each page that it is loaded; one that is there runs what it is told. */
 function go(url: string, isThere = true, responseStatus = 200) {
@@ -55,9 +46,8 @@ it('hears the stores’ own pages, and nobody else who comes to stand in their p
   expect(onAnswer.mock.calls).toEqual([[{ isSuccess: true, message: '' }]]);
 });
 
-it('keeps what was scanned until the page is there to hear of it', () => {
-  const { run, onShown } = open();
-  run('addItem(1);');
+it('takes a page for shown when it says so itself, and else leaves a way on', () => {
+  const { onShown, onLost } = open();
   go(stranger);
   expect(phone.run).not.toHaveBeenCalled();
   go(index, false);
@@ -65,12 +55,9 @@ it('keeps what was scanned until the page is there to hear of it', () => {
   go(index, true, 503);
   expect(onShown.mock.calls).toEqual([[stranger]]);
   fireEvent.click(screen.getByRole('button', { name: /Try again/ }));
+  expect(onLost).toHaveBeenCalledOnce();
   go(index);
-  run('addItem(2);');
-  expect(phone.run.mock.calls.flatMap(([script]) => /addItem\(\d\)/.exec(script) ?? [])).toEqual([
-    'addItem(1)',
-    'addItem(2)',
-  ]);
+  expect(onShown).toHaveBeenLastCalledWith(index);
 });
 
 it('tells when the page is lost, which may follow a wish of it', () => {

@@ -29,7 +29,7 @@ interface Props {
   onWish: (wish: Wish) => void;
   onShown: (address: string) => void;
   onAnswer: (answer: Answer) => void;
-  /** The page has gone, and cannot come back by itself. */
+  /** The page has gone, or never came. To load its address again could empty the basket, and its token may be spent. */
   onLost: () => void;
   /** Whether the page takes long for what it was told. */
   isSlow: boolean;
@@ -38,15 +38,8 @@ interface Props {
 /** The stores' pages, which are the only ones that it speaks with. */
 export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, onLost, isSlow }: Props) {
   const page = useRef<WebPageHandle>(null);
-  /** What it is told before it can hear; undefined since then. */
-  const waiting = useRef<string[] | undefined>([]);
   const run = (statement: string) => page.current?.injectJavaScript(guarded(statement));
-  useImperativeHandle(ref, () => ({
-    run(statement) {
-      if (waiting.current) waiting.current.push(statement);
-      else run(statement);
-    },
-  }));
+  useImperativeHandle(ref, () => ({ run }));
   /** Whether the next page is on its way. */
   const [isLeaving, setLeaving] = useState(false);
   const [isClosed, setClosed] = useState(false);
@@ -59,8 +52,6 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
   function hear(url: string, text: string) {
     if (!isWebApp(url)) return;
     if (text === HERE) {
-      waiting.current?.forEach(run);
-      waiting.current = undefined;
       onShown(url);
       return;
     }
@@ -70,10 +61,6 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
     }
     const answer = answerIn(text);
     if (answer) onAnswer(answer);
-  }
-  function tryAgain() {
-    setClosed(false);
-    page.current?.reload();
   }
   /** The page that speaks. It is known before anything in it runs. */
   const here = useRef('');
@@ -96,6 +83,7 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
         accessibilityLabel={I18n.t('scan.scanAndGo')}
         injectedJavaScript={LISTEN}
         startInLoadingState
+        onTryAgain={onLost}
         cacheEnabled={false}
         scalesPageToFit={false}
         mixedContentMode="never"
@@ -112,7 +100,7 @@ export function H5Webview({ ref, address, mayLoad, onWish, onShown, onAnswer, on
       {(isLeaving || isSlow) && renderWaterDrop()}
       {isClosed && (
         <View style={styles.closed}>
-          <NetErrorButton onPress={tryAgain} />
+          <NetErrorButton onPress={onLost} />
         </View>
       )}
     </View>

@@ -60,6 +60,7 @@ it.each<readonly [string, () => unknown]>([
   ['the server says that it was cancelled', () => say(result, '{"cancel":true}')],
   ['the page is out of reach and the shopper tries again', () => act(() => phone.page.onTryAgain?.())],
   ['the shopper goes back', pressBack],
+  ['a browser’s step back would show the sent form again', () => go(bank, 'backforward')],
 ])('ends without a result when %s', async (_, happen) => {
   const onEnd = open();
   await happen();

@@ -1,10 +1,11 @@
-import { NavigationContainer } from '@react-navigation/native';
-import { act, fireEvent, screen } from '@testing-library/react';
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import type { Scan } from '@/components/scan/Scan';
 import '@/components/popups';
 import { overlaysOfScreen } from '@/components/popup/overlayList';
+import type { CodeType } from '@/platform/camera';
 import { BareStack } from '../../../../tests/BareStack';
 import { pass, renderUnderOverlays } from '../../../../tests/overlays';
 import { phone } from '../../../../tests/webPage';
@@ -19,24 +20,30 @@ vi.mock('@/components/scan/Scan', () => ({
   },
 }));
 
-vi.mock('@/services/scan/scanAndGo', () => ({
-  getTokenForStore: async () => ({ token: 'token' }),
-  getStore: async () => ({ data: { storeName: 'Larchmart' } }),
+const server = vi.hoisted(() => ({
+  tokens: 0,
+  getTokenForStore: async () => ({ token: `token${++server.tokens}` }),
+  getStore: async (code: string) => ({ data: { storeName: Number(code) ? 'Larchmart' : undefined } }),
 }));
+vi.mock('@/services/scan/scanAndGo', () => server);
 
+beforeEach(() => localStorage.clear());
+
+const navigation = createNavigationContainerRef<Record<string, undefined>>();
 async function open() {
   renderUnderOverlays(
-    <NavigationContainer initialState={{ routes: [{ name: 'Home' }, { name: 'ScanAndGoScan' }] }}>
+    <NavigationContainer ref={navigation} initialState={{ routes: [{ name: 'Home' }, { name: 'ScanAndGoScan' }] }}>
       <BareStack.Navigator>
         <BareStack.Screen name="Home">{() => 'Home'}</BareStack.Screen>
+        <BareStack.Screen name="Cart">{() => 'Cart'}</BareStack.Screen>
         <BareStack.Screen name="ScanAndGoScan" component={ScanAndGoShell} />
       </BareStack.Navigator>
     </NavigationContainer>,
   );
   await pass(1000);
 }
-async function read(data: string) {
-  const code = { data, type: 'qr', isStore: true } as const;
+async function read(data: string, type: CodeType = 'qr') {
+  const code = { data, type, isStore: type === 'qr' };
   if (!camera.ignores?.(code)) act(() => camera.onRead(code));
   await pass(1000);
 }
@@ -44,13 +51,15 @@ const press = async (name: string) => {
   fireEvent.click(screen.getByRole('button', { name }));
   await pass(1000);
 };
-/** The page is there, and says so. */
-const arrive = async () => {
+/** The page says something of itself: that it is there, or that its server is closed. */
+const tell = async (data: 'here' | 'closed') => {
   const url = String(phone.page.source && 'uri' in phone.page.source && phone.page.source.uri);
-  act(() => phone.page.onMessage?.({ nativeEvent: { url, data: 'here' } }));
+  act(() => phone.page.onMessage?.({ nativeEvent: { url, data } }));
   await pass(1000);
   return new URL(url);
 };
+const arrive = () => tell('here');
+const isEmptied = async () => (await arrive()).searchParams.has('cleanBasket');
 
 it('a link that leads away from a question leaves nobody stuck', async () => {
   await open();
@@ -77,7 +86,7 @@ it('shows receipts before a store is entered', async () => {
   expect(screen.getByRole('button', { name: 'Basket, 0' })).toBeInTheDocument();
 });
 
-it('empties the basket with the first page of a store that comes, and no more after that', async () => {
+it('empties the basket once for a visit, which lasts until the shopper leaves', async () => {
   await open();
   await read('101');
   await press('Start');
@@ -85,8 +94,59 @@ it('empties the basket with the first page of a store that comes, and no more af
   await press('Receipts');
   expect((await arrive()).pathname).toMatch(/order/);
   await press('Go back');
-  expect((await arrive()).searchParams.get('cleanBasket')).toBe('Y');
+  expect(await isEmptied()).toBe(true);
   await press('Receipts');
   await press('Go back');
-  expect((await arrive()).searchParams.get('cleanBasket')).toBeNull();
+  expect(await isEmptied()).toBe(false);
+  cleanup();
+  await open();
+  await read('101');
+  await press('Start');
+  expect(await isEmptied()).toBe(false);
+  await press('Go back');
+  await press('Leave');
+  cleanup();
+  await open();
+  await read('101');
+  await press('Start');
+  expect(await isEmptied()).toBe(true);
+});
+
+it('tells of each product once, as soon as the page that takes it is there', async () => {
+  phone.run.mockClear();
+  const told = () => phone.run.mock.calls.flatMap(([script]) => /addItem\('\d+/.exec(script) ?? []);
+  await open();
+  await read('101');
+  await press('Start');
+  await read('1', 'ean-13');
+  await tell('closed');
+  await press('Could not load. Try again');
+  await press('Receipts');
+  await arrive();
+  expect(told()).toEqual([]);
+  await press('Go back');
+  // The last token may have been the reason.
+  expect((await arrive()).searchParams.get('token')).toBe(`token${server.tokens}`);
+  await read('2', 'ean-13');
+  expect(told()).toEqual(["addItem('1", "addItem('2"]);
+});
+
+it('stays in the store when a code leads to no other', async () => {
+  await open();
+  await read('101');
+  await press('Start');
+  await read('cafe');
+  await press('Change');
+  await press('OK');
+  expect(screen.getByRole('button', { name: 'Basket, 0' })).toBeInTheDocument();
+});
+
+it('takes nobody away from the page that a link has opened meanwhile', async () => {
+  vi.spyOn(server, 'getTokenForStore').mockRejectedValueOnce(new Error('Closed'));
+  await open();
+  const takeAway = overlaysOfScreen();
+  act(() => navigation.navigate('Cart'));
+  act(takeAway);
+  await pass(1000);
+  expect(navigation.getRootState()?.routes.map(({ name }) => name)).toEqual(['Home', 'Cart']);
 });

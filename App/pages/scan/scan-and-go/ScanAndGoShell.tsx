@@ -19,7 +19,9 @@ export default function ScanAndGoShell() {
   const shell = useShell();
   // Who comes back from the basket may still hold the last product before the camera.
   const [gate] = useState(createGate);
-  const { isInStore, isScanning, page, cartCount, payment, show } = shell;
+  const { store, pages, scanning, payment, cartCount } = shell;
+  const { isInStore } = store;
+  const { isScanning, page, show } = pages;
   return (
     <View style={styles.page}>
       <PrimaryHeader
@@ -61,8 +63,8 @@ export default function ScanAndGoShell() {
             key={isInStore ? 'products' : 'store'}
             scanAndGo={isInStore ? 'products' : 'store'}
             gate={isInStore ? gate : undefined}
-            onRead={shell.read}
-            ignores={shell.ignores}
+            onRead={scanning.read}
+            ignores={scanning.ignores}
           />
         </View>
       )}
@@ -70,14 +72,14 @@ export default function ScanAndGoShell() {
         <View style={styles.half}>
           <H5Webview
             key={page.opened}
-            ref={shell.web}
+            ref={pages.web}
             address={page.address}
             mayLoad={shell.mayLoad}
             onWish={shell.obey}
             onShown={shell.onShown}
             onAnswer={shell.onAnswer}
             onLost={shell.reopen}
-            isSlow={shell.isSlow}
+            isSlow={scanning.isSlow}
           />
         </View>
       )}

@@ -19,7 +19,7 @@ interface Question {
   okText: TextKey;
   cancelText: TextKey;
   onOk: () => void;
-  onCancel: () => void;
+  onCancel?: () => void;
 }
 export const ask = ({ content, okText, cancelText, onOk, onCancel }: Question) =>
   Popup.Confirm({
@@ -32,7 +32,7 @@ export const ask = ({ content, okText, cancelText, onOk, onCancel }: Question) =
     },
     onCancel(hidden) {
       hidden();
-      onCancel();
+      onCancel?.();
     },
     onUnanswered: onCancel,
   });

@@ -1,4 +1,4 @@
-import { useMemo, useRef, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
@@ -6,7 +6,6 @@ import { ArrowDown } from '@/components/icons';
 import EmptyList from '@/components/kit/EmptyList';
 import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
-import type { GridHandle } from '@/components/listing/grid/GoodsList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
 import { Layer } from '@/components/popup/Overlays';
@@ -17,7 +16,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { WantedSearch } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
-import { getFacetByfacetCode } from '@/utils/filters/categoryFacet';
+import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
 import { useResults } from '../useResults';
 import { useSearch, useSearchParams } from '../useSearch';
@@ -36,15 +35,13 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
   const isInStore = cameFrom === 'flagShipStore';
   const split = usePlpPdpSplit();
   const results = useResults({ ...wanted, words, isInStore, storeCode: code });
-  const { response, orgResponse, brands } = results;
+  const { response, choice, choose, brands } = results;
   const search = useSearch();
-  const grid = useRef<GridHandle>(null);
   const [hasCategories, setHasCategories] = useState(false);
   const itemListData = useMemo(
     () => FAEventLogger.getGeneralItemListData('searchResultPage', { searchTerm: words }),
     [words],
   );
-  const goToTop = () => grid.current?.scrollToOffset({ offset: 0, animated: false });
   const categoryFacet = getFacetByfacetCode(response?.facets);
   const categories = response?.facets?.find((facet) => facet === categoryFacet)?.values ?? [];
   const chosen = categories.flatMap(({ selected, name: category }) => (selected && category) || []).join(', ');
@@ -69,27 +66,22 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
     </>
   );
   const skeleton = <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
-  // Another store's products come without a break; another order or category was asked for.
-  const isOutdated = results.next && (results.next.sort !== results.sort || results.next.query !== undefined);
   const body = () => {
-    if (!response && results.hasFailed)
+    if (results.hasFailed)
       return (
         <Notice
           picture={Images.searchNoResult}
           title={I18n.t('search.failed')}
-          onPress={results.search}
+          onPress={results.loadMore}
           label={I18n.t('tryAgain')}
         />
       );
     if (!response) return skeleton;
-    if (!orgResponse?.products?.length)
+    if (!results.wholeOf()?.products?.length)
       return <NothingFound words={words} isInStore={isInStore} brands={brands} hasHint={!wanted.isRepeated} />;
     return (
       <SorterFilterGoodsList
-        // While other products are being loaded, the old ones are hidden.
-        goodsList={isOutdated ? undefined : response.products}
-        goodsListResponse={response}
-        orgGoodsListResponse={orgResponse}
+        {...results.grid}
         filterType={TypeOfItemFilter.Search}
         filterValue={words}
         cameFrom={cameFrom ?? 'search'}
@@ -97,28 +89,15 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         selectedSuggestFlgshipStore={wanted.chosen}
         // Lets the bar show how these are sorted.
         keywordRedirectUrl=""
-        filterData={{ sortType: results.next?.sort ?? results.sort }}
-        showSortModal
         initialQuery={results.wholeQuery}
         brandDirectDetails={brands}
         originalKeyword={wanted.insteadOf}
         alternativeKeyword={wanted.insteadOf && words}
         itemListData={itemListData}
-        hasMore={results.hasMore && !isOutdated}
-        hasLoadMoreFailed={results.hasLoadMoreFailed}
-        preloadPages={1}
-        onLoadMore={results.loadMore}
-        onChangeSorterFilter={({ sortType }) => {
-          goToTop();
-          if (sortType) results.sortBy(sortType);
-        }}
-        onApply={(found) => {
-          goToTop();
-          results.filter(found);
-        }}
-        onListRef={(handle) => void (grid.current = handle)}
         ListHeaderComponent={header}
-        ListEmptyComponent={isOutdated ? skeleton : <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
+        ListEmptyComponent={
+          results.products ? <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} /> : skeleton
+        }
       />
     );
   };
@@ -140,8 +119,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
                   hide={() => setHasCategories(false)}
                   onPress={(category) => {
                     setHasCategories(false);
-                    goToTop();
-                    results.tick(category);
+                    choose({ ...choice, query: category.query?.query?.value });
                   }}
                 />
               </Layer>

@@ -11,7 +11,7 @@ import { cartOnScreen, quantityOf } from '../selectors';
 import CartActions from '../slice';
 import { changeAlone } from './addQueue';
 import { type Asked, endAdd } from './endAdd';
-import { rememberLost, withoutSurplus } from './lateAdds';
+import { answersInCart, rememberLost, withoutSurplus } from './lateAdds';
 
 /** Sends one product by itself, for those who go on with the answer. */
 export async function addAlone(add: Asked) {
@@ -24,10 +24,16 @@ export function* addProduct({ item, onAnswer }: ReturnType<typeof CartActions.ad
   const itemCode = withoutPrefix(String(item.itemCode));
   const shown = quantityOf(yield* select((all: RootState) => all), itemCode);
   const add = function* ({ user, id, lines }: FoundCart): SagaGenerator<AddAnswered> {
-    const answer = yield* call(CartApi.addToCart, user, id, item);
+    let answer: AddAnswered = yield* call(CartApi.addToCart, user, id, item);
     if (answer.quantity === undefined) {
-      rememberLost([itemCode], answer);
-      return answer;
+      const held = checkAlreadyInCart({ entries: lines }, itemCode);
+      const total = (held?.quantity ?? 0) + quantity + donationQty;
+      const found = yield* answersInCart({ user, id }, [{ code: itemCode, line: held, total }], answer);
+      if (!found?.[0]) {
+        rememberLost([itemCode], answer);
+        return answer;
+      }
+      [answer] = found;
     }
     // What a lost add had brought by then was not what the shopper saw when they chose this.
     const line = shown ? checkAlreadyInCart({ entries: lines }, itemCode) : undefined;

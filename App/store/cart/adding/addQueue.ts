@@ -11,7 +11,7 @@ import type { RootState } from '../../reducers';
 import type { AddToCartParams } from './addRequest';
 import { findCart, type FoundCart, goalOf, inOrder, isSameCart, isSameGoal, nextChange } from '../changing/changes';
 import { type Asked, endAdd, failAdds, refuseAdd } from './endAdd';
-import { answerFor, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
+import { answerFor, answersInCart, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
 import { NO_CART, refreshCart } from '../loading/loading';
 import { tellable } from '../../outcomes';
 import { type CartPath, cartOnScreen, quantityOf } from '../selectors';
@@ -63,7 +63,7 @@ export function queueAdd(asked: Asked, isImmediate = false) {
 
   const shown = quantityOf(state, code);
   const { base = shown, isBlind = !state.cart.answeredEntries } = replaced ?? {};
-  const isAddition = isPdp(asked.request) || isRedemption(asked.request);
+  const isAddition = isPdp(asked.request);
   // Twice the same button in a row is one wish; pieces on top of a chosen quantity make a new quantity.
   const isExtra = isAddition && replaced?.isExtra !== false;
   const total = quantity + (isExtra ? base : isAddition ? shown : 0);
@@ -116,8 +116,10 @@ function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
   const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + wish.total - base) : wish.total;
   if (total === held) return undefined;
   const product = { code };
-  if (!line || isExtra) {
-    const comeFrom = line && isRedemption(request) ? request.uxcamEventLabel : request.comeFrom;
+  // The shop tells the pieces that an offer of the cart has brought from the others.
+  const isOffered = Boolean(line) && isRedemption(request) && total > held;
+  if (!line || isExtra || isOffered) {
+    const comeFrom = isOffered ? request.uxcamEventLabel : request.comeFrom;
     return { wish, line, total, isNew: true, entry: { product, quantity: total - held, comeFrom } };
   }
   // Given pieces count in what the shopper sees, and are the last to go.
@@ -139,23 +141,25 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   if (!first) return;
   const wishes = plans.map(({ wish }) => wish);
   const entries = plans.map(({ entry }) => entry);
+  const wanted = plans.map(({ wish, line, total }) => ({ code: wish.code, line, total }));
   let answers: readonly CartModification[];
   try {
     const { data } = yield* call(first.isNew ? CartApi.addBatchProduct : CartApi.updateBatchProduct, user, id, entries);
     if (!data.cartModifications) throw NO_CART;
     answers = data.cartModifications;
-    if (first.isNew) {
-      const added = plans.map(({ wish, line, total }) => ({ code: wish.code, line, total }));
-      answers = yield* withoutSurplus({ user, id }, added, answers);
-    }
+    if (first.isNew) answers = yield* withoutSurplus({ user, id }, wanted, answers);
   } catch (error) {
-    if (first.isNew)
-      rememberLost(
-        wishes.map(({ code }) => code),
-        error,
-      );
-    yield* failAll(wishes, error);
-    return;
+    const found = yield* answersInCart({ user, id }, wanted, error);
+    if (!found) {
+      if (first.isNew)
+        rememberLost(
+          wishes.map(({ code }) => code),
+          error,
+        );
+      yield* failAll(wishes, error);
+      return;
+    }
+    answers = found;
   }
   if (isSameCart({ user, id }, yield* select(cartOnScreen)))
     for (const response of answers) yield* put(CartActions.addToCartSuccess({ response }));

@@ -1,5 +1,5 @@
 import { isExpressNow } from '../selectors';
-import { productEvents } from '@/analytics/attribution/productEvents';
+import { productEvents } from '@/analytics/events/productEvents';
 import { quietly } from '@/analytics/client/quietly';
 import type { Product } from '@/analytics/events/records';
 import FacebookAppEvents, { AppEventsConstants } from '@/analytics/facebook/FacebookAppEvents';

@@ -116,8 +116,8 @@ describe('with three bags of chips in the cart', () => {
     ['none takes it out', { quantity: 0 }, ['PATCH', { entryNumber: 1, quantity: 0, donationQuantity: 0 }], 0],
     ['its page adds to them', { quantity: 2, comeFrom: 'PDP' }, ['POST', { quantity: 2, comeFrom: 'PDP' }], 5],
     [
-      'so does an offer, under its own name',
-      { quantity: 1, uxcamEventLabel: 'redemption_cart' },
+      'what an offer of the cart adds goes under its own name',
+      { quantity: 4, uxcamEventLabel: 'redemption_cart' },
       ['POST', { quantity: 1, comeFrom: 'redemption_cart' }],
       4,
     ],
@@ -181,11 +181,11 @@ describe('with three bags of chips in the cart', () => {
 
 describe('an answer', () => {
   it.each<[string, string, Partial<AddToCartParams>, string[], unknown[]]>([
-    ['a part of what is left', FEW ?? '', { quantity: 5 }, ['card: 3', 'card: confirmed'], []],
-    ['the most that one order takes', TWO_AT_MOST ?? '', { quantity: 5 }, ['card: in the cart', 'card: confirmed'], []],
-    ['the same from its page', TWO_AT_MOST ?? '', { quantity: 5, comeFrom: 'PDP' }, ['card: 2'], [TOO_MANY]],
-    ['nothing left', SOLD_OUT ?? '', {}, ['card: 0'], [TOO_MANY]],
-    ['a refusal', REFUSED ?? '', {}, ['card: 0'], ['Some items could not be added to your cart.']],
+    ['a part of what is left', FEW, { quantity: 5 }, ['card: 3', 'card: confirmed'], []],
+    ['the most that one order takes', TWO_AT_MOST, { quantity: 5 }, ['card: in the cart', 'card: confirmed'], []],
+    ['the same from its page', TWO_AT_MOST, { quantity: 5, comeFrom: 'PDP' }, ['card: 2'], [TOO_MANY]],
+    ['nothing left', SOLD_OUT, {}, ['card: 0'], [TOO_MANY]],
+    ['a refusal', REFUSED, {}, ['card: 0'], ['Some items could not be added to your cart.']],
     ['an add that nobody needs to hear of', MILK ?? '', { hideMsg: true }, ['card: in the cart'], []],
   ])('tells the control and the shopper: %s', async (_, itemCode, request, heard, said) => {
     want('card', { itemCode, quantity: 1, ...request });
@@ -195,9 +195,9 @@ describe('an answer', () => {
   });
 
   it('with nothing more than the cart had is no success', async () => {
-    want('card', { itemCode: FEW ?? '', quantity: 3 });
+    want('card', { itemCode: FEW, quantity: 3 });
     await send();
-    want('card', { itemCode: FEW ?? '', quantity: 4 });
+    want('card', { itemCode: FEW, quantity: 4 });
     await send();
     expect([told, session.said]).toEqual([['card: in the cart', 'card: confirmed', 'card: 3'], [TOO_MANY]]);
   });
@@ -235,17 +235,16 @@ describe('an answer', () => {
     expect(session.cart().itemCodeToQuantityMap).toEqual({ [MILK]: 1 });
   });
 
-  it('that is lost on the way back does not buy twice', async () => {
-    const add = CartApi.addBatchProduct;
-    vi.spyOn(CartApi, 'addBatchProduct').mockImplementationOnce(async (...args) => {
-      await add(...args);
-      throw { message: '' };
-    });
-    want('card', { itemCode: MILK, quantity: 2 });
+  it('that is lost on the way back is read in the cart', async () => {
+    shop.failure = 'lost=after&path=/entries/batch';
+    want('milk', { itemCode: MILK, quantity: 2 });
+    want('few', { itemCode: FEW, quantity: 5 });
+    want('sold out', { itemCode: SOLD_OUT, quantity: 1 });
     await send();
-    want('card', { itemCode: MILK, quantity: 2 });
+    expect(told).toEqual(['milk: in the cart', 'milk: confirmed', 'few: 3', 'few: confirmed', 'sold out: 0']);
+    want('milk', { itemCode: MILK, quantity: 0 });
     await send();
-    expect([told, await session.held()]).toEqual([['card: failed', 'card: 2'], { [MILK]: 2 }]);
+    expect([told.slice(5), await session.held()]).toEqual([['milk: in the cart', 'milk: confirmed'], { [FEW]: 3 }]);
   });
 
   it('that never comes does not buy twice either, when the server has only been slow', async () => {

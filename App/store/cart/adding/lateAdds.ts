@@ -2,6 +2,7 @@ import { call, type SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
+import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { CartPath } from '../selectors';
 import { tellable } from '../../outcomes';
 
@@ -30,6 +31,32 @@ interface Added {
 
 export const answerFor = <Answer extends CartModification>(code: string, answers: readonly Answer[]) =>
   answers.find(({ entry }) => entry?.product?.code === code);
+
+/**
+ * Looks for a change whose answer was lost: it can have been made all the same, and who tries again would buy twice. Gives
+ * nothing when the cart shows none of it, or the server itself has refused it.
+ */
+export function* answersInCart(
+  { user, id }: Required<CartPath>,
+  wanted: readonly Added[],
+  failure: unknown,
+): SagaGenerator<readonly CartModification[] | undefined> {
+  if (tellable(failure).data) return undefined;
+  let entries: readonly CartEntry[] | undefined;
+  try {
+    ({ entries } = yield* call(CartApi.getCart, user, id, { fields: 'FULL' }));
+  } catch {
+    return undefined;
+  }
+  const answers = wanted.map(({ code, line, total }) => {
+    const entry = checkAlreadyInCart({ entries }, code) ?? { product: { code } };
+    const { quantity = 0 } = entry;
+    const quantityAdded = quantity - (line?.quantity ?? 0);
+    const statusCode = quantity === total ? 'success' : quantityAdded ? 'lowStock' : 'fail';
+    return { entry, quantity, quantityAdded, statusCode };
+  });
+  return answers.some(({ quantityAdded }) => quantityAdded) ? answers : undefined;
+}
 
 /** Takes out again what has come by a lost add, carried out late beside the one that the shopper made in its place. */
 export function* withoutSurplus<Answer extends CartModification>(

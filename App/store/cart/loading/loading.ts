@@ -1,5 +1,5 @@
 import { call, delay, put, race, select, spawn, take, type SagaGenerator } from 'typed-redux-saga';
-import { productEvents } from '@/analytics/attribution/productEvents';
+import { productEvents } from '@/analytics/events/productEvents';
 import { Loading } from '@/components/loading/Loading';
 import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';

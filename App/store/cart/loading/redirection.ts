@@ -1,4 +1,6 @@
 import { put, select } from 'typed-redux-saga';
+import { Popup } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { PickupStore } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
@@ -16,14 +18,27 @@ const ALL_STORES = {
   pageSize: 300,
 };
 
-/** Has the cart picked up at the store of this number, and goes on from there. Without such a store all stays as it is. */
+/**
+ * Has the cart picked up at the store of this number, if the shopper wants that, and goes on from there. Anybody can write
+ * such a link. Without such a store all stays as it is.
+ */
 export function redirection(storeNumber: string, onSuccess?: () => void) {
   const choose = (stores: readonly PickupStore[]) => {
     const store = stores.find(({ zuduStoreNumber }) => zuduStoreNumber === storeNumber);
     if (!store) return;
-    const { name, pickupExpressEligible } = store;
+    const { name, displayName = '', pickupExpressEligible } = store;
     const choice = { storeId: name, storeName: name, pickupExpressEligible, deliveryMode: 'ClickCollectExpress' };
-    AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, onSuccess));
+    Popup.Confirm({
+      animationType: 'fade',
+      title: I18n.t('storeOfLinkTitle'),
+      content: I18n.t('storeOfLinkContent', { store: displayName }),
+      okText: I18n.t('otherStoreSwitch'),
+      onOk(hidden) {
+        hidden();
+        AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, onSuccess));
+      },
+      onCancel: (hidden) => hidden(),
+    });
   };
   const { storeList } = AppStore.getState().store;
   if (storeList.length) choose(storeList);

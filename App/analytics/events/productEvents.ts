@@ -1,0 +1,25 @@
+import { quiet } from '../client/quietly';
+import { getMmkvStorageLogger, type ProductEvents } from '../mmkvStorageLogger';
+import { browseEvents } from './browse';
+import { cartEvents } from './cart';
+import { checkoutEvents } from './checkout';
+import { orderEvents } from './orders';
+import { selectItemAndAddToCartEvent } from './selectAndAdd';
+
+/** The same events without a memory: each tells of the list that its caller names. */
+const plain: ProductEvents = quiet({
+  didSelectProducts: (product, list, position) => browseEvents.sendFaSelectItemEventlog(product, list, position),
+  didViewProducts: (product, list, index) => browseEvents.sendViewItemLog(product, list, index),
+  didAddToCartEvent(product, quantity, index, list, skipSelect, vantroParams) {
+    if (skipSelect) cartEvents.sendAddToCartEventLog(product, { quantity }, list, index);
+    else selectItemAndAddToCartEvent(product, list, { index }, { quantity }, undefined, vantroParams, index);
+  },
+  didViewCart: (cart) => cartEvents.sendViewCartLog(cart),
+  didBeginToCheckoutWithProducts: (cart) => checkoutEvents.sendBeginCheckoutEventLog(cart),
+  didPurchaseProducts: (order) => orderEvents.sendPurchaseEventLog(order),
+  didRemoveProductFromCart: (product, index, quantity, value, _quantityBefore, list) =>
+    cartEvents.sendRemoveFromCartEventLog(product, { quantity, value }, list, index),
+} satisfies ProductEvents);
+
+/** To be asked anew for each event: the logger that remembers lists, or until it exists its plain twin. */
+export const productEvents = (): ProductEvents => getMmkvStorageLogger() ?? plain;

@@ -1,0 +1,75 @@
+import { type DateInput, shopTime } from '@/utils/dates/clock';
+import type { CategoryLevel, Product } from '../events/records';
+import { isVantroItem } from './vantroItems';
+
+export const NOT_SET = 'not set';
+
+/** Base products carry this mark in their codes; reports know them without it. */
+export const bareCode = (code = '') => code.replace(/^BP_/, '');
+
+/** "acme_green tea" */
+export const getItemName = (brandName?: string, productName?: string) =>
+  [brandName === NOT_SET ? '' : brandName, productName].filter(Boolean).join('_').toLowerCase();
+
+const dateAs = (pattern: string) => (date?: DateInput) => (date ? shopTime(date, pattern) : '');
+export const formatTimeEventLog = dateAs('YYYYMMDD');
+/** Of the two dates of a banner the second goes without its year: "20260801_0831". */
+export const returnDateOnlyForEventLog = dateAs('YYYYMMDD');
+export const returnDateMMDDOnlyForEventLog = dateAs('MMDD');
+
+export function getCategoryNameByLevel(levels: readonly CategoryLevel[] | undefined, level: number) {
+  const found = levels?.find((one) => Number(one.level) === level);
+  return found?.gtmName || found?.name || NOT_SET;
+}
+
+export function getProductDiscount({ zuduPrice, zuduMarkDownPrice, flashSalePrice }: Product) {
+  const reduced = zuduMarkDownPrice?.value ?? flashSalePrice?.flashSalePriceData?.value;
+  return reduced === undefined ? 0 : Math.max(0, (zuduPrice?.value ?? 0) - reduced);
+}
+
+function prices({ zuduPrice, zuduOldPrice, price, zuduMarkDownPrice, basePriceWithDiscount }: Product) {
+  const { value: oldPrice = 0, currencyIso: currency = '' } = zuduPrice ?? zuduOldPrice ?? price ?? {};
+  const marked = oldPrice && zuduMarkDownPrice ? zuduMarkDownPrice.value : oldPrice;
+  return { oldPrice, currency, productPrice: (basePriceWithDiscount ? basePriceWithDiscount.value : marked) ?? 0 };
+}
+
+function describe(product: Product, listId = '', listName = '') {
+  const {
+    categoryNameLevels: levels,
+    masterBrand,
+    promotionFirstTag: tag,
+    promotionFirstTagStartDate: since,
+  } = product;
+  const productId = product.code || product.productCode || '';
+  const promotion = since && tag ? `${formatTimeEventLog(since)}_${tag}` : NOT_SET;
+  return {
+    productName: (product.name || product.productName || '').slice(0, 100),
+    productId,
+    ...prices(product),
+    isGwp: product.isFreeGift ?? false,
+    discount: getProductDiscount(product),
+    brandName: masterBrand?.name || '',
+    item_brand: masterBrand?.name || NOT_SET,
+    item_variant: product.contentSizeUnit || NOT_SET,
+    item_category: getCategoryNameByLevel(levels, 1),
+    item_category2: getCategoryNameByLevel(levels, 2),
+    item_category3: getCategoryNameByLevel(levels, 3),
+    item_category4: getCategoryNameByLevel(levels, 4),
+    item_category5: isVantroItem(bareCode(productId)) ? 'vantro' : 'general',
+    item_list_id: listId || NOT_SET,
+    item_list_name: listName || NOT_SET,
+    promotion_id: promotion,
+    promotion_name: promotion,
+    defaultVariantCode: product.defaultVariantCode || NOT_SET,
+  };
+}
+export type ProductAnalyticsParameters = ReturnType<typeof describe>;
+
+const isText = (value: unknown) => typeof value === 'string';
+const NO_PRODUCT = Object.fromEntries(
+  Object.entries(describe({})).map(([name, value]) => [name, isText(value) ? '' : value]),
+) as ProductAnalyticsParameters;
+
+/** The product's fields for events. Records spell them in several ways; without a product all texts are empty. */
+export const getAnalyticsParameters = (product?: Product, listId?: string, listName?: string) =>
+  product ? describe(product, listId, listName) : NO_PRODUCT;

@@ -1,0 +1,65 @@
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
+import { Facebook } from '@/platform/sdk/facebook';
+import { requestTrackingPermission } from '@/platform/sdk/tracking';
+import AppStore from '@/store/AppStore';
+import { FAClient } from './client/FAClient';
+import { quietly } from './client/quietly';
+import { initSentry, stopCrashReports } from './crash/SentrySetup';
+import { FAEventLogger } from './events/FAEventLogger';
+import { InsiderService } from './insider/InsiderService';
+import { anyalytics, trackAppOpen } from './legacy/anyalytics';
+import { UxcamService } from './uxcam/UxcamService';
+import OneTrustManager, { OneTrustSDKName } from './consent/OneTrustManager';
+
+async function facebookSDKInit() {
+  Facebook.start();
+  const answer = await requestTrackingPermission();
+  UxcamService.trackingPermissionForUxcam(answer !== 'denied' && answer !== 'blocked');
+}
+
+async function initUserProperty() {
+  const { base } = AppStore.getState();
+  anyalytics.initUserProperty(base);
+  await FAClient.initUserProperty(base);
+}
+
+/**
+ * Starts those of the outside SDKs that the customer agrees to; whether anybody has to be asked stands in the
+ * configuration, so it must be there. Consent that is given later counts from the next start on.
+ */
+export async function startSdks() {
+  const agreed = FeatureFlags.isEnableOneTrust() ? ((await OneTrustManager.prepareBannerIfNeeded()) ?? []) : undefined;
+  const may = (name: string) => !agreed || agreed.includes(OneTrustManager.getSdkIdBySdkName(name) ?? '');
+
+  if (may(OneTrustSDKName.FacebookAnalytics)) quietly(facebookSDKInit);
+  if (may(OneTrustSDKName.Sentry)) initSentry();
+  if (may(OneTrustSDKName.FirebaseAnalytics)) {
+    trackAppOpen();
+    FAEventLogger.sentAppOpen();
+  }
+  await initUserProperty();
+  await InsiderService.initInsider();
+  InsiderService.setMemberProfileCustomAttribute();
+}
+
+const STOP: Readonly<Record<string, () => unknown>> = {
+  [OneTrustSDKName.FirebaseAnalytics]: () => FirebaseAnalytics.setCollectionEnabled(false),
+  [OneTrustSDKName.Insider]: () => InsiderService.setGDPRConsent(false),
+  [OneTrustSDKName.UXCam]: () => UxcamService.uxcamRecordingControl(AppStore.getState().base.routeName ?? ''),
+  [OneTrustSDKName.Sentry]: stopCrashReports,
+  [OneTrustSDKName.FacebookAnalytics]: () => Facebook.stop(),
+};
+
+/** Consent that is taken back counts at once. */
+export function followConsent() {
+  let before = AppStore.getState().oneTrust.availableSdkIds;
+  AppStore.subscribe(() => {
+    const { availableSdkIds: now } = AppStore.getState().oneTrust;
+    if (now === before) return;
+    const withdrawn = before.filter((id) => !now.includes(id));
+    before = now;
+    for (const [name, stop] of Object.entries(STOP))
+      if (withdrawn.includes(OneTrustManager.getSdkIdBySdkName(name) ?? '')) quietly(stop);
+  });
+}

@@ -1,0 +1,25 @@
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import AppStore from '@/store/AppStore';
+import type { HeldItem } from '@/store/cart/linesSlice';
+import { quantityOf } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
+import { isDeliveryUndecided } from '@/utils/cart/delivery';
+
+/** Most controls name the total that the cart is to hold. A guest who logs in meanwhile has another cart by then. */
+const onTop = (item: HeldItem): HeldItem =>
+  item.itemCode && item.quantity !== undefined && item.comeFrom !== 'PDP'
+    ? { ...item, quantity: item.quantity - quantityOf(AppStore.getState(), item.itemCode) }
+    : item;
+
+/**
+ * Asks who has not said yet where the goods go, and tells whether it did. What was tapped is kept meanwhile, and done once
+ * that is settled (`addHeldItem`). `giveUp` is called when the shopper turns back instead.
+ */
+export function asksWhereTo(item: HeldItem, giveUp?: () => void) {
+  if (!isDeliveryUndecided()) return false;
+  const { name, params } = currentRoute() ?? {};
+  AppStore.dispatch(CartActions.setAddItemCache({ ...onTop(item), others: item.others?.map(onTop) }));
+  AppStore.dispatch(CartActions.setCurrentPage({ name, params }));
+  NavigationService.navigate('Delivery', { comeFrom: 'selectModalHD', resetQuantity: giveUp });
+  return true;
+}

@@ -1,0 +1,150 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { usePagedList, type Page } from '@/components/kit/usePagedList';
+import type { Product, ProductSearchResult } from '@/services/product/records';
+import { sortOf } from '@/utils/listing/sortOf';
+import { checkHasMore } from '@/utils/paging';
+import type { GridHandle } from './grid/GoodsList';
+import type { SorterFilterGoodsListProps } from './SorterFilterGoodsList';
+
+/** What a shopper has chosen of a list. Each choice has pages of its own, and is as it was when it is made again. */
+export interface Choice {
+  /** The category or promotion, where there are several. */
+  code?: string;
+  /** Without one it is the list's usual order. */
+  sort?: string;
+  /** The search for what is ticked. */
+  query?: string;
+}
+
+export interface ProductPage {
+  currentPage: number;
+  /** Further pages go on with the search of the answer before. */
+  query?: string;
+  /** The filter has this page already, and it need not be asked for. */
+  filterResponse?: ProductSearchResult;
+}
+
+interface Options {
+  first: Choice;
+  /** Where the cart goes. Nothing is asked before that is known, and all of it anew when it changes. */
+  destination?: string;
+  load: (choice: Choice, page: ProductPage) => Promise<ProductSearchResult>;
+  /** The first page as it was last seen, to be shown until the new one is here. */
+  known?: (choice: Choice) => ProductSearchResult | undefined;
+  /** Gets the search for what is ticked out of the filter's answer. */
+  queryOf?: (filterResponse: ProductSearchResult) => string | undefined;
+}
+
+const queryIn = ({ currentQuery }: ProductSearchResult) => currentQuery?.query?.value;
+const totalOf = (answer?: ProductSearchResult) => answer?.pagination?.totalResults ?? 0;
+
+function pageOf(answer: ProductSearchResult): Page<ProductSearchResult, ProductPage> {
+  const { currentPage = 0, pageSize, totalResults } = answer.pagination ?? {};
+  const pageNo = currentPage + 1;
+  const hasMore = checkHasMore({ pageSize, totalResults, pageNo });
+  return { items: [answer], next: hasMore ? { currentPage: pageNo, query: queryIn(answer) } : undefined };
+}
+
+/** Products that have slipped to the next page meanwhile come twice. */
+const joined = (pages: readonly ProductSearchResult[]): readonly Product[] => [
+  ...new Map(
+    pages.flatMap(({ products = [] }) => products.map((product) => [product.code ?? product, product] as const)),
+  ).values(),
+];
+
+/**
+ * The products of a search, a category or a store, to be sorted and narrowed. `grid` is for `SorterFilterGoodsList`. What
+ * cannot be had leaves the list as it was.
+ */
+export function useProductPages({ first, destination, load, known, queryOf = queryIn }: Options) {
+  const begin = (choice: Choice) => {
+    const answer = known?.(choice);
+    return { choice, known: answer && [answer] };
+  };
+  const [asked, setAsked] = useState(() => begin(first));
+  const { choice } = asked;
+  const { code = '' } = choice;
+  const key = JSON.stringify(choice);
+  /** What was seen last. */
+  const [seen, setSeen] = useState<{ asked: typeof asked; response?: ProductSearchResult }>({ asked });
+  /** Of each category the answer before anything was ticked. */
+  const [whole, setWhole] = useState<ReadonlyMap<string, ProductSearchResult>>(new Map());
+  const response = seen.asked.choice.code === choice.code ? seen.response : undefined;
+  /** Where the cart went when each list was last asked for. */
+  const [places] = useState(() => new Map<string, string | undefined>());
+  const filtered = useRef<ProductSearchResult>(undefined);
+
+  const list = usePagedList<ProductSearchResult, ProductPage>({
+    key,
+    isPublic: true,
+    known: asked.known,
+    load(next, end) {
+      const filterResponse = filtered.current;
+      filtered.current = undefined;
+      if (!next) places.set(key, destination);
+      load(choice, next ?? { currentPage: 0, filterResponse }).then(
+        (answer) => end(pageOf(answer)),
+        () => {
+          end();
+          if (next) return;
+          places.delete(key);
+          if (response) setAsked((now) => (now === asked ? seen.asked : now));
+        },
+      );
+    },
+  });
+  const { items: pages, state, refresh, loadMore } = list;
+  useEffect(() => {
+    if (destination !== undefined && places.get(key) !== destination) refresh();
+  }, [key, destination, places, refresh]);
+
+  const newest = pages?.at(-1);
+  if (newest && newest !== seen.response) {
+    setSeen({ asked, response: newest });
+    // Words that were searched within a category find more without it, which the filter then offers as well.
+    if (choice.query === undefined || totalOf(newest) > totalOf(whole.get(code)))
+      setWhole(new Map(whole).set(code, newest));
+  }
+
+  const grid = useRef<GridHandle>(null);
+  const choose = (next: Choice, filterResponse?: ProductSearchResult) => {
+    grid.current?.scrollToOffset({ offset: 0, animated: false });
+    const name = JSON.stringify(next);
+    if (name === key) return;
+    if (filterResponse) places.delete(name);
+    filtered.current = filterResponse;
+    setAsked(begin(next));
+  };
+  const products = useMemo(() => pages && joined(pages), [pages]);
+  const hasFailed = state === 'failed';
+  return {
+    choice,
+    choose,
+    /** Nothing while another order, category or filter is on its way. */
+    products,
+    /** The newest answer. */
+    response,
+    wholeOf: (category = '') => whole.get(category),
+    hasFailed: hasFailed && !pages,
+    loadMore,
+    grid: {
+      goodsList: products,
+      goodsListResponse: response,
+      orgGoodsListResponse: whole.get(code),
+      filterData: { sortType: choice.sort },
+      showSortModal: true,
+      hasMore: !hasFailed && pages !== undefined && list.hasMore,
+      hasLoadMoreFailed: hasFailed && pages !== undefined,
+      preloadPages: 1,
+      onLoadMore: loadMore,
+      onListRef: (handle: GridHandle | null) => void (grid.current = handle),
+      onChangeSorterFilter: ({ sort }: { sort?: string }) => choose({ ...choice, sort }),
+      onApply(answer: ProductSearchResult) {
+        const { sort } = choice;
+        // The list was sorted anew while the filter was open, or still is.
+        const isSorted = sort === undefined || sortOf(answer) === sort;
+        choose({ ...choice, query: queryOf(answer) ?? '' }, isSorted ? answer : undefined);
+      },
+    } satisfies SorterFilterGoodsListProps,
+  };
+}

@@ -1,0 +1,62 @@
+import { useRef, useState, type RefObject } from 'react';
+import { I18n } from '@/i18n';
+import { parseAddress } from '@/utils/links/address';
+import { say } from './dialogs';
+import type { H5WebviewHandle } from './H5Webview';
+import { addressOf, isWebApp, type PageKind, type Visit } from './webApp';
+
+interface Page {
+  kind: PageKind;
+  basketNumber?: string;
+  address: string;
+  /** Counts the pages: the same one can be opened anew. */
+  opened: number;
+}
+const isSame = (one: string, other = '') => parseAddress(one)?.href === parseAddress(other)?.href;
+
+/** Which of the stores' pages is shown, below the camera or in its place. */
+export function usePages(visit: RefObject<Visit>) {
+  const web = useRef<H5WebviewHandle>(null);
+  const [page, setPage] = useState<Page>();
+  const [isScanning, setScanning] = useState(true);
+  /** Where the page stands by now; empty while it is on its way. */
+  const shown = useRef('');
+
+  function show(kind: PageKind, basketNumber?: string) {
+    const address = addressOf(kind, { ...visit.current, basketNumber });
+    shown.current = '';
+    setPage((before) => ({ kind, basketNumber, address, opened: (before?.opened ?? 0) + 1 }));
+    setScanning(kind === 'INDEX');
+  }
+
+  /** Whether the page may go to an address by itself. The camera gives way to a basket and to a receipt. */
+  function mayLoad(url: string) {
+    if (url.includes('digireceipt')) return false;
+    if (!isWebApp(url) || isSame(url, page?.address)) return true;
+    const { pathname = '', searchParams } = parseAddress(url) ?? {};
+    if (pathname.endsWith('/basket.html')) show('BASKET');
+    else if (pathname.endsWith('/order_details.html')) show('ORDER_DETAILS', searchParams?.get('basketNumber') ?? '');
+    else if (url.includes('failed')) say(I18n.t('scan.paymentMessage'));
+    else {
+      // What has been paid is not to be paid again, however slowly its page comes.
+      if (pathname.includes('thanks')) shown.current = url;
+      return true;
+    }
+    return false;
+  }
+
+  return {
+    web,
+    page,
+    isScanning,
+    show,
+    reopen: () => page && show(page.kind, page.basketNumber),
+    /** Shows the camera, above the page or alone. */
+    scan: () => setScanning(true),
+    mayLoad,
+    arrived: (url: string) => void (shown.current = url),
+    run: (statement: string) => web.current?.run(statement),
+    isThere: () => isWebApp(shown.current),
+    isAtBasket: () => isWebApp(shown.current) && shown.current.includes('basket.html'),
+  };
+}

@@ -1,0 +1,64 @@
+import { useRef } from 'react';
+import { listOverlays } from '@/components/popup/overlayList';
+import type { Read } from '@/components/scan/Scan';
+import { I18n } from '@/i18n';
+import { ask, say } from './dialogs';
+import { meaningOf } from './reads';
+import type { usePages } from './usePages';
+import { useSlowness } from './useSlowness';
+import type { useStore } from './useStore';
+import { calls } from './webApp';
+
+interface Place {
+  store: ReturnType<typeof useStore>;
+  pages: ReturnType<typeof usePages>;
+}
+
+/** What becomes of the codes that the camera reads. */
+export function useScanning({ store, pages }: Place) {
+  const adding = useSlowness();
+  /** Products that no page has heard of yet. */
+  const waiting = useRef<readonly Read[]>([]);
+
+  function handOver() {
+    if (!pages.isThere() || !waiting.current.length) return;
+    adding.begin();
+    for (const { data, type } of waiting.current) pages.run(calls.addItem(data, type));
+    waiting.current = [];
+  }
+  const changeStore = (code: string) =>
+    ask({
+      content: 'scanAndGo_alertMessage_confirmChangeStore',
+      okText: 'scanAndGo_alertButton_changeStore',
+      cancelText: 'scanAndGo_alertButton_cancel',
+      onOk: () => void store.enter(code),
+    });
+
+  function ignores(code: Read) {
+    const meaning = meaningOf(code);
+    // The store's own code hangs in many places.
+    const isOwn = store.isInStore && meaning === 'store' && code.data === store.visit.current.storeId;
+    const isAsked = listOverlays().some(({ covers }) => covers);
+    return meaning === 'nothing' || isOwn || isAsked;
+  }
+  function read(code: Read) {
+    const meaning = meaningOf(code);
+    if (!store.isInStore) void store.enter(code.data);
+    else if (meaning === 'store') changeStore(code.data);
+    else if (meaning === 'invalid') say(I18n.t('scan.invalidProductCode'));
+    else {
+      waiting.current = [...waiting.current, code];
+      handOver();
+    }
+  }
+
+  return {
+    ignores,
+    read,
+    changeStore,
+    handOver,
+    /** The page has answered, or another one has come. */
+    end: adding.end,
+    isSlow: adding.isSlow,
+  };
+}

@@ -1,0 +1,64 @@
+import { otherTabs } from '@/platform/otherTabs';
+import type { Tokens } from '@/services/account/records';
+import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
+import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
+import { memberNumberOf, shopper } from '@/services/http/headers';
+import { reports } from '@/services/http/reports';
+import AppStore from '@/store/AppStore';
+import BaseActions from '@/store/base/slice';
+import { decryptToken } from '@/utils/CryptoUtils';
+import { fetchGetVeltraToken, refreshInvalidAuthorizationTokens, showForceLogoutPopup } from './session';
+
+const base = () => AppStore.getState().base;
+
+/** Puts new tokens into the store. A shopper who has got others in the meantime goes on with those. */
+function storeTokens(next: Tokens | undefined, refreshed: Tokens | undefined, owner: string): Tokens {
+  if (shopper() !== owner) throw new Error('The session has changed during the refresh');
+  if (base().tokens === refreshed) AppStore.dispatch(BaseActions.setTokens(next));
+  return base().tokens ?? {};
+}
+
+/** New tokens for the member. A refusal ends the login; a call without an answer changes nothing. */
+async function refreshTokenRequest(): Promise<Tokens> {
+  const { tokens, isLogin, profileInfo } = base();
+  const owner = shopper();
+  // A guest cannot be logged out.
+  if (!isLogin)
+    return storeTokens(
+      isK7PlatformUpgradeEnabled() ? undefined : await refreshInvalidAuthorizationTokens(),
+      tokens,
+      owner,
+    );
+
+  const refreshToken = decryptToken(tokens?.refresh_token, tokens?.refresh_token_iv);
+  if (!refreshToken) {
+    reports.event('REFRESH_TOKEN_MISSING', {
+      message: 'Refresh token is missing',
+      client_id: OAuthClientConfig.CLIENT_ID,
+      memberNumber: memberNumberOf(profileInfo),
+    });
+    throw new Error('RefreshTokenRequest Error: invalid refresh token');
+  }
+  const next = await refreshInvalidAuthorizationTokens(refreshToken);
+  if (next) void fetchGetVeltraToken(next.access_token);
+  if (next || base().tokens !== tokens) return storeTokens(next, tokens, owner);
+
+  const error = new Error('refreshTokenRequest fetchRefreshTokens failed');
+  showForceLogoutPopup();
+  reports.exception('RefreshToken error', error);
+  reports.event('FORCED_LOGOUT', { error: error.message });
+  throw error;
+}
+
+/** A refresh token may serve only once, so the tabs of a browser take turns and share what the first one gets. */
+export const renewTokens = () =>
+  otherTabs.inTurn('tokens', async () => {
+    const { tokens } = base();
+    await otherTabs.agree();
+    if (base().tokens !== tokens) return base().tokens ?? {};
+    try {
+      return await refreshTokenRequest();
+    } finally {
+      await otherTabs.agree();
+    }
+  });

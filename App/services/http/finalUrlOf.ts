@@ -1,0 +1,15 @@
+import type { AxiosResponse } from 'axios';
+
+/** Where the server's redirects ended. */
+export const finalUrlOf = ({ request }: Pick<AxiosResponse<unknown>, 'request'>): string | undefined => {
+  const {
+    responseURL,
+    res,
+    url: fetched,
+  } = (request ?? {}) as {
+    responseURL?: string;
+    res?: { responseUrl?: string };
+    url?: string;
+  };
+  return responseURL ?? res?.responseUrl ?? fetched;
+};

@@ -1,0 +1,94 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import { CartApi } from '@/services/cart/CartApi';
+import type { ApiError } from '@/services/http/options';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { ask } from '../ask';
+import BaseActions from '../base/slice';
+import CartActions from '../cart/slice';
+import { readCheck } from './checkOrder';
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  session = await goShopping(shop, { isMember: true, lines: { 301000: 2 } });
+});
+
+/** What the caller hears of a validation, and what the shopper reads. */
+async function validate() {
+  const refusal = await ask<ApiError | undefined>((resolve) =>
+    CartActions.placeOrderValidate({ validation: 'CHECKOUT' }, () => resolve(undefined), resolve),
+  );
+  return [refusal ? readCheck(refusal) : 'valid', session.said.length];
+}
+const refuse = (...errors: [msgCode: string, args?: Record<string, string | number>][]) =>
+  vi.spyOn(CartApi, 'validateCart').mockRejectedValue({
+    message: 'Refused',
+    data: {
+      errors: errors.map(([msgCode, args = {}]) => ({
+        msgCode,
+        msgArgs: { entry: Object.entries(args).map(([key, value]) => ({ key, value })) },
+      })),
+    },
+  });
+const gift = { freeItemQty: 1, availableAmount: 0, productCode: '7' };
+const set = (config: Record<string, boolean>) => session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
+const ofKind = (cartUsage: string) =>
+  session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, cartUsage }));
+
+it('lets a good cart pass', async () => expect(await validate()).toEqual(['valid', 0]));
+
+it.each<[usage: string, code: string, told: unknown, said: number]>([
+  ['STANDARD', 'E119002', ['E119002'], 0],
+  ['STANDARD', 'E110001', ['E110001', ['7']], 0],
+  ['STANDARD', 'E119015', undefined, 1],
+  ['STANDARD', 'E110005', undefined, 1],
+  ['EXPRESS', 'E119015', ['E119015'], 0],
+  ['ADDITIONAL_ORDER', 'E110001', ['E110001'], 0],
+])('tells the checkout of a %s cart that is refused with %s', async (usage, code, told, said) => {
+  ofKind(usage);
+  refuse([code, { productCode: '7' }]);
+  expect(await validate()).toEqual([told, said]);
+  if (usage !== 'STANDARD') expect(session.cart().validateCartResponse).toMatchObject([{ msgCode: code }]);
+});
+
+it.each<[usage: string, code: string, args: Record<string, string>, times: number]>([
+  ['STANDARD', 'E140005', {}, 1],
+  ['STANDARD', 'E110005', {}, 1],
+  // A product can't come this way.
+  ['STANDARD', 'E110032', { productCode: '7' }, 1],
+  ['STANDARD', 'E999999', {}, 0],
+  // It is not in the cart that this page shows.
+  ['ADDITIONAL_ORDER', 'E140005', {}, 0],
+])('after a %s cart was refused with %s %o, the cart opens %i times', async (usage, code, args, times) => {
+  ofKind(usage);
+  const popTo = vi.spyOn(NavigationService, 'popTo').mockReturnValue(undefined);
+  refuse([code, args]);
+  expect(await validate()).toEqual([undefined, 1]);
+  expect(popTo.mock.calls).toEqual(Array(times).fill(['Cart']));
+});
+
+it('loads the times again when the chosen one is gone', async () => {
+  session.dispatch(CartActions.setTimeslotId('gone'));
+  refuse(['E119006']);
+  await validate();
+  await vi.waitFor(() => expect(session.cart().timeslotList).toHaveLength(3));
+  expect(session.cart().timeslotId).not.toBe('gone');
+});
+
+it.each([
+  ['all gone', 0, ['E119015', ['7']]],
+  ['left', 2, undefined],
+])('names free gifts that have run out when they are %s', async (_, availableAmount, told) => {
+  set({ IS_ENABLE_FREEBIE_QUANTITY: true });
+  refuse(['E119015'], ['E110001', { ...gift, availableAmount }]);
+  expect((await validate())[0]).toEqual(told);
+});
+
+it('hands the whole refusal to the layout that shows it in the cart', async () => {
+  set({ ENABLE_CCS_LAYOUT: true });
+  refuse(['E110005']);
+  expect(await validate()).toEqual([[{ errors: [expect.objectContaining({ msgCode: 'E110005' })] }], 0]);
+});

@@ -1,0 +1,75 @@
+import { call, select } from 'typed-redux-saga';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { reportError } from '@/platform/errors';
+import { CartApi } from '@/services/cart/CartApi';
+import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '../AppStore';
+import { userId } from '../base/slice';
+import { currentCartId, getCurrentCart } from '../cart/selectors';
+import CartActions from '../cart/slice';
+import { tellable } from '../outcomes';
+import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
+import {
+  alertRefusal,
+  dropTimeslot,
+  errorsOf,
+  isAboutCart,
+  isOnlyFreeGiftOutOfStockError,
+  isStandard,
+  NO_TIME,
+  NOT_ORDERABLE,
+  OTHER_TIME_OR_PLACE,
+  productCodesOf,
+  SOLD_OUT,
+} from './refusals';
+
+type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
+
+/** Asks whether the cart can be ordered as it is. */
+function* placeOrderValidate({ payload, onSuccess, onFailure }: Action<'placeOrderValidate'>) {
+  const state = yield* select((root: RootState) => root);
+  try {
+    const query = { ...payload, $config: { mayBeGone: true } };
+    const problems = yield* call(CartApi.validateCart, userId(state), currentCartId(state) ?? '', query);
+    if (Object.keys(problems as object).length) throw { message: '' };
+  } catch (error) {
+    if (error instanceof Error) reportError(error, 'checkout');
+    onFailure?.(tellable(error));
+    return;
+  }
+  onSuccess?.();
+}
+
+/** A code, perhaps with the products that it is about, or the server's whole refusal. */
+export type Refusal = readonly [code?: unknown, productCodes?: readonly string[]];
+
+/** What the checkout is to put right of a cart that can't be ordered. Of anything else the shopper is told here. */
+export function readCheck(error: ApiError): Refusal | undefined {
+  const code = getHybrisErrorCode(error);
+  const errors = errorsOf(error);
+  const isUsual = isStandard(getCurrentCart(AppStore.getState()));
+  const keep = () => AppStore.dispatch(CartActions.setValidateCartResponse(error.data));
+  if (FeatureFlags.isEnableFreebieQuantity() && isOnlyFreeGiftOutOfStockError(errors)) {
+    keep();
+    return [code, productCodesOf(errors)];
+  }
+  if (FeatureFlags.enableCCSLayout() && isUsual) return [error.data];
+  if (NO_TIME.includes(code)) {
+    dropTimeslot();
+    return [code];
+  }
+  if (!isUsual && [...OTHER_TIME_OR_PLACE, ...SOLD_OUT].includes(code)) {
+    keep();
+    return [code];
+  }
+  if ([...SOLD_OUT, ...NOT_ORDERABLE].includes(code)) AppStore.dispatch(CartActions.setLastRoute('CheckoutOOS'));
+  if (SOLD_OUT.includes(code)) return [code, productCodesOf(errors)];
+  const buttonText = code === 'E110005' ? I18n.t('additionalOrder.MinimumAlertOk') : '';
+  alertRefusal(code, error, { goesBack: isAboutCart(code, errors), buttonText });
+  return undefined;
+}
+
+export const workers = { placeOrderValidate } satisfies Workers<typeof CartActions>;

@@ -1,0 +1,99 @@
+import { expect, it, vi } from 'vitest';
+import { setPopupOpener } from '@/components/popup/Popup';
+import type { BankOfferRecord } from '@/services/cart/records';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import AccountActions from '../../account/slice';
+import CartActions from '../../cart/slice';
+import { chooseBankOffer } from './chooseBankOffer';
+import { keepPoints, payWithPoints } from '../../checkout/offers/points';
+
+const shop = openSandbox();
+const CARD = 'CreditCardFullMPGS';
+
+async function checkOut(pieces = 12) {
+  const shopper = await goShopping(shop, { isMember: true, lines: { 301000: pieces } });
+  const { dispatch, cart, store } = shopper;
+  dispatch(CartActions.getBankOffer({}));
+  dispatch(CartActions.getPaymentModes());
+  dispatch(AccountActions.getCreditCardList());
+  await vi.waitFor(() => {
+    expect(cart().bankOfferList.bankDayPromotions).toBeDefined();
+    expect(cart().paymentModeList).not.toHaveLength(0);
+    expect(store.getState().account.creditCardList).not.toHaveLength(0);
+  });
+  const offer = (wanted: string): BankOfferRecord =>
+    cart().bankOfferList.bankDayPromotions?.find(({ uid }) => uid === wanted) ?? {};
+  const state = () => ({
+    offer: cart().currentCart.appliedBankDayPromotions?.[0]?.uid,
+    mode: cart().payMode,
+    card: cart().setBankCardId,
+  });
+  return { ...shopper, offer, state };
+}
+
+it('takes an offer once, and pays with a card that it is for', async () => {
+  const { offer, state, changes, store } = await checkOut();
+  const [card] = store.getState().account.creditCardList ?? [];
+  const remove = vi.fn();
+  await Promise.all([chooseBankOffer(offer('harbour5'), remove), chooseBankOffer(offer('harbour5'), remove)]);
+  expect(state()).toEqual({ offer: 'harbour5', mode: CARD, card: card?.id });
+  expect((await changes()).filter(([call]) => call.includes('bankoffers'))).toHaveLength(1);
+  await chooseBankOffer(offer('harbour5'), remove);
+  expect((await changes()).filter(([call]) => call.includes('bankoffers'))).toHaveLength(1);
+});
+
+it('asks a shopper who has no card for an offer whether to type one or to go without', async () => {
+  const { offer, state } = await checkOut();
+  const remove = vi.fn();
+  await chooseBankOffer(offer('peak12'), remove);
+  await vi.waitFor(() => expect(state()).toEqual({ offer: 'peak12', mode: CARD, card: null }));
+  setPopupOpener((_, options) => {
+    options.onCancel?.((done) => done?.());
+    return { show() {}, hidden() {} };
+  });
+  await chooseBankOffer(offer('harbour5'), remove);
+  await chooseBankOffer(offer('peak12'), remove);
+  expect(remove).toHaveBeenCalledOnce();
+});
+
+it('says why an offer cannot be had, and leaves all as it was', async () => {
+  const { offer, state, said } = await checkOut(1);
+  const before = state();
+  // The last shopper's choice may have been cut short.
+  said.length = 0;
+  await chooseBankOffer(offer('harbour30'), vi.fn());
+  expect(state()).toEqual(before);
+  expect(said).toHaveLength(1);
+});
+
+it('leads to where a card is signed up for an offer that needs it', async () => {
+  const { offer, state, store, changes } = await checkOut();
+  const before = state();
+  await chooseBankOffer(offer('linked20'), vi.fn());
+  expect(state()).toEqual(before);
+  expect(await changes()).toEqual([]);
+  expect([store.getState().vop.vopComeFrom, store.getState().cart.bankPromotionAfterEnrol]).toEqual([
+    { page: 'BankOffer' },
+    { uid: 'linked20' },
+  ]);
+});
+
+it('pays with points also when the answer is lost', async () => {
+  const { cart } = await checkOut();
+  const paid = () => cart().currentCart.payWithPointsMoneyValue?.value ?? 0;
+  shop.failure = 'broken=page&path=/points';
+  payWithPoints('3');
+  await vi.waitFor(() => expect(paid()).toBe(3));
+  shop.failure = '';
+});
+
+it('pays a part with points, and gives them back once for two taps', async () => {
+  const { cart, changes } = await checkOut();
+  payWithPoints('3');
+  await vi.waitFor(() => expect(cart().currentCart.payWithPointsMoneyValue?.value).toBe(3));
+  keepPoints();
+  keepPoints();
+  await vi.waitFor(() => expect(cart().currentCart.payWithPointsMoneyValue?.value ?? 0).toBe(0));
+  expect((await changes()).map(([call]) => call)).toEqual(['PUT /points', 'DELETE /points']);
+});

@@ -1,0 +1,162 @@
+import { Popup } from '@/components/popup/Popup';
+import { inLanguage, I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import { CARD_OFFER } from '@/services/bank-offers/VopApi';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { BankOfferRecord, PaymentModeRecord } from '@/services/cart/records';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import AppStore from '../../AppStore';
+import { ask } from '../../ask';
+import VopActions from '../../bank-offers/slice';
+import { refreshCart } from '../../cart/loading/refreshCart';
+import CartActions from '../../cart/slice';
+import { modeInForce, onSelect, type RemoveBankOffer, setCardInfo } from './choosePayment';
+import {
+  checkPrefixMatch,
+  getSupportedCardsPrefix,
+  isAppliedStaffDiscount,
+  isCreditCardMatchedPromotion,
+  isStaffDiscountLayoutEnabled,
+  validateBankPromo,
+} from '../../bank-offers/bankOffers';
+
+type Offer = BankOfferRecord;
+const { dispatch, getState } = AppStore;
+
+export const inForce = () => getState().cart.currentCart.appliedBankDayPromotions?.[0];
+
+/** A saved card that the offer is for. The one that is chosen comes first. */
+export function cardFor(offer: Offer) {
+  const prefixes = getSupportedCardsPrefix(offer);
+  const { account, cart } = getState();
+  const fitting = (account.creditCardList ?? []).filter(
+    (card) => !card.expired && checkPrefixMatch(card, prefixes) && isCreditCardMatchedPromotion(card, [offer]),
+  );
+  return fitting.find(({ id }) => id === cart.setBankCardId) ?? fitting[0];
+}
+
+/** The server explains by itself why an offer can't be had. */
+export const apply = ({ uid = '' }: Offer) =>
+  ask<boolean>((resolve) =>
+    CartActions.setBankOffer(
+      uid,
+      () => resolve(true),
+      () => resolve(false),
+    ),
+  );
+const loadModes = () =>
+  ask<readonly PaymentModeRecord[]>((resolve) =>
+    CartActions.getPaymentModes(
+      (modes) => resolve(modes ?? []),
+      () => resolve([]),
+    ),
+  );
+
+export async function reload() {
+  dispatch(CartActions.getBankOffer({}));
+  const [modes] = await Promise.all([loadModes(), refreshCart()]);
+  return modes;
+}
+
+const askShopper = (title: string, content: string, onOk: () => void, onCancel = () => {}) =>
+  Popup.Confirm({
+    animationType: 'fade',
+    title: MessageCatalog.getMessage(title, true),
+    content,
+    okText: I18n.t('cart$.change'),
+    cancelText: I18n.t('citiPoint.common_cancelBtn'),
+    onOk(hidden) {
+      hidden();
+      onOk();
+    },
+    onCancel(hidden) {
+      hidden();
+      onCancel();
+    },
+  });
+
+/** Switches to a payment method that fits the offer, unless the chosen one does. */
+async function followOffer(offer: Offer, modes: readonly PaymentModeRecord[], removeBankOffer: RemoveBankOffer) {
+  const free = modes.filter(({ dimmed }) => !dimmed);
+  const change = () => {
+    const [first] = free;
+    if (first?.code) void onSelect(first.code);
+  };
+  if (!getSupportedCardsPrefix(offer).length) {
+    if (!free.some(({ code }) => code === modeInForce())) change();
+    return;
+  }
+  const card = cardFor(offer);
+  const { account, cart } = getState();
+  if (card) {
+    if (card.id !== cart.setBankCardId) await setCardInfo(card);
+  } else if (!account.creditCardList?.length) change();
+  else
+    askShopper(
+      'CITI_SPENDING_OFFER_TITLE',
+      MessageCatalog.getMessage('CITI_SPENDING_OFFER_CONTENT', true),
+      change,
+      () => removeBankOffer(() => undefined),
+    );
+}
+
+/** With the staff discount's layout the payment comes first, because the server looks at it before it grants the offer. */
+async function payFirst(offer: Offer) {
+  const { supportedPaymentModesCode: codes = [], subClubProgramName } = offer;
+  const card = PaymentModeConfig.visaMasterPaymentCode();
+  const mode = codes.includes(card) ? card : codes[0];
+  const enroll = subClubProgramName === CARD_OFFER;
+  const saved = cardFor(offer);
+  if (saved) await setCardInfo(saved, enroll);
+  else if (mode) await onSelect(mode, enroll);
+  await apply(offer);
+  await reload();
+}
+
+function warningFor({ name, subClubProgramName }: Offer) {
+  const applied = inForce();
+  if (applied && applied.name === name) return '';
+  if (isAppliedStaffDiscount() && subClubProgramName !== CARD_OFFER)
+    return I18n.t(
+      applied ? 'checkout$.alertMsgBankOfferMissStaffAndSwitchBank' : 'checkout$.alertMsgBankOfferMissStaffNewSelect',
+    );
+  return I18n.t(applied ? 'checkout$.alertMsgBankOfferSwitchBank' : 'checkout$.alertMsgBankOfferNewSelect');
+}
+
+/** Leads to where a card is signed up for the offer, which is then applied. */
+function enrolFor({ uid = '' }: Offer) {
+  const { VOP } = getState().base.buConfig ?? {};
+  const page = inLanguage({ en: VOP?.VOP_ENROL_PROMO_PAGE_EN, zt: VOP?.VOP_ENROL_PROMO_PAGE_ZH_HK });
+  dispatch(VopActions.setVopComeFrom({ page: 'BankOffer' }));
+  dispatch(CartActions.setBankPromotionAfterEnrol({ uid }));
+  NavigationService.navigate('VOPPromotionDetail', {
+    value: String(page ?? ''),
+    bankDayUid: inForce()?.uid,
+  });
+}
+
+let isChoosing = false;
+/** One offer at a time: each changes the cart and how it is paid. */
+async function alone(work: () => Promise<void>) {
+  if (isChoosing) return;
+  isChoosing = true;
+  try {
+    await work();
+  } finally {
+    isChoosing = false;
+  }
+}
+
+/** Takes an offer of a bank for the cart, and changes how it is paid where the offer asks for that. */
+export async function chooseBankOffer(offer: Offer, removeBankOffer: RemoveBankOffer) {
+  if (isChoosing || inForce()?.uid === offer.uid) return;
+  if (offer.enabled && offer.needEnrollment && !offer.isEnrolled) enrolFor(offer);
+  else if (!isStaffDiscountLayoutEnabled())
+    await alone(async () => {
+      const isApplied = await apply(offer);
+      const modes = await reload();
+      if (isApplied) await followOffer(inForce() ?? offer, modes, removeBankOffer);
+    });
+  else if (validateBankPromo(offer)) await alone(() => payFirst(offer));
+  else askShopper('BANK_OFFER_REMINDER', warningFor(offer), () => void alone(() => payFirst(offer)));
+}

@@ -1,0 +1,81 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { setPopupOpener } from '@/components/popup/Popup';
+import type { SavedCardRecord } from '@/services/account/records';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import BaseActions from '../../base/slice';
+import CartActions from '../../cart/slice';
+import { chooseCard, chooseFirstCard, chooseMethod, modeInForce } from './choosePayment';
+
+const CARD = 'CreditCardFullMPGS';
+const card: SavedCardRecord = { id: '7', cardNumber: '411111******1111', paymentMode: { code: CARD } };
+
+const shop = openSandbox();
+let session: Awaited<ReturnType<typeof goShopping>>;
+beforeEach(async () => {
+  shop.failure = '';
+  session = await goShopping(shop, { isMember: true, lines: { '301000': 1 } });
+});
+const removeBankOffer = vi.fn((goOn: () => void) => goOn());
+const chosen = () => [modeInForce(), session.cart().setBankCardId];
+const stored = async () => {
+  await new Promise<void>((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally })));
+  return session.cart().currentCart.paymentMode?.code;
+};
+
+it('shows a choice at once, and takes it back when the server has not taken it', async () => {
+  await chooseMethod({ key: 'Octopus' }, removeBankOffer);
+  await vi.waitFor(async () => expect(await stored()).toBe('Octopus'));
+  shop.failure = 'status=500&path=/paymentmodes';
+  await chooseCard(card, removeBankOffer);
+  expect(chosen()).toEqual([CARD, '7']);
+  await vi.waitFor(() => expect(chosen()).toEqual(['Octopus', null]));
+  expect(session.said).toHaveLength(1);
+  expect(await stored()).toBe('Octopus');
+});
+
+it('keeps to the first of two quick taps, so that shopper and server mean the same', async () => {
+  await chooseMethod({ key: 'Octopus' }, removeBankOffer);
+  await chooseMethod({ key: 'EftPayMe' }, removeBankOffer);
+  await vi.waitFor(async () => expect(await stored()).toBe('Octopus'));
+  expect(chosen()).toEqual(['Octopus', null]);
+});
+
+it.each([
+  ['E130012', true],
+  ['E130013', false],
+])('asks before a change that is answered with %s', async (code, removes) => {
+  session.dispatch(
+    BaseActions.getBuConfigFromCmsSuccess({ BANK_PROMOTION: { BANK_PROMOTION_STAFF_DISCOUNT_ENABLED: true } }),
+  );
+  removeBankOffer.mockClear();
+  let agree: (() => void) | undefined;
+  setPopupOpener((_, options) => {
+    agree = () => options.onOk?.(() => undefined);
+    return { show() {}, hidden() {} };
+  });
+  shop.failure = `code=${code}&path=/validate`;
+  await chooseMethod({ key: 'Octopus' }, removeBankOffer);
+  expect(chosen()[0]).toBe(CARD);
+  agree?.();
+  expect([chosen()[0], removeBankOffer.mock.calls.length]).toEqual(['Octopus', removes ? 1 : 0]);
+});
+
+it.each<[string, SavedCardRecord[], parent: string | undefined, string | null]>([
+  ['the usual card', [card, { ...card, id: '8', defaultPayment: true }], undefined, '8'],
+  [
+    'the one with an offer',
+    [
+      { ...card, id: '8', defaultPayment: true },
+      { ...card, availableProgramsList: [{ programName: 'CF_ZEZAZ', isEnrolled: true }] },
+    ],
+    undefined,
+    '7',
+  ],
+  ['the one that the order was paid with', [{ ...card, id: '8', defaultPayment: true }, card], card.cardNumber, '8'],
+  ['no card that has expired', [{ ...card, defaultPayment: true, expired: true }], undefined, null],
+])('begins with %s, and asks the server nothing that it knows', (_, cards, cardNumber, id) => {
+  shop.requests.length = 0;
+  chooseFirstCard(cards, cardNumber ? { paymentInfo: { cardNumber } } : undefined, session.cart().currentCart);
+  expect([...chosen(), shop.requests.length]).toEqual([CARD, id, 0]);
+});

@@ -1,0 +1,219 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Popup } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
+import type { SavedCardRecord } from '@/services/account/records';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { CartValidation } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import { isAdditionalOrder } from '@/utils/cart/modes';
+import AppStore from '../../AppStore';
+import { ask } from '../../ask';
+import VopActions from '../../bank-offers/slice';
+import { refreshCart } from '../../cart/loading/refreshCart';
+import CartActions from '../../cart/slice';
+import type { ChosenPayment } from '../cartSlice';
+import {
+  hasCardOffer,
+  isAppliedBankOffer,
+  isAppliedStaffDiscount,
+  isStaffDiscountLayoutEnabled,
+  LOSES_BANK_OFFER,
+  LOSES_STAFF_DISCOUNT,
+  switchPaymentAlertInfo,
+} from '../../bank-offers/bankOffers';
+
+const { dispatch, getState } = AppStore;
+const { getErrorMessage, getMessage } = MessageCatalog;
+
+/** Takes the bank's offer off the cart, and goes on. */
+export type RemoveBankOffer = (goOn: () => void) => void;
+
+/** How the cart is paid, as far as it is known: chosen in this checkout, or stored on the cart before. */
+export function modeInForce() {
+  const { currentCart, payMode } = getState().cart;
+  const stored = currentCart.paymentMode?.code;
+  // What is added to an order is paid as the cart says.
+  return (isAdditionalOrder(currentCart) && stored) || payMode || stored;
+}
+
+/** Shows a choice before the server has taken it. Gives the way back to what was chosen until now. */
+function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: boolean) {
+  const { cart, vop } = getState();
+  const put = (id: string | null, number: string, mode: string, enrolled: boolean) => {
+    dispatch(CartActions.setBankCardId(id));
+    dispatch(CartActions.setBankCardNumberSuccess(number));
+    dispatch(CartActions.setPaymentModesSuccess(mode));
+    dispatch(VopActions.setSelectedEnrolledCard(enrolled));
+  };
+  put(card?.id ?? null, card?.cardNumber ?? '', payMode, isEnrolled ?? vop.selectedEnrolledCard);
+  return () =>
+    put(
+      cart.setBankCardId,
+      cart.bankCardNumber ?? '',
+      cart.currentCart.paymentMode?.code ?? cart.payMode,
+      vop.selectedEnrolledCard,
+    );
+}
+
+/** Shows how a cart is paid that was changed in another tab or on another phone. */
+export function showPaymentOf({ paymentMode }: CartWsDTO) {
+  const mode = paymentMode?.code;
+  if (mode && mode !== modeInForce()) show(undefined, mode);
+}
+
+/** One choice at a time: of two requests the server would keep the slower one. */
+let isChoosing = false;
+/** Whether the server has taken the choice. */
+const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
+  ask<boolean>((resolve) => {
+    isChoosing = true;
+    const end = (isTaken: boolean) => () => {
+      isChoosing = false;
+      if (!isTaken) takeBack();
+      resolve(isTaken);
+    };
+    return CartActions.setPaymentMode(choice, end(true), end(false));
+  });
+
+/** The platform works the new sums out a moment after it has taken a card. */
+const SETTLING = 1000;
+async function refreshSoon() {
+  // Until then nothing is to be ordered at the old price.
+  dispatch(CartActions.setCheckoutLoadingApi(true));
+  await new Promise((resolve) => setTimeout(resolve, SETTLING));
+  await refreshCart();
+  dispatch(CartActions.setCheckoutLoadingApi(false));
+}
+
+/** Makes a saved card the means of payment. `enroll`: as the one that is signed up for the bank's card offer. */
+export async function setCardInfo(card: SavedCardRecord, enroll = false) {
+  if (isChoosing) return false;
+  const { currentCart } = getState().cart;
+  const payMode = card.paymentMode?.code ?? PaymentModeConfig.visaMasterPaymentCode();
+  const hasLayout = isStaffDiscountLayoutEnabled();
+  const tellsEnrolled = isAdditionalOrder(currentCart) ? hasCardOffer(card) : enroll;
+  const takeBack = show(card, payMode, hasLayout ? enroll : undefined);
+  dispatch(CartActions.setSaveCardInd(true));
+  const choice = { payMode, enroll: hasLayout ? tellsEnrolled : undefined, isShow3DotLoading: true };
+  const isTaken = await tellServer(choice, takeBack);
+  if (isTaken) await refreshSoon();
+  return isTaken;
+}
+
+/** Makes another way to pay the chosen one, or a card that is still to be typed. */
+export async function onSelect(payMode: string, enroll = false) {
+  if (isChoosing) return false;
+  const hasLayout = isStaffDiscountLayoutEnabled();
+  const keepsNoCard = PaymentModeConfig.hideSaveCardBtnPaymentModeList().includes(payMode);
+  if (isAdditionalOrder(getState().cart.currentCart)) dispatch(VopActions.setSelectedByOtherMethod(true));
+  if (keepsNoCard || payMode === PaymentModeConfig.visaMasterPaymentCode())
+    dispatch(CartActions.setSaveCardInd(!keepsNoCard));
+  const takeBack = show(undefined, payMode, hasLayout ? enroll : undefined);
+  const isTaken = await tellServer({ payMode, enroll: hasLayout ? enroll : undefined }, takeBack);
+  if (isTaken) await refreshCart({ isShow3DotLoading: true });
+  return isTaken;
+}
+
+const askShopper = (title: string, content: string, goOn: () => void) =>
+  Popup.Confirm({
+    animationType: 'fade',
+    title,
+    content,
+    okText: I18n.t('confirm'),
+    cancelText: I18n.t('wishlist.cancel'),
+    onOk(hidden) {
+      hidden();
+      goOn();
+    },
+    onCancel: (hidden) => hidden(),
+  });
+
+/** Asks the server what a change of payment would cost the shopper. Gives the codes of what would be lost. */
+const lossesOf = (payment: CartValidation) =>
+  ask<readonly string[]>((resolve) =>
+    CartActions.validateCart(
+      { validation: 'TO_PAYMENT_METHOD', ...payment },
+      () => resolve([]),
+      (refusal) =>
+        resolve(
+          (refusal as { errors?: { msgCode?: string }[] })?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [],
+        ),
+    ),
+  );
+
+/** The shop can give these codes other names. */
+const codeOf = (name: string, usual: string) => getMessage(name) || usual;
+
+export async function chooseCard(card: SavedCardRecord, removeBankOffer: RemoveBankOffer) {
+  if (card.expired)
+    FAEventLogger.sendErrorMessageEventLog({
+      message: I18n.t('checkout$.cardExpiredError'),
+      eventAction: 'warning',
+    });
+  const enroll = hasCardOffer(card);
+  const choose = () => void setCardInfo(card, enroll);
+  if (!isStaffDiscountLayoutEnabled() || !(isAppliedStaffDiscount() || isAppliedBankOffer())) return choose();
+
+  const codes = await lossesOf({
+    paymentMode: card.paymentMode?.code,
+    paymentDetailsId: card.id,
+    useEnrolledCard: enroll,
+  });
+  const losesOffer = codes.includes(codeOf('BANK_PROMO_ERROR_CODE', LOSES_BANK_OFFER));
+  const losesDiscount = codes.includes(codeOf('STAFF_DISCOUNT_ERROR_CODE', LOSES_STAFF_DISCOUNT));
+  if (!losesOffer && !losesDiscount) return choose();
+  const what =
+    losesOffer && losesDiscount
+      ? getMessage('MISSING_STAFF_AND_BANK_PROMO', true)
+      : getErrorMessage(codes[0] ?? '', true);
+  askShopper(I18n.t('checkout$.alertTitleBankOfferMissStaff'), what, () =>
+    losesOffer ? removeBankOffer(choose) : choose(),
+  );
+}
+
+export async function chooseMethod(
+  { key = '', useEnrolledCard = false }: { key?: string; useEnrolledCard?: boolean },
+  removeBankOffer: RemoveBankOffer,
+) {
+  const choose = () => void onSelect(key, useEnrolledCard);
+  if (!isStaffDiscountLayoutEnabled()) return choose();
+  const codes = await lossesOf({ paymentMode: key, useEnrolledCard });
+  if (!codes.length) return choose();
+  const { msg, removeBankOffer: losesOffer } = switchPaymentAlertInfo(codes);
+  askShopper(getMessage('BANK_OFFER_REMINDER', true), msg, () => (losesOffer ? removeBankOffer(choose) : choose()));
+}
+
+/** The order that something is added to. */
+export interface ParentPayment {
+  paymentInfo?: { cardNumber?: string };
+  useEnrolledCard?: boolean;
+}
+
+/** Preselects a card when the shopper has not chosen one: the last one, one with an offer, or the default. */
+export function chooseFirstCard(cards: readonly SavedCardRecord[], parent: ParentPayment | undefined, cart: CartWsDTO) {
+  if (modeInForce() !== PaymentModeConfig.visaMasterPaymentCode()) {
+    dispatch(VopActions.setSelectedEnrolledCard(false));
+    return;
+  }
+  const { setBankCardId: chosen } = getState().cart;
+  const usable = cards.filter(({ expired }) => !expired);
+  const before = parent?.paymentInfo?.cardNumber;
+  const card =
+    usable.find(({ id }) => id !== undefined && id === chosen) ??
+    (before ? usable.find(({ cardNumber }) => cardNumber === before) : undefined) ??
+    (parent?.paymentInfo
+      ? undefined
+      : (usable.find(hasCardOffer) ?? usable.find(({ defaultPayment }) => defaultPayment)));
+  // The cart is paid by card already, and only the shop's next page has to know by which.
+  const isKnown = !isStaffDiscountLayoutEnabled() && cart.paymentMode?.code === card?.paymentMode?.code;
+  if (card && !isKnown) void setCardInfo(card, hasCardOffer(card));
+  else {
+    dispatch(CartActions.setSaveCardInd(true));
+    show(
+      card,
+      PaymentModeConfig.visaMasterPaymentCode(),
+      card ? undefined : ((parent ?? cart).useEnrolledCard ?? false),
+    );
+  }
+}

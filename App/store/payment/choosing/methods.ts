@@ -1,0 +1,70 @@
+import { call, put, type SagaGenerator } from 'typed-redux-saga';
+import { Loading } from '@/components/loading/Loading';
+import { CartApi } from '@/services/cart/CartApi';
+import type { PaymentModeRecord } from '@/services/cart/records';
+import { PaymentApi } from '@/services/payment/PaymentApi';
+import { quietly } from '../../base/quietly';
+import { openCart } from '../../cart/changing/changes';
+import { conclude } from '../../outcomes';
+import CartActions from '../../cart/slice';
+import type { Workers } from '../../watch';
+
+type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
+
+/** Loads the names and pictures of all ways to pay. */
+export const getPaymentMethodList = quietly(function* () {
+  const { data } = yield* call(PaymentApi.getPaymentMethod);
+  yield* put(data ? CartActions.getPaymentMethodListSuccess(data) : CartActions.getPaymentMethodListFailure(data));
+});
+
+/** Loads which of them the cart can be paid with. */
+export function* getPaymentModes({ onSuccess, onFailure }: Partial<Action<'getPaymentModes'>> = {}) {
+  let modes: readonly PaymentModeRecord[] | undefined;
+  try {
+    const { user, id } = yield* openCart();
+    ({ paymentModes: modes } = yield* call(CartApi.getPaymentModes, user, id));
+  } catch {
+    yield* put(CartActions.getPaymentModesFailure());
+    onFailure?.();
+    return;
+  }
+  yield* put(CartActions.getPaymentModesSuccess(modes));
+  onSuccess?.(modes);
+}
+
+/** Covers the checkout while the server is told of a choice; an empty one tells it nothing. */
+function* choose(payMode?: string | null, onSuccess?: () => void, onFailure?: () => void) {
+  yield* put(CartActions.setCheckoutLoadingApi(true));
+  const tell = function* (): SagaGenerator<void> {
+    if (!payMode) return;
+    const { id } = yield* openCart();
+    yield* call(CartApi.setPaymentModes, { payMode, cartid: id });
+    yield* put(CartActions.setPaymentModesSuccess(payMode));
+  };
+  yield* conclude({ onSuccess: payMode ? onSuccess : undefined, onFailure }, tell());
+  Loading.hidden();
+  yield* put(CartActions.setCheckoutLoadingApi(false));
+}
+export const setPaymentMethod = ({ payMode, callback }: Partial<Action<'setPaymentMethod'>>) =>
+  choose(payMode, callback);
+const setPaymentModes = ({ payMode, onSuccess, onFailure }: Action<'setPaymentModes'>) =>
+  choose(payMode, onSuccess, onFailure);
+
+const setCreditCard = quietly(function* ({ creditCardId }: Action<'setCreditCard'>) {
+  const { user, id } = yield* openCart();
+  yield* call(CartApi.setCreditCard, user, id, creditCardId);
+});
+const removeCreditCard = quietly(function* ({ payload }: Action<'removeCreditCard'>) {
+  if (!payload) return;
+  const { user, id } = yield* openCart();
+  yield* call(CartApi.removeCreditCard, user, id);
+});
+
+export const workers = {
+  getPaymentMethodList,
+  getPaymentModes,
+  setPaymentMethod,
+  setPaymentModes,
+  setCreditCard,
+  removeCreditCard,
+} satisfies Workers<typeof CartActions>;

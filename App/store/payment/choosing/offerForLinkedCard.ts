@@ -1,0 +1,33 @@
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import AppStore from '../../AppStore';
+import { selectBankOffers } from '../../cart/selectors';
+import CartActions from '../../cart/slice';
+import { apply, cardFor, inForce, reload } from './chooseBankOffer';
+import { onSelect, setCardInfo } from './choosePayment';
+
+const { dispatch, getState } = AppStore;
+
+/** The offer that was chosen before the card was linked; else the one that the shop prefers. */
+function wantedOffer() {
+  const { base, cart, vop } = getState();
+  if (vop.vopComeFrom.page === 'BankOffer') return cart.bankPromotionAfterEnrol?.uid as string | undefined;
+  const offers = selectBankOffers(getState()).filter(({ needEnrollment }) => needEnrollment);
+  const preferred = base.buConfig?.VOP?.DEFAULT_SELECT_VOP_PROMOTION_CODE;
+  return (offers.find(({ uid }) => uid === preferred) ?? offers[0])?.uid;
+}
+
+/** Takes the offer for which a card has just been linked, and pays with that card. */
+export async function takeOfferForLinkedCard() {
+  const uid = wantedOffer();
+  const isTaken = uid ? await apply({ uid }) : false;
+  const modes = await reload();
+  if (!isTaken) return;
+  const card = cardFor(inForce() ?? {});
+  const mode = modes.find(({ dimmed }) => !dimmed)?.code;
+  // The checkout shows by itself that this is on its way.
+  if (card) void setCardInfo(card, true);
+  else if (mode) {
+    void onSelect(mode, true);
+    if (mode === PaymentModeConfig.visaMasterPaymentCode()) dispatch(CartActions.setSaveCardInd(false));
+  }
+}

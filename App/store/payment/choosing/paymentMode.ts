@@ -1,0 +1,72 @@
+import { call, put, select } from 'typed-redux-saga';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
+import { CartApi } from '@/services/cart/CartApi';
+import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { openCart } from '../../cart/changing/changes';
+import { conclude } from '../../outcomes';
+import { appliedEVoucherCoupon, getCurrentCart } from '../../cart/selectors';
+import CartActions from '../../cart/slice';
+import type { Workers } from '../../watch';
+
+type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
+
+/** There is nothing to send. */
+const NOTHING: ApiError = { message: '' };
+
+/** Tells the shop's reports how the shopper is going to pay. */
+function* reportPayment(payMode: string) {
+  const cart = yield* select(getCurrentCart);
+  FAEventLogger.sendAddPaymentInfoEventLog({
+    coupon: (yield* select(appliedEVoucherCoupon)) ?? [],
+    currency: cart.amountToPay?.currencyIso ?? '',
+    value: cart.totalPrice?.value ?? 0,
+    items: cart.entries,
+    payMode,
+  });
+  UxcamEvents.addPaymentMethodEvent({
+    paymentMethod: payMode,
+    delivery_method: isExpressMode(cart) ? 'home_express' : '',
+    eventLabel: isAdditionalOrder(cart) ? 'additional' : '',
+  });
+}
+
+/** The choice goes back to what it was, and the shopper hears why. */
+function* tell(...choice: Parameters<typeof CartApi.setPaymentMode>) {
+  try {
+    yield* call(CartApi.setPaymentMode, ...choice);
+  } catch (error) {
+    const refusal = error as ApiError;
+    if (!isTold(refusal)) alertError({ content: mapHybrisErrorCodeToMessage(getHybrisErrorCode(refusal)) });
+    throw error;
+  }
+}
+
+export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPaymentMode'>) {
+  const choice = typeof payload === 'string' ? { payMode: payload } : payload;
+  const { payMode = '', enroll, bypass, isShow3DotLoading, dismissLoading } = choice;
+  if (isShow3DotLoading) Loading.show(true, true);
+  else yield* put(CartActions.setCheckoutLoadingApi(true));
+  const choose = function* () {
+    if (!payMode) throw NOTHING;
+    const { user, id } = yield* openCart();
+    if (!bypass) yield* tell(user, id, payMode, enroll);
+    yield* put(CartActions.setPaymentModesSuccess(payMode));
+    yield* reportPayment(payMode);
+  };
+  try {
+    yield* conclude({ onSuccess, onFailure: () => onFailure?.() }, choose());
+  } finally {
+    if (dismissLoading !== false) {
+      if (isShow3DotLoading) Loading.hidden();
+      yield* put(CartActions.setCheckoutLoadingApi(false));
+    }
+  }
+}
+
+export const workers = { setPaymentMode } satisfies Workers<typeof CartActions>;

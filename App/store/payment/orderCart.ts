@@ -1,0 +1,149 @@
+import { call, put } from 'typed-redux-saga';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { reportError } from '@/platform/errors';
+import type { CartWsDTO } from '@/services/cart/records';
+import { getHybrisErrorCode, isRefusal } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import type { PlacedOrder } from '@/services/orders/records';
+import { type OrderPayload, PaymentApi } from '@/services/payment/PaymentApi';
+import { placeOf } from '@/utils/cart/addresses';
+import AppStore from '../AppStore';
+import { currentCartId, getCurrentCart } from '../cart/selectors';
+import CartActions from '../cart/slice';
+import { tellable } from '../outcomes';
+import type { Workers } from '../watch';
+import { modeInForce } from './choosing/choosePayment';
+import {
+  confirmedNumber,
+  endWish,
+  findOrder,
+  isOurs,
+  isOwnOrder,
+  lookForOrder,
+  paidNumber,
+  readOpenPayment,
+  rememberPayment,
+} from './openPayment';
+import {
+  alertRefusal,
+  dropTimeslot,
+  errorsOf,
+  isAboutCart,
+  isAboutGift,
+  isStandard,
+  NO_TIME,
+  OTHER_TIME_OR_PLACE,
+  productCodesOf,
+  SOLD_OUT,
+} from './refusals';
+
+/**
+ * Two presses mean the same order while nothing of this has changed. What is empty counts as absent: a field that was
+ * chosen and left again is empty, and after a new start it isn't there.
+ */
+const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
+  JSON.stringify(
+    [
+      cart.entries?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity]),
+      [cart.deliveryMode?.code, cart.deliveryAddress?.id, cart.pickupStore?.name, cart.deliveryRemark],
+      cart.appliedVouchers?.map(({ voucherCode }) => voucherCode),
+      cart.amountToPay?.value,
+      payMode,
+      // The language changes nothing, and a card's end is enough to tell the member's cards from each other.
+      { ...payload, lang: undefined, maskedCardNo: payload.maskedCardNo?.slice(-4) },
+    ],
+    (_, value: unknown) => value || undefined,
+  );
+
+/** Whether a cart is still to be ordered, or has been already. What speaks against it is said by the look itself. */
+export type LastLook = () => Promise<boolean | 'ordered'>;
+
+/**
+ * Finds the order that an earlier press has placed: its answer was lost, the app was closed, the payment app never came back,
+ * or another tab was quicker. Without one, the device remembers the cart as one that is about to be ordered, if it still is to be.
+ */
+export async function findEarlierOrder(
+  payload: OrderPayload,
+  lastLook: LastLook = async () => true,
+): Promise<{ earlier?: PlacedOrder; isWanted?: boolean }> {
+  const cart = getCurrentCart(AppStore.getState());
+  const { guid = '' } = cart;
+  const wish = wishOf(cart, payload, modeInForce());
+  const open = await readOpenPayment();
+  // The payment of another cart is forgotten over this one, and can have been made without a word.
+  const other = open && open.cart !== guid ? open : undefined;
+  const orders = Promise.all([other && findOrder(other.cart), findOrder(guid)]);
+  // One explanation is enough, and the cart's comes first.
+  orders.catch(() => undefined);
+  const isWanted = await lastLook();
+  if (!isWanted) return {};
+  const [others, found] = await orders;
+  if (other && paidNumber(others, other) !== undefined) return { earlier: others };
+  // The cart can have been ordered between the two answers.
+  const last = isWanted === 'ordered' ? await findOrder(guid) : found;
+  // Another phone can have ordered the same cart. Its order is not to be taken for ours when an answer is lost.
+  if (last && open?.cart === guid) {
+    const isMoved = last.deliveryAddress && placeOf(last.deliveryAddress) !== placeOf(cart.deliveryAddress);
+    if (confirmedNumber(last) !== undefined || (open.wish === wish && isOwnOrder(last, open) && !isMoved))
+      return { earlier: last };
+  }
+  const isReplaced = last && open?.cart === guid && isOurs(last, open);
+  await rememberPayment({ cart: guid, wish, before: last?.code, replaced: isReplaced ? last.code : undefined });
+  return { isWanted: true };
+}
+
+/** Sends the cart. If no answer comes, the order can have been placed all the same. */
+async function send(payload: OrderPayload): Promise<PlacedOrder> {
+  try {
+    return await PaymentApi.placeOrderCheckout(currentCartId(AppStore.getState()) ?? '', { payload });
+  } catch (error) {
+    const open = await readOpenPayment();
+    if (isRefusal(error as ApiError)) await endWish();
+    else if (open) {
+      const placed = await lookForOrder(open.cart, (order) => order !== undefined && order.code !== open.before);
+      if (placed && placed !== 'unclear') return placed;
+    }
+    throw error;
+  }
+}
+
+/** What is left to be said of a refusal: its code, perhaps with the products that it is about, or the server's whole answer. */
+function readRefusal(error: ApiError): readonly [code: unknown, productCodes?: readonly string[]] {
+  const code = getHybrisErrorCode(error);
+  const errors = errorsOf(error);
+  const isUsual = isStandard(getCurrentCart(AppStore.getState()));
+  const { dispatch } = AppStore;
+  if (FeatureFlags.enableCCSLayout() && isUsual) return [error.data];
+  if (NO_TIME.includes(code)) dropTimeslot();
+  else if (!isUsual && [...OTHER_TIME_OR_PLACE, 'E110023'].includes(code))
+    dispatch(CartActions.setValidateCartResponse(error.data));
+  else if (!['E111037', 'E111035'].includes(code)) {
+    dispatch(CartActions.setPaymentError(true));
+    const isSoldOut = SOLD_OUT.includes(code);
+    if (isSoldOut) dispatch(CartActions.setLastRoute('CheckoutOOS'));
+    const gifts = FeatureFlags.isEnableFreebieQuantity() ? productCodesOf(errors.filter(isAboutGift)) : [];
+    const products = isSoldOut && isUsual ? productCodesOf(errors) : gifts;
+    if (products.length || (isSoldOut && isUsual)) return [code, products];
+    alertRefusal(code, error, { goesBack: isSoldOut || isAboutCart(code, errors), isHTML: code === 'E110019' });
+  }
+  return [code];
+}
+
+/** Places the order. Exactly one of its two callbacks follows. */
+function* placeOrderCheckout({ payload, onSuccess, onFailure }: ReturnType<typeof CartActions.placeOrderCheckout>) {
+  yield* put(CartActions.setCartLoading(true));
+  let order: PlacedOrder;
+  try {
+    order = yield* call(send, payload);
+  } catch (error) {
+    if (error instanceof Error) reportError(error, 'checkout');
+    yield* put(CartActions.setCartLoading(false));
+    onFailure?.(...readRefusal(tellable(error)));
+    return;
+  }
+  yield* put(CartActions.placeOrderCheckoutSuccess({ ...order }));
+  yield* put(CartActions.setCartLoading(false));
+  onSuccess?.(order);
+}
+
+export const workers = { placeOrderCheckout } satisfies Workers<typeof CartActions>;

@@ -1,0 +1,178 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { UxcamService } from '@/analytics/uxcam/UxcamService';
+import { Popup } from '@/components/popup/Popup';
+import { I18n, type TextKey } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
+import { checkInstalled, type PaymentApp, showInStore } from '@/platform/otherApps';
+import type { CartWsDTO } from '@/services/cart/records';
+import type { ApiError } from '@/services/http/options';
+import type { PlacedOrder } from '@/services/orders/records';
+import { wireCard } from '@/services/payment/channels';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import { getPaymentMode, getTotalPriceValue } from '@/utils/cart/prices';
+import type { ThankYou } from './openPayment';
+import { lookForPayment, tellUnclear } from './lookForPayment';
+import { payWithApplePay } from './wallets/applePay';
+import { payInApp } from './wallets/payInApp';
+
+export interface Payable extends ThankYou {
+  cartData: CartWsDTO;
+}
+
+/** The fields that a payment page expects. Of two with one name the later counts. */
+const fieldsOf = ({ authInfoFieldsNameValue }: PlacedOrder): Readonly<Record<string, string>> =>
+  Object.fromEntries(
+    authInfoFieldsNameValue?.entry?.flatMap(({ key, value }) => (key && value ? [[key, value]] : [])) ?? [],
+  );
+
+/** A form that would open a window of its own stays in the one that it is shown in. */
+function inSameWindow(order: PlacedOrder): PlacedOrder {
+  const entry = order.authInfoFieldsNameValue?.entry?.map((field) =>
+    field.key === 'html' ? { ...field, value: field.value?.replace(/target\s*=\s*"\w*"/, 'target="_self"') } : field,
+  );
+  return { ...order, authInfoFieldsNameValue: { entry } };
+}
+
+type Way = (order: PlacedOrder, url: string, request: Payable) => void | Promise<void>;
+
+type GatewayParams = RouteParams['CheckoutPaymentGateway'];
+const openGateway = (
+  orderData: PlacedOrder,
+  { thankYouPageNavigate, thankYouPageNavigatePayload }: Payable,
+  paymentGatewayModel: PaymentGatewayModel,
+  more: Partial<GatewayParams> = {},
+) =>
+  NavigationService.push('CheckoutPaymentGateway', {
+    paymentGatewayModel,
+    orderData,
+    thankYouPageNavigate,
+    thankYouPageNavigatePayload,
+    ...more,
+  });
+
+const sums = ({ cartData }: Payable) => ({
+  totalPrice: getTotalPriceValue(cartData),
+  paymentMode: getPaymentMode(cartData),
+});
+/** A page whose first answer is not the payment itself. */
+const ownPage =
+  (title: () => string): Way =>
+  (order, urlStr, request) =>
+    openGateway(
+      order,
+      request,
+      { isWhiteLabel: true, paymentType: '', urlStr, navigationTitle: title() },
+      sums(request),
+    );
+
+const report = ({ errorMessage, errorCode }: { errorMessage?: string; errorCode?: string | number }) =>
+  FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
+
+const openWallet: Way = ({ paymentMode }, url) => payInApp(paymentMode?.name ?? '', url, () => void lookForPayment());
+
+const missing: Record<PaymentApp, TextKey> = {
+  octopus: 'checkout$.checkout_paymentGateway_alertMessage_notInstallOctopus',
+  payMe: 'checkout$.checkout_paymentGateway_alertMessage_notInstallPayme',
+  weChat: 'checkout$.checkout_paymentGateway_alertMessage_notInstallWechatpay',
+};
+
+/** Goes on where the app is there, and otherwise shows where to get it. The order waits meanwhile. */
+const withApp =
+  (app: PaymentApp, goOn: Way): Way =>
+  async (order, url, request) => {
+    const { isInstalled } = await checkInstalled(app).catch((error: ApiError) => {
+      if (app === 'octopus') report(error);
+      return { isInstalled: false };
+    });
+    if (isInstalled) {
+      await goOn(order, url, request);
+      return;
+    }
+    Popup.Confirm({
+      animationType: 'fade',
+      content: I18n.t(missing[app]),
+      okText: I18n.t('ok'),
+      onOk(hidden) {
+        hidden();
+        showInStore(app).catch(report);
+      },
+      onCancel: (hidden) => hidden(),
+    });
+  };
+
+const walletPage: Way = (order, urlStr, request) =>
+  openGateway(order, request, { urlStr, navigationTitle: I18n.t('checkout$.paymentGateway'), postData: {} });
+
+/** How each payment mode is paid. The first that fits counts; the rest are told by the address that the order came with. */
+const ways: readonly (readonly [fits: (code: string, url: string, order: PlacedOrder) => boolean, way: Way])[] = [
+  [(code) => ['midtransShopeePay', 'AirPay', 'Jkopay'].includes(code), openWallet],
+  [(code) => code === 'CreditCardFullAmex2', ownPage(() => I18n.t('checkout$.paymentGateway'))],
+  [(_, url) => url.includes('octopus://'), withApp('octopus', openWallet)],
+  [
+    (code) => code === 'CreditCardFullDirectAliPay',
+    (order, urlStr, request) =>
+      openGateway(order, request, {
+        paymentType: wireCard,
+        urlStr,
+        navigationTitle: I18n.t('payment'),
+        postData: fieldsOf(order),
+      }),
+  ],
+  [
+    (code) => code === 'CyberSourceVisaMaster',
+    (order, urlStr, request) =>
+      payWithApplePay(order, request.cartData, (payload) =>
+        openGateway(
+          order,
+          request,
+          { paymentType: 'CyberSource', urlStr, navigationTitle: I18n.t('payment'), postData: fieldsOf(order) },
+          { payload },
+        ),
+      ),
+  ],
+  [(code) => code === 'EftPayMe', withApp('payMe', walletPage)],
+  [(code) => code === 'EftWechatPay', withApp('weChat', walletPage)],
+  [
+    (_, url) => url.includes('http'),
+    (order, urlStr, request) =>
+      openGateway(order, request, {
+        urlStr,
+        navigationTitle: I18n.t('order.paymentMethod'),
+        postData: fieldsOf(order),
+      }),
+  ],
+  [
+    (_, url, { paymentMode }) => !url.includes('orderConfirmation') && paymentMode?.integrationType === 'EMBEDDED',
+    (order, url, request) =>
+      ownPage(() => 'Payment Gateway')(
+        order.paymentMode?.code === PaymentModeConfig.visaMasterPaymentCode() ? inSameWindow(order) : order,
+        url,
+        request,
+      ),
+  ],
+];
+
+/** Tells those who watch the checkout that a payment begins. */
+export function uxcamPurchase({
+  data,
+  delivery_method,
+  eventLabel,
+}: {
+  data: PlacedOrder;
+  delivery_method: string;
+  eventLabel: string;
+}) {
+  const code = data.paymentMode?.code ?? '';
+  UxcamService.paymentProcess(true, code);
+  UxcamEvents.purchaseInitiatedEvent({ data, payment_method: code, delivery_method, eventLabel });
+}
+
+/** Leads to where an order is paid. */
+export async function payOrder(order: PlacedOrder, request: Payable) {
+  const { paymentUrl = '', paymentMode } = order;
+  const way = ways.find(([fits]) => fits(paymentMode?.code ?? '', paymentUrl, order))?.[1];
+  if (way) await way(order, paymentUrl, request);
+  else tellUnclear();
+}

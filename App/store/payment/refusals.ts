@@ -1,0 +1,100 @@
+import { alertError } from '@/components/popup/alerts';
+import { I18n } from '@/i18n';
+import { isStanding, NavigationService } from '@/navigation/NavigationService';
+import type { CartValidationError, CartWsDTO } from '@/services/cart/records';
+import {
+  mapHybrisErrorCodeToButtonText,
+  mapHybrisErrorCodeToHeading,
+  mapHybrisErrorCodeToMessage,
+} from '@/services/http/errorMessages';
+import { isTold } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
+import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import AppStore from '../AppStore';
+import { cartPage, isExpressNow } from '../cart/selectors';
+import CartActions from '../cart/slice';
+
+export const SOLD_OUT = ['E110001', 'E110023'];
+export const NO_TIME = ['E119002', 'E119006'];
+export const OTHER_TIME_OR_PLACE = ['E119015', 'E116003', 'E119016'];
+
+/** Express carts and additions to an order show by themselves what is wrong. */
+export const isStandard = (cart: CartWsDTO) => !isExpressMode(cart) && !isAdditionalOrder(cart);
+
+/** The chosen time is gone; the shopper chooses among those that are left. */
+export function dropTimeslot() {
+  AppStore.dispatch(CartActions.setTimeslotId(''));
+  AppStore.dispatch(CartActions.getTimeslotListSuccess([]));
+  AppStore.dispatch(CartActions.getTimeslotList());
+}
+
+export const errorsOf = ({ data }: ApiError) => (data?.errors ?? []) as readonly CartValidationError[];
+
+const valuesOf = ({ msgArgs }: CartValidationError, wanted: string) =>
+  msgArgs?.entry?.flatMap(({ key, value }) => (key === wanted && value !== undefined ? [String(value)] : [])) ?? [];
+const amountOf = (error: CartValidationError, key: string) => Number(valuesOf(error, key)[0] ?? 0);
+
+/** The products that a refusal is about. */
+export const productCodesOf = (errors: readonly CartValidationError[]) => [
+  ...new Set(errors.flatMap((error) => valuesOf(error, 'productCode')).filter(Boolean)),
+];
+
+const LACKS_AMOUNT = 'E110005';
+const OTHER_STORE = 'E116003';
+export const NOT_ORDERABLE = ['E140005', 'E140006'];
+/** Whether a refusal is put right in the cart: it names products, or what is wanted of the cart as a whole. */
+export const isAboutCart = (code: string, errors: readonly CartValidationError[]) =>
+  [...NOT_ORDERABLE, LACKS_AMOUNT, OTHER_STORE].includes(code) || productCodesOf(errors).length > 0;
+
+export const isAboutGift = (error: CartValidationError) =>
+  SOLD_OUT.includes(error.msgCode ?? '') && valuesOf(error, 'freeItemQty').length > 0;
+
+/** Whether nothing is wrong but that free gifts have run out. */
+export function isOnlyFreeGiftOutOfStockError(errors: readonly CartValidationError[]) {
+  const counted = errors.filter(({ msgCode }) => msgCode !== 'E119015');
+  return (
+    counted.length > 0 &&
+    counted.every(
+      (error) =>
+        SOLD_OUT.includes(error.msgCode ?? '') &&
+        amountOf(error, 'freeItemQty') > 0 &&
+        amountOf(error, 'availableAmount') <= 0,
+    )
+  );
+}
+
+/** The shop's text for a refusal, with the amounts that the server names. */
+function textOf(code: string, error: ApiError) {
+  const text = mapHybrisErrorCodeToMessage(code) || error.message;
+  const [first] = errorsOf(error);
+  const amounts = first ? valuesOf(first, 'formattedAmount') : [];
+  return amounts.reduce((filled, amount) => filled.replace('{{amount}}', () => amount), text);
+}
+
+/** After a reload the cart is not the screen before the checkout. Other kinds of carts have pages of their own. */
+function goToCart() {
+  const state = AppStore.getState();
+  const isBeneath = isAdditionalOrder(state.cart.currentCart) || (isExpressNow(state) && isStanding('ExpressTabs'));
+  if (isBeneath) NavigationService.goBack();
+  else NavigationService.popTo(cartPage(state));
+}
+
+/** Says why an order can't be placed. `goesBack` leads to the cart, where it can be put right. */
+export function alertRefusal(
+  code: string,
+  error: ApiError,
+  { goesBack = false, buttonText = '', isHTML = false } = {},
+) {
+  if (isTold(error)) return;
+  alertError({
+    content: textOf(code, error),
+    cancelText: buttonText || I18n.t('checkout$.oosPopupMessageButton'),
+    error_code: code,
+    ...(isHTML && {
+      title: mapHybrisErrorCodeToHeading(code),
+      cancelText: mapHybrisErrorCodeToButtonText(code),
+      newHTMLRendering: true,
+    }),
+    ...(goesBack && { confirmButton: goToCart }),
+  });
+}

@@ -1,0 +1,43 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
+import { Alipay } from '@/platform/sdk/alipay';
+import { endPayment, REFUSED } from '../paymentResult';
+
+/** Whether the phone's own Alipay takes over from here. */
+export const isForAlipay = ({ postData }: PaymentGatewayModel) =>
+  Alipay.isInstalled && ['ALIPAYHK', 'ALIPAYCN'].includes(postData?.payment_inst ?? '');
+
+/** Alipay expects the signed fields sorted by name. */
+const orderText = (fields: Readonly<Record<string, string>>) =>
+  Object.entries(fields)
+    .map(([name, value]) => `${name}="${value}"`)
+    .toSorted((a, b) => (a < b ? -1 : 1))
+    .join('&');
+
+/** Opens the Alipay app with what the shop has signed, and tells how that went. */
+export async function askAlipay(fields: Readonly<Record<string, string>>) {
+  Alipay.setScheme(EnvConfig.AliPay_SCHEME.replace('://', ''));
+  const { resultStatus } = await Alipay.pay(orderText(fields)).catch(() => ({ resultStatus: undefined }));
+  return { isOpen: resultStatus === '5000', isPaid: resultStatus === '9000' };
+}
+
+type Payment = RouteParams['CheckoutPaymentGateway'];
+
+/** Answers whether the payment is still under way. */
+async function pay({ paymentGatewayModel: { postData = {} }, orderData: { code = '' }, ...checkout }: Payment) {
+  const { isOpen, isPaid } = await askAlipay(postData);
+  if (!isOpen) await endPayment(code, REFUSED, checkout, isPaid);
+  return isOpen;
+}
+
+/** Opens Alipay for the shopper at each call, as long as the payment is neither open there nor over. */
+export function alipayPayment(payment: Payment) {
+  let isOpen = false;
+  let isOver = false;
+  return async () => {
+    if (isOpen || isOver) return;
+    isOpen = true;
+    isOver = !(await pay(payment));
+    isOpen = false;
+  };
+}

@@ -1,0 +1,71 @@
+import { alertError } from '@/components/popup/alerts';
+import { EnvConfig } from '@/config/EnvConfig';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import type { RouteParams } from '@/navigation/params';
+import { ApplePay, type ApplePayResult } from '@/platform/sdk/applePay';
+import type { CartWsDTO } from '@/services/cart/records';
+import type { PlacedOrder } from '@/services/orders/records';
+import { PaymentApi } from '@/services/payment/PaymentApi';
+import AppStore from '../../AppStore';
+import CartActions from '../../cart/slice';
+import { readResult } from '../openPayment';
+import { endPayment, REFUSED } from '../paymentResult';
+
+const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
+/** Has the phone's own sheet ask for the money. The last line is what is paid. */
+export const askApplePay = (lines: readonly (readonly [label: string, amount?: number])[]) =>
+  ApplePay.requestPayment({
+    supportedNetworks: ['visa', 'mastercard'],
+    merchantIdentifier: EnvConfig.MERCHANTIDENTIFIER,
+    countryCode: 'HK',
+    currencyCode: 'HKD',
+    paymentSummaryItems: lines.map(([label, amount = 0]) => ({ label, amount: String(amount) })),
+  });
+
+/** Has the shopper pay on that sheet, and goes on with what it answers. */
+export async function payWithApplePay(
+  { code = '', amountToPay, paymentMode }: PlacedOrder,
+  { orderDiscounts, zuduVoucherAmount, deliveryCost }: CartWsDTO,
+  goOn: (payload: ApplePayResult) => void,
+) {
+  let step = 'canUseApplePay';
+  try {
+    if (!ApplePay.isReady(await ApplePay.canUseApplePay()))
+      return alertError({ content: I18n.t('checkout$.applePayNotSupport') });
+    step = 'getResource';
+    if (!ApplePay.isReady(await ApplePay.getResource()))
+      return alertError({ content: I18n.t('checkout$.applePayMissingCard') });
+    step = 'requestPayment';
+    const result = await askApplePay([
+      [I18n.t('cart$.grossTotalLong'), amountToPay?.value],
+      [I18n.t('cart$.receivedOffer'), -(orderDiscounts?.value ?? 0)],
+      [I18n.t('cart$.eCouponEVoucher'), -(zuduVoucherAmount?.value ?? 0)],
+      [I18n.t('cart$.deliveryFee'), deliveryCost?.value],
+      [I18n.t('appName'), amountToPay?.value],
+    ]);
+    return goOn(result);
+  } catch (error) {
+    const releases = FeatureFlags.canReleaseCouponPaymentMethod().includes(paymentMode?.code ?? '');
+    if (step === 'requestPayment' && releases) AppStore.dispatch(CartActions.releaseOrder(code));
+    else alertError({ content: `${textOf(error)} ${step} Error` });
+    return undefined;
+  }
+}
+
+/** Has the server take what the sheet has answered. The sheet says how it went, and closes. */
+export async function endApplePay({
+  paymentGatewayModel: { postData },
+  orderData: { code = '' },
+  payload,
+  ...checkout
+}: RouteParams['CheckoutPaymentGateway']) {
+  const page = await PaymentApi.applePayCheckout({
+    orderId: postData?.orderId ?? '',
+    payload: payload?.paymentData,
+  }).catch(() => undefined);
+  const { errorCode, orderNumber } = readResult(page);
+  ApplePay.complete(orderNumber !== undefined && errorCode === undefined ? 'success' : 'fail');
+  await endPayment(code, errorCode ?? REFUSED, checkout);
+}

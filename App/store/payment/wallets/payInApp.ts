@@ -1,0 +1,45 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { I18n } from '@/i18n';
+import { openApp } from '@/platform/otherApps';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '../../AppStore';
+import { isExpressNow } from '../../cart/selectors';
+
+let note: PopupHost | undefined;
+export function closeNote() {
+  note?.hidden();
+  note = undefined;
+}
+
+/**
+ * Says over the checkout that the shopper pays in another app. A browser that takes its window for an advertisement keeps it
+ * closed without a word, and opens it at a tap. `onClose`: the shopper doesn't wait any more.
+ */
+export function noteApp(name: string, url: string, onClose?: () => void) {
+  closeNote();
+  note = Popup.Confirm({
+    animationType: 'fade',
+    title: I18n.t('payment.checkoutLoading').replaceAll('{R1}', () => name),
+    content: I18n.t('payment.payInApp'),
+    okText: I18n.t('payment.openApp'),
+    cancelText: I18n.t('close'),
+    isExpressDelivery: isExpressNow(AppStore.getState()),
+    onOk: () => void open(url),
+    onCancel() {
+      closeNote();
+      onClose?.();
+    },
+  });
+}
+
+const open = (url: string) =>
+  openApp(url).catch(({ errorMessage, errorCode }: ApiError & { errorMessage?: string }) =>
+    FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode }),
+  );
+
+/** Opens the app that an order is paid in. */
+export async function payInApp(name: string, url: string, onClose?: () => void) {
+  await open(url);
+  noteApp(name, url, onClose);
+}

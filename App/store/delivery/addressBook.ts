@@ -1,6 +1,6 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { Address } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
@@ -151,6 +151,7 @@ function* saveOnce(addressForm: Address) {
 
 function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
   const { addressForm, emptyAddress, isExpressDelivery = false, comeFrom = '' } = param;
+  const leave = ifStillHere(NavigationService.goBack);
   const add = function* () {
     const added = yield* saveOnce(addressForm);
     yield* reload({
@@ -165,7 +166,7 @@ function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
   UxcamEvents.newAddressEvent(isExpressDelivery);
   const { itemCache } = yield* select(({ cart }: RootState) => cart);
   if (itemCache.itemCode || GOING_ON.includes(comeFrom)) onSuccess?.(address);
-  else NavigationService.goBack();
+  else leave();
 }
 
 /** What the platform takes of an address that is changed. */
@@ -192,6 +193,7 @@ interface Change extends Pick<Action<'updateAddress'>, 'redirect' | 'onSuccess'>
   send: () => Promise<unknown>;
 }
 function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
+  const leave = ifStillHere(NavigationService.goBack);
   const change = function* () {
     yield* call(send);
     yield* reload({ updateBillingAddress: true });
@@ -200,7 +202,7 @@ function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
   if (!(yield* saving(change()))) return;
   yield* put(CartActions.getCart());
   if (!redirect) onSuccess?.();
-  else if (comeFrom !== 'editAddress') NavigationService.goBack();
+  else if (comeFrom !== 'editAddress') leave();
 }
 
 function* updateAddress({ param, ...rest }: Action<'updateAddress'>) {

@@ -228,6 +228,13 @@ it('thanks by itself after an outage, and calls no cart expired or empty until t
   vi.useRealTimers();
 });
 
+it('thanks for what was paid in a window beside the shop', async () => {
+  await choose('AirPay');
+  await press();
+  await atBank(opened(), 'never');
+  await vi.waitFor(() => expect(thanked()).toHaveLength(1), { timeout: 5000 });
+});
+
 it('thanks by itself when the shop hears late of a payment', async () => {
   await press();
   vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 1000 });

@@ -8,6 +8,7 @@ import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import { findOrder, paidNumber, readOpenPayment } from './openPayment';
 import { thank } from './thanks';
+import { isNoted } from './wallets/payInApp';
 
 /** Whether the cart that was to be paid has gone, and the shop has not said yet what became of it. */
 export const isPaymentInDoubt = ({ cart: { cartInDoubt, currentCart } }: RootState) =>
@@ -43,7 +44,7 @@ async function look(): Promise<boolean> {
     }
     // An answer from before the last question may be out of date.
     if (isAsked) continue;
-    const isLate = open.isSaidPaid && pause < LONGEST_PAUSE;
+    const isLate = isNoted() || (open.isSaidPaid && pause < LONGEST_PAUSE);
     if (order !== 'unclear' && !isLate) {
       if (isPaymentInDoubt(AppStore.getState())) AppStore.dispatch(CartActions.setCartInDoubt());
       return false;

@@ -85,8 +85,8 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page, 
   await page.getByRole('button', { name: 'Add the set to the cart' }).nth(1).dblclick();
   await expect(page.getByRole('button', { name: /cart.*9/i }).first()).toBeVisible();
   await page.goto('/cart');
-  // What the sets are offered for, $165.00 and $124.61, and $60.00 for the delivery.
-  await expect(page.getByText('$349.61').first()).toBeVisible();
+  // What the sets are offered for, $165.90 and $124.90, and $60.00 for the delivery.
+  await expect(page.getByText('$350.80').first()).toBeVisible();
 });
 
 test('deals, favourite brands and products of a tab that do not arrive can be asked for again', async ({

@@ -60,6 +60,8 @@ export const collect = ({ voucherCode }: Coupon, owner: Member) =>
 const used = new WeakMap<Member, readonly string[]>();
 export function statusOf(coupon: Coupon, owner?: Member) {
   if (coupon.collect && !hasCollected(coupon, owner)) return 'INVALID';
+  // Thanks, gifts and refunds are for what was before.
+  if (coupon.type === 'VOUCHER' && owner?.isNew) return 'INVALID';
   return owner && used.get(owner)?.includes(coupon.voucherCode) ? 'REDEEMED' : (coupon.status ?? 'READY');
 }
 
@@ -119,5 +121,5 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
 /** What a member has in the wallet. */
 export const walletOf = (owner: Member, language: Language) =>
   coupons
-    .filter((coupon) => isOwn(coupon) && (!coupon.collect || hasCollected(coupon, owner)))
+    .filter((coupon) => isOwn(coupon) && statusOf(coupon, owner) !== 'INVALID')
     .map((coupon) => couponRecord(coupon, language, owner));

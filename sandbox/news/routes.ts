@@ -31,6 +31,8 @@ const written = (texts: Texts, language: Language, facts: Readonly<Record<string
 /** The message centre, and the older inbox with the same messages: what all are told, and what concerns one member. */
 export function news({ app }: Hosts, members: Members, book: Book) {
   const backEnd = app.basePath(APP_SCHEMA);
+  /** The back end goes by the member's number, which the app names with each request. */
+  const memberOf = (c: Context) => members.findByNumber(c.req.header('X-Session-Identical') ?? '');
   const opened = now();
   /** What members have read or removed, and all guests together. */
   const handled = new Map<Member | undefined, Map<string, string>>();
@@ -66,7 +68,7 @@ export function news({ app }: Hosts, members: Members, book: Book) {
 
   /** The newest come first. */
   function messagesOf(c: Context) {
-    const member = members.ofDevice(c.req.header('x-session-token'));
+    const member = memberOf(c);
     const language = languageOf(c);
     const known = handled.get(member);
     const forAll = data.messages
@@ -104,7 +106,7 @@ export function news({ app }: Hosts, members: Members, book: Book) {
 
   const update = async (c: Context) => {
     const { status, msgIds } = await readEncrypted<{ status: string; msgIds: (number | string)[] }>(c);
-    const member = members.ofDevice(c.req.header('x-session-token'));
+    const member = memberOf(c);
     handled.set(
       member,
       new Map([...(handled.get(member) ?? []), ...msgIds.map((id) => [String(id), status] as const)]),

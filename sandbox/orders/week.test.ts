@@ -62,8 +62,7 @@ const own = <Answer>(method: string, path: string, body?: object) => ask<Answer>
 async function logIn(name: string) {
   const member = shop.members.signIn(name, 'Larch2026');
   const { memberNumber = '', cardNumber } = member?.profile.loyaltyInformation ?? {};
-  const device = shop.members.registerDevice(memberNumber);
-  headers = { Authorization: `bearer ${shop.members.issue(member).access_token}`, 'X-Session-Token': device };
+  headers = { Authorization: `bearer ${shop.members.issue(member).access_token}`, 'X-Session-Identical': memberNumber };
   return { memberNumber, cardNumber };
 }
 
@@ -163,6 +162,10 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   expect(cardNumber).not.toBe('');
   expect(await agree()).toEqual({ orders: [], receipts: [], points: 0 });
 
+  const { vouchers } = await own<{ vouchers: { type: string }[] }>('GET', '/couponsVouchers');
+  expect(vouchers.filter(({ type }) => type === 'VOUCHER')).toEqual([]);
+  const form = await ask('GET', '/forms/mobileAccountCreateDeliveryAddressForm');
+  expect(JSON.stringify(form)).toContain('"defaultValue":"Ka Yan"');
   const address = (district: string) => own<{ id: string }>('POST', '/addresses', { area: 'KLN', district });
   const [home, office] = [await address('KLNCITY'), await address('EAST')];
   const first = await buy('STANDARD', { 301000: 3, 102001: 20 }, [['/addresses/delivery', { addressId: home.id }]]);

@@ -1,6 +1,6 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image, type ImageProps } from '@/components/kit/image';
-import { Touchable } from '@/components/kit/Touchable';
+import { FINGER, Touchable } from '@/components/kit/Touchable';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { testID } from '@/utils/testIds';
@@ -24,7 +24,7 @@ interface Props {
 /** Whole stars, of which the shopper may choose some. */
 export function RattingView({ config = {}, callback, starID, style }: Props) {
   const { totalScore = 5, currentScore = 5, selectIcon = Images.star, unselectIcon = Images.starGray } = config;
-  const { widthSize = 16, heightSize = 16 } = config;
+  const { widthSize = callback ? 24 : 16, heightSize = widthSize } = config;
   const size = { width: widthSize, height: heightSize };
   const stars = Array.from({ length: totalScore }, (_, at) => at + 1);
   const picture = (star: number) => <Image source={star <= currentScore ? selectIcon : unselectIcon} style={size} />;
@@ -37,17 +37,18 @@ export function RattingView({ config = {}, callback, starID, style }: Props) {
       </View>
     );
   return (
-    <View role="radiogroup" style={[styles.row, style]}>
+    // The first star stands in line with the texts around it.
+    <View role="radiogroup" style={[styles.choice, { marginLeft: Math.min(0, (widthSize - CELL) / 2) }, style]}>
       {stars.map((star) => (
         <Touchable
           key={star}
           {...testID(starID)}
           role="radio"
           aria-checked={star === currentScore}
-          accessibilityLabel={I18n.t('goodsDetail.starsOf', { n: star })}
+          accessibilityLabel={I18n.t(star === 1 ? 'goodsDetail.oneStar' : 'goodsDetail.starsOf', { n: star })}
           pressedOpacity={1}
-          drawn={heightSize}
           onPress={() => callback(star)}
+          style={styles.star}
         >
           {picture(star)}
         </Touchable>
@@ -56,4 +57,11 @@ export function RattingView({ config = {}, callback, starID, style }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: 5 } });
+/** Five of them stand beside a product's picture on a narrow phone. */
+const CELL = 40;
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 5 },
+  choice: { flexDirection: 'row' },
+  // Targets that reached over their neighbours would choose those.
+  star: { alignItems: 'center', justifyContent: 'center', minWidth: CELL, height: FINGER },
+});

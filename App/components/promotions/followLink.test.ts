@@ -11,7 +11,8 @@ const APP = `${EnvConfig.DEEP_LINK_SCHEME}BRD/newmoor`;
 it.each([
   ['/en/sp/winter', 'URL', '/en/sp/winter'],
   ['en/c/1', 'URL', '/en/c/1'],
-  ['//evil.example/en/c/1', 'URL', '/evil.example/en/c/1'],
+  ['//evil.example/en/c/1', 'EXURL', 'https://evil.example/en/c/1'],
+  ['//', 'URL', '/'],
   [`${SHOP}/en/c/1?next=https://evil.example`, 'URL', `${SHOP}/en/c/1?next=https://evil.example`],
   [`https://evil.example/?${SHOP}`, 'EXURL', `https://evil.example/?${SHOP}`],
   [`${EnvConfig.DEEP_LINK_SCHEME}INAPPURL?url=https%3A%2F%2Fevil.example`, 'EXURL', 'https://evil.example'],

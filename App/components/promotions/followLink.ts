@@ -9,7 +9,8 @@ const SCHEME = /^[a-z][\w+.-]*:/i;
 
 /** The page that a link names: a whole address, or the path of a page of the web shop. What belongs to others is "EXURL". */
 export function pageOf(link: string) {
-  const text = link.trim();
+  // Editors leave out the beginning that both kinds of address have.
+  const text = link.trim().replace(/^\/\/(?=[^/])/, 'https://');
   if (!text) return undefined;
   if (!SCHEME.test(text)) return { contentType: 'URL', value: text.replace(/^\/*/, '/') };
   const page = webAddressIn(text) ?? webAddressIn(decoded(text));

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { isNullBool } from '../nullChecks';
+import { isNullBool } from '@/utils/NullCheckUtils';
 import { FlatListDataType } from './enums';
 import {
   encodeQueryParams,
@@ -10,6 +10,7 @@ import {
   replaceSortStrings,
 } from './query';
 import { addCustomComponentHelper, addItemToList, fillEmptySpaceItem, getItemSpaceProps, type RowItem } from './rows';
+import { queryTextOf } from './search';
 import { getDefaultSliderValue, getSliderValue } from './slider';
 
 it('counts only true as a set flag', () => {
@@ -29,6 +30,13 @@ describe('queries', () => {
     ['a%3Aold%3abrand%3AX:1', 'a%3Anew%3abrand%3AX:1'],
     ['shampoo:relevance', 'shampoo:relevance'],
   ])('%s sorted anew is %s', (query, sorted) => expect(replaceSortStrings(query, 'new')).toBe(sorted));
+
+  it.each([
+    ':relevance:brand:A%26B:priceValue:[10 TO 20]',
+    encodeURIComponent(':relevance:brand:A%26B:priceValue:[10 TO 20]'),
+  ])('are read from %s', (value) =>
+    expect(queryTextOf({ query: { value } })).toBe(':relevance:brand:A%26B:priceValue:[10 TO 20]'),
+  );
 
   it.each([
     ['p?query=:relevance:brand:A&B&fields=FULL', 'p?query=:relevance:brand:A%26B&fields=FULL'],

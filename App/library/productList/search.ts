@@ -1,11 +1,14 @@
 import type { Facet, ProductSearchResult } from '@/services/product/records';
+import { decoded } from '@/utils/text';
 import { ProductSourceType } from './enums';
 import { getQueryDataFromQuery, parseFinalURLToParams, replaceSortStrings } from './query';
 import type { AppliedValue, ControllerProps, FilterSortView, ProductSource, SearchRequest } from './types';
 
-/** A query as the shop links to it, or as a plain text. */
-export const queryTextOf = (link?: string | ProductSearchResult['currentQuery']) =>
-  (typeof link === 'string' ? link : link?.query?.value) ?? '';
+/** A query as the shop links to it, or as a plain text. Some servers encode all of it, its colons too. */
+export function queryTextOf(link?: string | ProductSearchResult['currentQuery']) {
+  const text = (typeof link === 'string' ? link : link?.query?.value) ?? '';
+  return text.includes(':') ? text : decoded(text);
+}
 
 const byCodes = (codes: readonly string[]) => `::${codes.map((code) => `code:${code}`).join(':')}`;
 

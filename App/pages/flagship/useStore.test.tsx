@@ -1,5 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { act, render, waitFor } from '@testing-library/react';
+import { act, renderHook, waitFor } from '@testing-library/react';
+import type { PropsWithChildren } from 'react';
 import { expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -13,39 +14,35 @@ const Product = () => null;
 
 const shop = openSandbox();
 
-function open(storeCode: string, storeMode: number) {
-  const content: { now?: ReturnType<typeof useStore> } = {};
-  const Store = () => {
-    content.now = useStore({ storeCode, storeMode }, true, 'PDP');
-    return null;
-  };
-  render(
-    <NavigationContainer ref={NavigationService.navigationRef}>
-      <BareStack.Navigator>
-        <BareStack.Screen name="Store" component={Store} />
-        <BareStack.Screen name="Product" component={Product} />
-      </BareStack.Navigator>
-    </NavigationContainer>,
-    { wrapper: App },
-  );
-  return content;
-}
+const open = (storeCode: string, storeMode: number) =>
+  renderHook(() => useStore({ storeCode, storeMode }, true, 'PDP'), {
+    wrapper: ({ children }: PropsWithChildren) => (
+      <App>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen name="Store">{() => children}</BareStack.Screen>
+            <BareStack.Screen name="Product" component={Product} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </App>
+    ),
+  }).result;
 
 it('says that there is no such store, and offers no other try', async () => {
   for (const mode of [StoreMode.FlagshipStore, StoreMode.SellerCenterStore]) {
     const content = open('nobody', mode);
-    await waitFor(() => expect(content.now).toMatchObject({ isMissing: true, retry: undefined }));
+    await waitFor(() => expect(content.current).toMatchObject({ isMissing: true, retry: undefined }));
   }
 });
 
 it('shows what has arrived, and asks again for all that has not', async () => {
   shop.failure = 'status=500&path=/flagshipstores';
   const content = open('mistfold', StoreMode.FlagshipStore);
-  await waitFor(() => expect(content.now?.main).not.toHaveLength(0));
-  expect(content.now).toMatchObject({ isMissing: false, retry: expect.any(Function) });
+  await waitFor(() => expect(content.current.main).not.toHaveLength(0));
+  expect(content.current).toMatchObject({ isMissing: false, retry: expect.any(Function) });
   shop.failure = '';
-  act(() => content.now?.retry?.());
-  await waitFor(() => expect(content.now).toMatchObject({ store: { code: 'mistfold' }, retry: undefined }));
+  act(() => content.current.retry?.());
+  await waitFor(() => expect(content.current).toMatchObject({ store: { code: 'mistfold' }, retry: undefined }));
 });
 
 it('reports a store and its banners once for each visit', async () => {

@@ -2,6 +2,7 @@ import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import type { useAnswer } from '@/components/kit/useAnswer';
 import { usePagedList } from '@/components/kit/usePagedList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
@@ -22,10 +23,12 @@ interface Props {
   /** Pages count from 1. */
   ask: (page: { pageNo: number; pageSize: number }) => Promise<ProductPage>;
   head?: ReactNode;
+  /** What the head shows, which is asked for again together with the products. */
+  about?: Pick<ReturnType<typeof useAnswer>, 'state' | 'refresh'>;
 }
 
 /** Products that the shop's staff have chosen. They come in one order, and nothing is known to narrow them by. */
-export function ProductPages({ of, title, filterType, ask, head }: Props) {
+export function ProductPages({ of, title, filterType, ask, head, about }: Props) {
   const destination = useDestination();
   const { items, total, state, hasMore, refresh, loadMore } = usePagedList<Product, number>({
     key: of,
@@ -46,9 +49,14 @@ export function ProductPages({ of, title, filterType, ask, head }: Props) {
     if (destination !== undefined) refresh();
   }, [destination, refresh]);
 
+  const tryAgain = () => {
+    if (about?.state === 'failed') about.refresh();
+    if (!items) refresh();
+  };
+  const retry = <NetErrorButton onPress={tryAgain} style={styles.notice} />;
   const empty = (columns: number) => {
     if (items) return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
-    if (state === 'failed') return <NetErrorButton onPress={refresh} style={styles.notice} />;
+    if (state === 'failed') return retry;
     return <ProductGridSkeleton paddingTop={0} columnCount={columns} />;
   };
   return (
@@ -64,7 +72,9 @@ export function ProductPages({ of, title, filterType, ask, head }: Props) {
           hasLoadMoreFailed={items !== undefined && state === 'failed'}
           preloadPages={1}
           onLoadMore={loadMore}
-          ListHeaderComponent={() => head ?? <View style={styles.gap} />}
+          ListHeaderComponent={() =>
+            items && about?.state === 'failed' ? retry : (head ?? <View style={styles.gap} />)
+          }
           ListEmptyComponent={empty(columns)}
         />
       )}

@@ -18,7 +18,7 @@ export default function PromotionDetail() {
   return (
     <ProductPages
       of={promotionType}
-      title={promotionName || (list ? I18n.t(list.name) : promotionType) || I18n.t('promotionTab')}
+      title={promotionName || I18n.t(list?.name ?? 'promotionTab')}
       filterType={list?.filterType ?? TypeOfItemFilter.Item_Theme}
       ask={(page) => PromotionApi.getPromotionGoods({ promotionType, ...page })}
     />

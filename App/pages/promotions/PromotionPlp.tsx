@@ -11,19 +11,20 @@ import { ProductPages } from './ProductPages';
 /** A promotion of the app's own back end: what it is about, its terms and its products. */
 export default function PromotionPlp() {
   const { promoId } = useRoute<RouteProp<RouteParams, 'PromotionPlp'>>().params;
-  const { answer, state } = useAnswer({
+  const about = useAnswer({
     key: promoId,
     again: I18n.locale,
     isPublic: true,
     ask: () => PromotionApi.getPlpInfo(promoId),
   });
-  const { name, url, promoDesc, promoTerms } = answer?.data ?? {};
+  const { name, url, promoDesc, promoTerms } = about.answer?.data ?? {};
   return (
     <ProductPages
       of={promoId}
-      title={name || (state === 'loading' ? undefined : I18n.t('promotionTab'))}
+      title={name || (about.state === 'loading' ? undefined : I18n.t('promotionTab'))}
       filterType={TypeOfItemFilter.PROMOTION}
       ask={(page) => PromotionApi.getPlpGoods({ promoId, sortType: 1, ...page })}
+      about={about}
       head={
         <Story picture={url} text={promoDesc} terms={promoTerms} toggleID={TestIds.btnPromotionPlpTouchableOpacity1} />
       }

@@ -1,10 +1,10 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { Address } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
-import { isRefusal } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isRefusal } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { getRecipientInformation } from '@/utils/cart/addresses';
@@ -151,6 +151,7 @@ function* saveOnce(addressForm: Address) {
 
 function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
   const { addressForm, emptyAddress, isExpressDelivery = false, comeFrom = '' } = param;
+  const leave = ifStillHere(NavigationService.goBack);
   const add = function* () {
     const added = yield* saveOnce(addressForm);
     yield* reload({
@@ -165,7 +166,7 @@ function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
   UxcamEvents.newAddressEvent(isExpressDelivery);
   const { itemCache } = yield* select(({ cart }: RootState) => cart);
   if (itemCache.itemCode || GOING_ON.includes(comeFrom)) onSuccess?.(address);
-  else NavigationService.goBack();
+  else leave();
 }
 
 /** What the platform takes of an address that is changed. */
@@ -192,6 +193,7 @@ interface Change extends Pick<Action<'updateAddress'>, 'redirect' | 'onSuccess'>
   send: () => Promise<unknown>;
 }
 function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
+  const leave = ifStillHere(NavigationService.goBack);
   const change = function* () {
     yield* call(send);
     yield* reload({ updateBillingAddress: true });
@@ -200,7 +202,7 @@ function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
   if (!(yield* saving(change()))) return;
   yield* put(CartActions.getCart());
   if (!redirect) onSuccess?.();
-  else if (comeFrom !== 'editAddress') NavigationService.goBack();
+  else if (comeFrom !== 'editAddress') leave();
 }
 
 function* updateAddress({ param, ...rest }: Action<'updateAddress'>) {
@@ -216,11 +218,20 @@ function* setDefaultAddress({ param: { id, comeFrom }, ...rest }: Action<'setDef
   yield* changeAddress({ ...rest, comeFrom, send: () => UserApi.setDefaultAddress(id, user) });
 }
 
+const NO_SUCH_ADDRESS = 'E120006';
 function* removeAddress({ param }: Action<'removeAddress'>) {
   const user = yield* select(userId);
   const remove = function* () {
-    yield* call(UserApi.deleteAddress, param, user);
-    yield* reload({ updateDeliveryAddress: true, updateBillingAddress: true, updateDefault: true });
+    let failure: unknown;
+    try {
+      yield* call(UserApi.deleteAddress, param, user);
+    } catch (error) {
+      if (isRefusal(error as ApiError) && getHybrisErrorCode(error as ApiError) !== NO_SUCH_ADDRESS) throw error;
+      failure = error;
+    }
+    // An answer can be lost when the work was done, so the book tells whether it was.
+    const book = yield* reload({ updateDeliveryAddress: true, updateBillingAddress: true, updateDefault: true });
+    if (failure && (!book || book.some(({ id }) => id === param.id))) throw failure;
     yield* put(CartActions.getCart());
   };
   yield* saving(remove());

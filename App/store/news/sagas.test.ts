@@ -10,10 +10,7 @@ const shop = openSandbox();
 // Each test has its own messages.
 beforeEach(() => {
   Object.assign(shop, createSandbox(), { failure: '' });
-  const [member] = shop.members.members;
-  store.dispatch(
-    BaseActions.setDeviceToken(shop.members.registerDevice(member?.profile.loyaltyInformation.memberNumber)),
-  );
+  store.dispatch(BaseActions.setProfileInfo(shop.members.members[0]?.profile));
 });
 
 const titles = (list?: readonly NewsMessage[]) => list?.map(({ title }) => title);

@@ -55,7 +55,7 @@ export interface RatingPost {
     reviews: readonly {
       productCode: string;
       rating: number;
-      comment: string;
+      comment?: string;
       alias: string;
       headline: string;
       isShowMyName: boolean;

@@ -1,8 +1,10 @@
+import { NavigationContainer } from '@react-navigation/native';
 import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it, vi } from 'vitest';
 import AccountActions from '@/store/account/slice';
 import { App, store } from '../../../../tests/app';
+import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import { ServiceCard } from './ServiceCard';
 
@@ -11,7 +13,15 @@ const push = vi.hoisted(() => vi.fn());
 vi.mock('@/components/kit/useAppNavigation', () => ({ useAppNavigation: () => ({ singlePush: push }) }));
 
 it('tells how far an order has come, and leads to it', async () => {
-  render(<ServiceCard />, { wrapper: App });
+  render(
+    <App>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Account" component={ServiceCard} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </App>,
+  );
   expect(screen.queryByRole('link')).toBeNull();
   act(() => void store.dispatch(AccountActions.setNotifyOrder({ orderNo: '91000003', status: 3 })));
   const order = screen.getByRole('link', { name: '#91000003' });

@@ -15,7 +15,6 @@ import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { orNone } from '@/services/http/unknown';
-import type { CmsPage } from '@/services/product/pageRecords';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { RootState } from '@/store/reducers';
 import { readPromotionLink } from './promotionLink';

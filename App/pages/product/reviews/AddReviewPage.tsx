@@ -6,9 +6,9 @@ import { REVIEW_SUBMIT } from '@/analytics/events/FAEventNames';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { CommentField } from '@/components/kit/CommentField';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
-import { Image, ProductImage } from '@/components/kit/image';
-import { Touchable } from '@/components/kit/Touchable';
+import { ProductImage } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { RattingView } from '@/components/product-page/RattingView';
 import { palette, special, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { Toast } from '@/components/toast/Toast';
@@ -22,7 +22,7 @@ import { getRegularProductFrontImageSource } from '@/utils/product/card';
 import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 
-const STARS = [1, 2, 3, 4, 5];
+const stars = { selectIcon: Images.starV3, unselectIcon: Images.starGrayV3, widthSize: 36 };
 
 function Subject({ product }: { product: GoodsDetail }) {
   const uri = getRegularProductFrontImageSource(product);
@@ -43,7 +43,7 @@ export default function AddReviewPage() {
   const { itemCode = '', data = {}, refreshCallback } = params;
   const product = data.goodsDetail ?? data.defaultDetail ?? {};
   const { goBack } = useAppNavigation();
-  const [rating, setRating] = useState(STARS.length);
+  const [rating, setRating] = useState(5);
   const [comment, setComment] = useState('');
 
   const onSuccess = () => {
@@ -67,20 +67,7 @@ export default function AddReviewPage() {
       <PrimaryHeader theme="light" title={I18n.t('goodsDetail.addReview')} />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
         <Subject product={product} />
-        <View role="radiogroup" style={styles.stars}>
-          {STARS.map((star) => (
-            <Touchable
-              key={star}
-              role="radio"
-              aria-checked={star === rating}
-              accessibilityLabel={I18n.t('goodsDetail.starsOf', { n: star })}
-              drawn={36}
-              onPress={() => setRating(star)}
-            >
-              <Image source={star <= rating ? Images.starV3 : Images.starGrayV3} style={styles.star} />
-            </Touchable>
-          ))}
-        </View>
+        <RattingView config={{ ...stars, currentScore: rating }} callback={setRating} style={styles.stars} />
         <View {...testID(TestIds.viewInputReview)}>
           <CommentField
             id={TestIds.inputReview}
@@ -110,6 +97,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   name: textStyles.subheading,
   size: textStyles.caption,
-  stars: { flexDirection: 'row', justifyContent: 'center', gap: 12 },
-  star: { width: 36, height: 36 },
+  stars: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
 });

@@ -93,6 +93,7 @@ it('says why a rating was refused, and keeps it', () => {
   open();
   rate('2 stars');
   submit();
+  expect(posts[0]?.data.reviews[0]).not.toHaveProperty('comment');
   expect(alert).toHaveBeenCalledOnce();
   expect(screen.getByRole('radio', { checked: true })).toHaveAccessibleName('2 stars');
 });

@@ -67,7 +67,7 @@ export default function ProductRating() {
   return (
     <View style={styles.page}>
       <PrimaryHeader title={I18n.t('myAccount.rating')} extraComponent={<HeaderBackground type="lmtBlue" />} />
-      <ProductRatingTabBar counts={[unrated.total ?? 0, rated.total ?? 0]} index={index} choose={choose} />
+      <ProductRatingTabBar counts={[unrated.total, rated.total]} index={index} choose={choose} />
       {isLogin && (
         <FlatList
           key={index}

@@ -6,8 +6,8 @@ import { I18n } from '@/i18n';
 const titles = ['myAccount.unrated', 'myAccount.rated'] as const;
 
 interface Props {
-  /** How many products each tab has. */
-  counts: readonly number[];
+  /** How many products each tab has, once that is known. */
+  counts: readonly (number | undefined)[];
   index: number;
   choose: (index: number) => void;
 }
@@ -26,7 +26,7 @@ export const ProductRatingTabBar = ({ counts, index, choose }: Props) => (
           style={[styles.tab, isChosen && styles.chosen]}
         >
           <Text style={[styles.title, isChosen && styles.chosenTitle]}>{I18n.t(title)}</Text>
-          <Text style={[styles.count, isChosen && styles.chosenCount]}>{counts[at] ?? 0}</Text>
+          {counts[at] !== undefined && <Text style={[styles.count, isChosen && styles.chosenCount]}>{counts[at]}</Text>}
         </Touchable>
       );
     })}

@@ -23,6 +23,7 @@ export default function ProductReviewListPage() {
   const { itemCode = '', data = {}, reviewsData, totalNumOfReview } = params;
   const navigation = useAppNavigation();
   const { reviews, total = 0, state, refresh, loadMore } = useReviews(itemCode, reviewsData);
+  const count = total || totalNumOfReview || 0;
   // Servers send it as a text, too.
   const average = (Number(data.goodsDetail?.averageRating) || 0).toFixed(1);
 
@@ -38,7 +39,7 @@ export default function ProductReviewListPage() {
     else navigation.singlePush('Login', { name });
   };
   /** As many as the next page will bring. */
-  const awaited = Math.max(0, Math.min(PAGE, (total || totalNumOfReview || Infinity) - reviews.length));
+  const awaited = Math.max(0, Math.min(PAGE, (count || Infinity) - reviews.length));
   const foot = () => {
     if (state === 'loading')
       return (
@@ -70,7 +71,7 @@ export default function ProductReviewListPage() {
               </Text>
               <Rating rating={average} size={20} useV3 fromPDP />
               <Text {...testID(TestIds.txtSeeAllReview)} style={styles.count}>
-                {I18n.t('goodsDetail.seeNReviews', { n: total || totalNumOfReview || 0 })}
+                {I18n.t(count === 1 ? 'goodsDetail.oneReview' : 'goodsDetail.seeNReviews', { n: count })}
               </Text>
             </View>
           ) : undefined

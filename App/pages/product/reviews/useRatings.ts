@@ -58,8 +58,9 @@ export function useRatings() {
   const postReview = (item: ProductRatingItem) => {
     const { orderId = '', alias = '', product = {} } = item;
     const { code: productCode = '', name: itemName = '' } = product;
-    const { rating = 0, comment = '' } = drafts[keyOf(item)] ?? {};
-    const review = { comment, rating, alias, headline: '', productCode, isShowMyName: false };
+    const { rating = 0, comment } = drafts[keyOf(item)] ?? {};
+    // Stars alone are enough, but the shop finds an empty text too short.
+    const review = { ...(comment && { comment }), rating, alias, headline: '', productCode, isShowMyName: false };
     const onSuccess = () => {
       Loading.hidden();
       FAEventLogger.sendProductReviewEventLog({ itemName, itemCode: productCode });

@@ -273,7 +273,8 @@ export type RouteParams = {
   /** `type` is "cf1.0" for a membership that is renewed; anything else for a new password. */
   CheckEmail: { email?: string; type?: string } | undefined;
   FIRST_SIGNIN: MembershipParams;
-  BundleDetail: { data: BundleComponent };
+  /** An address knows a set by the id of its record alone. */
+  BundleDetail: { data?: BundleComponent; uid?: string };
   PromotionBundle: undefined;
   /** Stands above the tabs, unlike the tab of that name. */
   Cart:

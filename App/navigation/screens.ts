@@ -191,7 +191,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/checkout/promotion-code/PromotionCodeForm')),
   },
   PromotionListingPage: { component: screen(() => import('@/pages/product/promotions/PromotionListingPage')) },
-  PromotionIndex: { component: screen(() => import('@/pages/home/PromotionIndex')) },
+  PromotionIndex: { path: 'promotions', component: screen(() => import('@/pages/home/PromotionIndex')) },
   RewardsRedemptionPage: {
     path: 'product/:itemCode/rewards',
     component: screen(() => import('@/pages/product/promotions/RewardsRedemptionPage')),
@@ -220,7 +220,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/orders/additional/AdditionalProductList')),
   },
   AvailableStore: { component: screen(() => import('@/pages/delivery/stores/AvailableStore')) },
-  BundleDetail: { component: screen(() => import('@/pages/promotions/BundleDetail')) },
+  BundleDetail: { path: 'bundles/:uid', component: screen(() => import('@/pages/promotions/BundleDetail')) },
   PromotionBundle: { path: 'bundles', component: screen(() => import('@/pages/promotions/PromotionBundle')) },
   CheckoutPageAdditionalOrderSelectedItems: {
     membersOnly: true,

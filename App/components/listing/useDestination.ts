@@ -26,7 +26,7 @@ export function useDestination() {
   const isFocused = useIsFocused();
   const wanted = useSelector(selectDestination);
   const isWaiting = useGrace(!useSelector(hasCart));
-  const [destination, setDestination] = useState(isFocused && !isWaiting ? wanted : undefined);
+  const [destination, setDestination] = useState(isWaiting ? undefined : wanted);
   if (isFocused && !isWaiting && destination !== wanted) setDestination(wanted);
   return destination;
 }

@@ -3,16 +3,22 @@ import { StyleSheet, Text, View } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
+import { COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n, inLanguage } from '@/i18n';
 import { testID } from '@/utils/testIds';
 
-/** What two lines hold; a Chinese character takes the room of two letters. */
+/** How many letters have room where a narrow phone has it for so many. A Chinese character takes the room of two. */
+export const useRoom = (narrow: { en: number; zt: number }) =>
+  Math.floor((inLanguage(narrow) * Math.min(usePaneWidth(), COLUMN_WIDTH)) / NARROW);
+const NARROW = 375;
+
+/** What two lines hold. */
 const SHORT = { en: 130, zt: 65 };
 
 /** What the shop says of a promotion or a brand. A long text opens at a tap. */
 export function LongText({ text, toggleID }: { text: string; toggleID?: string }) {
   const [isOpen, setOpen] = useState(false);
-  const isLong = text.length > inLanguage(SHORT);
+  const isLong = text.length > useRoom(SHORT);
   const Arrow = isOpen ? ArrowUp : ArrowDown;
   return (
     <View>

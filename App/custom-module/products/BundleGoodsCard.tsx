@@ -27,7 +27,7 @@ export const BundleGoodsCard = ({ data, width }: { data: BundleComponent; width:
       <Touchable
         accessibilityLabel={`${I18n.t('goodsCard.viewBundle')}: ${data.description ?? ''}`}
         drawn={28}
-        onPress={() => NavigationService.navigate('BundleDetail', { data })}
+        onPress={() => NavigationService.navigate('BundleDetail', { data, uid: data.uid })}
         style={styles.button}
       >
         <Text style={styles.label}>{I18n.t('goodsCard.viewBundle')}</Text>

@@ -47,8 +47,12 @@ interface Props extends Omit<Checked, 'customConstraint'> {
   inputProps?: TextInputProps;
 }
 
-/** The digits of a number as people write it: "5123 4567", or "+852 5123 4567" where the field knows its country. */
-function digitsOf(typed: string, prefix: string) {
+/**
+ * The digits of a number as people write it: "5123 4567", or "+852 5123 4567" where the field knows its country. A login
+ * also takes an e-mail address.
+ */
+function numberIn(typed: string, prefix: string) {
+  if (/[^\d\s()+-]/.test(typed)) return typed;
   const [digits, code] = [typed, prefix].map((text) => text.replaceAll(/\D/g, '')) as [string, string];
   const hasCode = /^\s*\+/.test(typed) && (digits.startsWith(code) || code.startsWith(digits));
   return hasCode ? digits.slice(code.length) : digits;
@@ -88,7 +92,7 @@ export function MobileInput({
     setValue(defaultMobileNo);
   }
   const [prefixError, setPrefixError] = useState('');
-  const number = digitsOf(value, defaultPrefix || leftLabel);
+  const number = numberIn(value, defaultPrefix || leftLabel);
   const { shown, check, forget } = useCheck(
     { value: number, name: label || placeholder },
     { ...checked, customConstraint: customMobileConstraint },
@@ -164,11 +168,11 @@ export function MobileInput({
           submitBehavior={isNext ? 'submit' : undefined}
           onSubmitEditing={goOn}
           onChangeText={(text) => {
-            const digits = digitsOf(text, defaultPrefix || leftLabel);
+            const entered = numberIn(text, defaultPrefix || leftLabel);
             setValue(text);
             setPrefixError('');
-            onMobileChange?.(digits);
-            check(digits);
+            onMobileChange?.(entered);
+            check(entered);
           }}
           onFocus={() => {
             if (!checked.isSubmitError) forget();

@@ -99,6 +99,7 @@ it('keeps a telephone number with the country that was chosen for it', async () 
   for (const [typed, digits] of [
     ['5123 4567', '51234567'],
     ['+853 6123 4567', '61234567'],
+    ['chan@larchmart.example', 'chan@larchmart.example'],
     ['', ''],
   ] as const) {
     type('Mobile', typed);

@@ -99,7 +99,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
       >
         <FlagshipStoreMainInfo store={content.store} background={content.background} main={content.main} />
         <View>{bar}</View>
-        {(content.retry || below.hasFailed) && <NetErrorButton onPress={retry} isBelow />}
+        {(content.retry || below.hasFailed) && <NetErrorButton onPress={retry} isBelow style={styles.retry} />}
         <StoreSections
           {...id}
           content={content}
@@ -129,4 +129,4 @@ export function FlagshipStoreLandingTabs(props: Props) {
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({ fill: { flex: 1 }, retry: { paddingTop: 62 } });

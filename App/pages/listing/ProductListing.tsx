@@ -91,7 +91,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
   const isExpress = useIsExpress();
   const split = usePlpPdpSplit();
   const listing = useDescription(params);
-  const { name, description } = usePromotionTexts(listing);
+  const { name, description, retry: askForTexts } = usePromotionTexts(listing);
   const redemptionProducts = useRedemptionProducts(listing);
   const { choice, choose, products, response, ...list } = useListing(listing, params);
   const category = choice.code ?? '';
@@ -133,8 +133,12 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
   const isOffer = (hasMenu || listing.isPromo) && !listing.includeInCateTree && !listing.isExclusive && !head;
   const tick = ({ query }: FacetValue) => choose({ ...choice, query: query?.query?.value });
 
+  const tryAgain = () => {
+    list.loadMore();
+    askForTexts();
+  };
   const empty = () => {
-    if (list.hasFailed) return <NetErrorButton onPress={list.loadMore} style={styles.notice} />;
+    if (list.hasFailed) return <NetErrorButton onPress={tryAgain} style={styles.notice} />;
     if (!goodsList) return <ProductGridSkeleton paddingTop={0} columnCount={split.numColumns} />;
     if (nothing) return nothing;
     return (

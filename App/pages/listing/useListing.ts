@@ -2,6 +2,7 @@ import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { useDestination } from '@/components/listing/useDestination';
 import { useProductPages, type Choice, type ProductPage } from '@/components/listing/useProductPages';
 import { useIsExpress } from '@/components/theme/useIsExpress';
+import { replaceSortStrings } from '@/library/productList/query';
 import type { ProductListingParams } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
@@ -27,7 +28,9 @@ export function useListing(listing: Listing, params: ProductListingParams) {
       selectedSorting: { sort, sortType: sort },
       originalPathValue,
     });
-    const query = page.query ?? ticked;
+    // What is ticked comes with the order that the list had then.
+    const asked = page.query ?? ticked;
+    const query = asked && sort ? replaceSortStrings(asked, sort) : asked;
     if (!page.currentPage) AppTrace.startTrace(trace);
     return ask<ProductSearchResult>((resolve, reject) =>
       GoodsActions.getGoodsList(

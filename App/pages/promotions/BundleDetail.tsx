@@ -8,15 +8,21 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image, ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { PageFrame } from '@/components/promotions/PageFrame';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { palette, textStyles } from '@/components/theme';
 import { iPhoneXPaddingBottom } from '@/components/theme/SafeAreaPaddings';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
+import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
+import { CmsApi } from '@/services/home/CmsApi';
+import type { BundleComponent } from '@/services/home/records';
+import { orNone } from '@/services/http/unknown';
 import type { BundleProduct } from '@/services/product/pageRecords';
 import { ask } from '@/store/ask';
 import CartActions from '@/store/cart/slice';
@@ -39,9 +45,27 @@ const Line = ({ product }: { product: BundleProduct }) => (
   </View>
 );
 
-/** Several products for one price. They go into the cart together, or not at all. */
+/** A set of products, also where an address has opened the app. */
 export default function BundleDetail() {
-  const { data } = useRoute<RouteProp<RouteParams, 'BundleDetail'>>().params;
+  const { data, uid = '' } = useRoute<RouteProp<RouteParams, 'BundleDetail'>>().params;
+  const { answer, state, refresh } = useAnswer({
+    key: data ? undefined : uid,
+    again: I18n.locale,
+    isPublic: true,
+    ask: async () => (await orNone(CmsApi.getHybrisCmsComponents({ componentIds: uid, pageSize: 1 })))?.component?.[0],
+  });
+  const bundle: BundleComponent | undefined = data ?? answer;
+  if (bundle?.bundleCode) return <Bundle data={bundle} />;
+  const body = () => {
+    if (state === 'failed') return <NetErrorButton onPress={refresh} />;
+    if (state === 'loading') return <ListLoading hasMore />;
+    return <Notice picture={Images.emptyList} title={I18n.t('promotion.isOver')} />;
+  };
+  return <PageFrame title={I18n.t('promotion.bundlePromotion')}>{body()}</PageFrame>;
+}
+
+/** Several products for one price. They go into the cart together, or not at all. */
+function Bundle({ data }: { data: BundleComponent }) {
   const { bundleCode = '', media, description } = data;
   const navigation = useAppNavigation();
   const [isAdding, setAdding] = useState(false);

@@ -9,7 +9,7 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { useDelayed } from '@/components/kit/useDelayed';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { font, palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { COLUMN_WIDTH, useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { TestIds, testID } from '@/utils/testIds';
@@ -29,6 +29,7 @@ export default function PromotionBundle() {
     ask: async () => (await PromotionApi.getBundleInfo()).data ?? {},
   });
   const groups = answer?.bundleGroups ?? [];
+  const side = useColumnSide();
 
   const open = (index: number) => {
     select(index);
@@ -55,7 +56,13 @@ export default function PromotionBundle() {
       )}
       {groups.length > 0 && (
         <>
-          <ScrollView horizontal role="tablist" showsHorizontalScrollIndicator={false} style={styles.tabs}>
+          <ScrollView
+            horizontal
+            role="tablist"
+            showsHorizontalScrollIndicator={false}
+            style={styles.tabs}
+            contentContainerStyle={{ paddingHorizontal: side }}
+          >
             {groups.map(({ name }, index) => (
               <Touchable
                 {...testID(TestIds.btnPromotionBundleTouchableWithoutFeedback1)}

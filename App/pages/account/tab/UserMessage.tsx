@@ -42,6 +42,7 @@ export function UserMessage() {
       </View>
       <Touchable
         {...testID(TestIds.btnMyaccountComponentsUsermessageTouchableOpacity2)}
+        drawn={24}
         onPress={openCode}
         style={styles.row}
       >

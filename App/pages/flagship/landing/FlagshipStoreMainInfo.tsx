@@ -6,6 +6,7 @@ import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useRoom } from '@/components/promotions/LongText';
 import { font, palette, shade, special, textStyles, veil } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import BannerCarousel from '@/custom-module/home/carousel/BannerCarousel';
@@ -27,7 +28,7 @@ function logoOf({ logo, logoUrl }: Store) {
 
 function Description({ text = '' }: { text?: string }) {
   const [isWhole, setWhole] = useState(false);
-  const limit = inLanguage({ en: 100, zt: 52 });
+  const limit = useRoom({ en: 100, zt: 52 });
   if (!text) return null;
   return (
     <Text style={styles.text}>

@@ -33,6 +33,7 @@ const Row = <Item,>({ title, items, draw, isStill = false }: RowProps<Item>) =>
         horizontal
         tabIndex={isStill ? 0 : undefined}
         showsHorizontalScrollIndicator={false}
+        style={styles.rows}
         contentContainerStyle={[styles.row, !items && styles.awaited]}
       >
         {items?.map(draw)}
@@ -103,9 +104,11 @@ export function StoreSections({ storeCode, storeMode, content, categories, openC
 
 const styles = StyleSheet.create({
   sections: { gap: 24, paddingVertical: 16 },
-  row: { gap: 8, paddingHorizontal: 10 },
+  // A chip is lower than a finger, and a row would cut off what of its target reaches beyond it.
+  rows: { flexGrow: 0, marginVertical: -6 },
+  row: { gap: 8, paddingVertical: 6, paddingHorizontal: 10 },
   // As high as a category.
-  awaited: { height: 32 },
+  awaited: { height: 44 },
   fill: { width: '100%', height: '100%' },
   featured: { width: 200, height: 110, overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
   brand: {

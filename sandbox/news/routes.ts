@@ -106,11 +106,9 @@ export function news({ app }: Hosts, members: Members, book: Book) {
 
   const update = async (c: Context) => {
     const { status, msgIds } = await readEncrypted<{ status: string; msgIds: (number | string)[] }>(c);
-    const member = memberOf(c);
-    handled.set(
-      member,
-      new Map([...(handled.get(member) ?? []), ...msgIds.map((id) => [String(id), status] as const)]),
-    );
+    const known = handled.get(memberOf(c)) ?? new Map<string, string>();
+    for (const id of msgIds.map(String)) if (known.get(id) !== 'DELETE') known.set(id, status);
+    handled.set(memberOf(c), known);
     return c.json([]);
   };
   backEnd.post('/news/update', update);

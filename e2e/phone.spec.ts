@@ -154,7 +154,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ],
   ['StampList', ['There are no stamp cards here', '暫時沒有印花']],
   ['EStampList', ['Larch kitchen knives', '落葉松廚刀']],
-  ['EStampDetail', ['What they are good for', '可換購貨品'], { estampType: 'KITCHEN2026' }],
+  ['EStampDetail', ['Rewards', '可換購貨品'], { estampType: 'KITCHEN2026' }],
   ['WebviewEstamps', 'Coffee', { value: 'https://larchmart.example/stamps', name: 'Coffee' }],
   ['ReceivedOffer', ['What you save', '已獲優惠']],
   ['OrderHistoryIndex', ['No. 91000001', '編號 91000001']],
@@ -534,7 +534,7 @@ for (const [os, language] of [
 
   test(`coupons are chosen on a page of their own on ${os}`, async () => {
     const { press, ...phone } = await checkOut('ENABLE_ECOUPON_IN_PROMOTION=false');
-    await press(['Coupons and vouchers', '優惠券及電子禮券']);
+    await press(['Coupons and e-vouchers', '優惠券及電子禮券']);
     await press(['E-voucher, HK$25.00', '電子禮券, HK$25.00']);
     await press(['Use', '使用']);
     expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('HK$25.00')]);

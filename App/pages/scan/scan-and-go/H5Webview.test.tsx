@@ -6,7 +6,8 @@ import '@/store';
 import { phone } from '../../../../tests/webPage';
 import { H5Webview } from './H5Webview';
 
-vi.mock('@/components/web-view/WebPage', () => import('../../../../tests/webPage'));
+vi.mock('react-native-webview', () => import('../../../../tests/webPage'));
+vi.mock('@/components/web-view/WebPage', () => import('../../../components/web-view/WebPage.tsx'));
 
 const index = `${EnvConfig.SNG_BASE_URL}sng/index.html`;
 const stranger = `https://stranger.example/?${index}`;

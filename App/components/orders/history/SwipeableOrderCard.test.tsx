@@ -8,7 +8,7 @@ import { picturesOf } from './Thumbnails';
 
 const voucher = { product: { zuduIsVirtualProduct: true } };
 
-it.each<[Order, way: string, hasTime: boolean]>([
+it.each<[Order, way: string, hasTime: string | undefined]>([
   [{ deliveryType: 'HOME' }, 'Home delivery', 'Delivery time'],
   [{ deliveryType: 'PICKUP_MIXED' }, 'Click & collect', 'Pick-up time'],
   [{ deliveryType: 'HOME', sddCartType: 'MIXED' }, 'Home deliveryDelivered by the supplier', 'Delivery time'],

@@ -62,10 +62,11 @@ test('a member sees what their points are worth, when they end and where they ca
   await page.getByRole('button', { name: 'Points', exact: true }).click();
   await expect(page.getByText('HK$63.40')).toBeVisible();
   await expect(page.getByText(/^1250 points end on/)).toBeVisible();
-  await expect(page.getByText('$412.60')).toBeVisible();
+  const paid = page.getByTestId('txtPrice');
+  await expect(paid).toHaveCount(3);
+  const latest = await paid.allTextContents();
   await page.getByRole('button', { name: 'Next page' }).click();
-  await expect(page.getByText('$305.90')).toBeVisible();
-  await expect(page.getByText('$412.60')).toBeHidden();
+  await expect(paid).not.toHaveText(latest);
 
   await fail(page, 'status=500&path=memberPointTransactions');
   await page.reload();
@@ -74,5 +75,5 @@ test('a member sees what their points are worth, when they end and where they ca
   await expect(page.getByText('There are no purchases here yet')).toBeHidden();
   await fail(page, '');
   await retry.click();
-  await expect(page.getByText('$412.60')).toBeVisible();
+  await expect(paid).toHaveText(latest);
 });

@@ -67,6 +67,7 @@ test('what is added to an order stays apart from the cart, also in a slow shop t
   await expect(again).toBeVisible();
   await fail('delay=1000&path=/carts');
   await again.click();
+  await expect(page.getByText('$8.90')).toBeVisible();
   await add(page, 'Bananas');
   await checkout(page).click();
   await expect(page.getByText('Added products (1)')).toBeVisible();

@@ -6,7 +6,13 @@ test('a member finds what they have bought before, and buys it again', async ({ 
   await page.getByLabel('Password', { exact: true }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in' }).click();
   const rows = page.getByTestId('btnBuyItAgainProduct2');
-  await expect(page.getByText('26 products')).toBeVisible();
+  await expect(page.getByText(/^\d+ products$/)).toBeVisible();
+  const choose = async (category: string) => {
+    const radio = page.getByRole('radio', { name: new RegExp(`^${category} \\(`) }).last();
+    const count = Number(/\((\d+)\)/.exec((await radio.textContent()) ?? '')?.[1]);
+    await radio.click();
+    return count;
+  };
 
   const all = page.getByRole('button', { name: 'All categories' });
   const panel = page.getByRole('heading', { name: 'All categories' });
@@ -15,11 +21,10 @@ test('a member finds what they have bought before, and buys it again', async ({ 
   await page.keyboard.press('Escape');
   await expect(panel).toBeHidden();
   await all.click();
-  await page.getByRole('radio', { name: 'Seafood (2)' }).last().click();
+  const bakery = await choose('Bakery');
   await expect(panel).toBeHidden();
-  await expect(rows).toHaveCount(2);
-  await page.getByRole('radio', { name: 'Vegetables (3)' }).click();
-  await expect(rows).toHaveCount(3);
+  await expect(rows).toHaveCount(bakery);
+  await expect(rows).toHaveCount(await choose('Breakfast'));
   // Another order that does not come leaves the list as it was, and can be asked for again.
   const names = () => rows.evaluateAll((all) => all.map((row) => row.getAttribute('aria-label') ?? ''));
   const before = await names();
@@ -35,7 +40,8 @@ test('a member finds what they have bought before, and buys it again', async ({ 
   await expect.poll(names).not.toEqual(before);
 
   const add = page.getByRole('button', { name: 'Add to cart' });
+  const count = await add.count();
   await add.first().click();
   await page.getByRole('button', { name: 'One less' }).click();
-  await expect(add).toHaveCount(3);
+  await expect(add).toHaveCount(count);
 });

@@ -45,7 +45,7 @@ export const test = base.extend<{ codes: readonly string[]; isRefused: boolean }
     const folder = mkdtempSync(join(tmpdir(), 'camera-'));
     writeFileSync(join(folder, 'film.y4m'), film(codes));
     const browser = await playwright.chromium.launch({
-      executablePath: findBrowser(),
+      executablePath: findBrowser({ hasCamera: true }),
       args: ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${join(folder, 'film.y4m')}`],
     });
     const permissions = isRefused ? [] : ['camera'];

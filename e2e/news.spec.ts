@@ -10,10 +10,10 @@ test('messages are read, filtered, loaded further and removed, by touch and by k
   await offer.press('Enter');
   await expect(page.getByText('Everything for the pot')).toBeHidden();
 
-  await page.getByRole('button', { name: 'Orders' }).click();
-  await heading('Ready for pick-up').click();
+  await page.getByRole('button', { name: 'Notices' }).click();
+  await heading('We updated our privacy notice').click();
   // It leads nowhere, so it is no button.
-  const where = /waits for you at Larchwood Street/;
+  const where = /now fits on one page/;
   await expect(page.getByText(where)).toBeVisible();
   await expect(page.getByRole('button', { name: where })).toHaveCount(0);
   await expect(offer).toBeHidden();
@@ -21,7 +21,7 @@ test('messages are read, filtered, loaded further and removed, by touch and by k
   await expect(offer).toBeVisible();
 
   // Other journeys read the first two.
-  const third = heading('Points are about to expire');
+  const third = heading('Fresh from the morning market');
   await page.getByRole('button', { name: 'Remove' }).nth(2).press('Enter');
   await expect(third).toBeHidden();
   await page.reload();
@@ -37,7 +37,7 @@ test('messages that do not arrive can be asked for again, and a refused removal 
   await expect(page.getByText('Your messages could not be loaded')).toBeVisible();
   await fail('');
   await page.getByRole('button', { name: 'Try again' }).click();
-  const message = page.getByText('Your order is on its way');
+  const message = page.getByText('Weekend hotpot fair');
   await expect(message).toBeVisible();
 
   await fail('status=500&path=/news');

@@ -198,9 +198,11 @@ test('a member rates what they have bought', async ({ page }) => {
   await page.getByRole('button', { name: 'Log in' }).click();
   await page.getByRole('radio', { name: '4 stars' }).first().click();
   const send = page.getByRole('button', { name: 'Send' });
+  const more = page.getByRole('textbox', { name: 'Would you like to say more?' });
+  await more.fill('J');
   await send.click();
   await page.getByRole('button', { name: 'OK' }).click();
-  await page.getByRole('textbox', { name: 'Would you like to say more?' }).fill('Just as I remember it.');
+  await more.fill('Just as I remember it.');
   await send.click();
   await expect(page.getByText('Thank you for your review!')).toBeVisible();
   await page.getByRole('tab', { name: /^Rated/ }).click();

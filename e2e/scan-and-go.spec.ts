@@ -77,6 +77,9 @@ test('a product counts once, however late the store’s page comes and whatever 
   // The camera still sees it.
   await page.waitForTimeout(6000);
   await expect(page.getByRole('button', { name: 'Basket, 1' })).toBeVisible();
+  // The store was the first page of all.
+  await page.goBack();
+  await expect(page.getByText('Leave the store?')).toBeVisible();
 });
 
 test('a payment of which nothing was heard is looked up, and not made again', async ({ page }) => {
@@ -96,7 +99,7 @@ test('a payment of which nothing was heard is looked up, and not made again', as
   await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
 });
 
-test('a basket can be paid although the network went just before the bank came', async ({ page }) => {
+test('a basket can be paid once although the network went just before the bank came', async ({ page }) => {
   await shopIn(page);
   await page.getByRole('button', { name: 'Basket, 1' }).click();
   await page.route('**/Basket/Pay*', async (route) => {
@@ -109,6 +112,10 @@ test('a basket can be paid although the network went just before the bank came',
   await page.getByRole('button', { name: 'OK' }).click();
   await page.unroute('**/Basket/Pay*');
   await page.context().setOffline(false);
-  await (await toBank(page)).getByRole('button', { name: 'Pay now' }).click();
+  const bank = await toBank(page);
+  await bank.getByRole('button', { name: 'Pay, and hear nothing more' }).click();
+  await expect(bank.getByText('…')).toBeVisible();
+  // This would bring the sent form again, to pay a second time.
+  await page.goBack();
   await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
 });

@@ -52,7 +52,11 @@ const LINKS = ['link', 'opens', 'urlLink', 'searchQuery'];
 
 it('has products behind each link to them, among them all that stand beside it', () => {
   const broken = objects.flatMap(({ name, one }) => {
-    const links = LINKS.flatMap((field) => one[field]).filter((link) => typeof link === 'string');
+    // A message names the list that it leads to once, or for each language.
+    const codes = typeof one.langingRefVal === 'string' ? (one.langingRefVal.match(/[\w-]{6,}/g) ?? []) : [];
+    const links = [...LINKS.map((field) => one[field]), ...codes.map((code) => `PLPC/${code}`)].filter(
+      (link) => typeof link === 'string',
+    );
     const beside = [
       ...listOf(one.productCodes).map(bareCode),
       ...listOf(one.categoryCodes).flatMap((code) => behind(`PLPC/${code}`) ?? []),

@@ -6,7 +6,7 @@ import { stop } from './prepare.mjs';
 
 const { platform, env } = process;
 const usual = {
-  // The shell draws no window, and is quicker for that.
+  // The shell draws no window, and is quicker for that. It has no camera.
   linux: ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].map(
     (name) => `/usr/bin/${name}`,
   ),
@@ -16,8 +16,10 @@ const usual = {
   ),
 };
 
-export const findBrowser = () =>
-  [env.CHROMIUM, chromium.executablePath(), ...(usual[platform] ?? [])].find((path) => path && existsSync(path));
+export const findBrowser = ({ hasCamera = false } = {}) =>
+  [env.CHROMIUM, chromium.executablePath(), ...(usual[platform] ?? [])].find(
+    (path) => path && existsSync(path) && !(hasCamera && path.endsWith('shell')),
+  );
 
 /** Opens the shop as people find it who have been there before: without the welcome and the tour of the first launch. */
 export const returning = (page) =>
@@ -32,7 +34,7 @@ export const returning = (page) =>
   });
 
 export function needBrowser() {
-  if (findBrowser()) return;
+  if (findBrowser({ hasCamera: true })) return;
   console.log('Installing a browser for the journeys...');
   const run = (command, ...args) =>
     spawnSync(command, args, {
@@ -45,7 +47,7 @@ export function needBrowser() {
     existsSync('/etc/debian_version') &&
     process.getuid?.() === 0 &&
     run('apt-get', 'update') &&
-    run('apt-get', 'install', '-y', '--no-install-recommends', 'chromium-headless-shell', 'fonts-noto-cjk');
+    run('apt-get', 'install', '-y', '--no-install-recommends', 'chromium', 'chromium-headless-shell', 'fonts-noto-cjk');
   if (!debian) run('npx', 'playwright', 'install', 'chromium');
   if (!findBrowser())
     stop('No Chromium was found or could be installed. Install one, or name it: CHROMIUM=/path npm test');

@@ -1,4 +1,4 @@
-export { isNull, isNullArray, isNullBool, isNullString } from './nullChecks';
+export { isNull, isNullArray, isNullBool, isNullString } from '@/utils/NullCheckUtils';
 export * from './productList/enums';
 export {
   checkIsQueryAndSort,

@@ -7,12 +7,8 @@ import { workers as filters } from './filters/sagas';
 import { workers as home } from './home/sagas';
 import { workers as leaving } from './payment/leavePayment';
 import { workers as payment } from './payment/choosing/paymentMode';
-import {
-  cartWorkers as paidCart,
-  notifyWorkers as notices,
-  startWorkers as paymentStart,
-  workers as paymentReturn,
-} from './payment/paymentReturn';
+import { cartWorkers as paidCart, networkWorkers, startWorkers as paymentStart } from './payment/lookForPayment';
+import { notifyWorkers as notices, workers as paymentReturn } from './payment/paymentReturn';
 import { workers as product } from './product/sagas';
 import { workers as search } from './search/sagas';
 import { modes, workers as session } from './session/sagas';
@@ -31,6 +27,7 @@ const watched = [
   watch(payment),
   watch(paymentReturn),
   watch(paymentStart),
+  watch(networkWorkers),
   watch(paidCart),
   watch(product),
   watch(search),

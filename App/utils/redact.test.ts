@@ -1,4 +1,9 @@
 import { expect, it } from 'vitest';
+import { UserApi } from '@/services/account/UserApi';
+import { CartApi } from '@/services/cart/CartApi';
+import { OrderApi } from '@/services/orders/OrderApi';
+import { openSandbox } from '../../tests/sandbox';
+import { logIn, startSession } from '../../tests/session';
 import { redact } from './redact';
 
 const SECRET = 'S3cr3t-0nly';
@@ -7,8 +12,8 @@ const JWT = 'eyJhbGciOiJIUzI1NiJ9.eyJzdWIiOiIxIn0.dBjftJeZ4CVP';
 it.each<[call: string, record: unknown, stays: readonly string[]]>([
   [
     'login',
-    { username: 'amy', password: SECRET, client_id: 'app_android', client_secret: SECRET, grant_type: 'password' },
-    ['amy', 'app_android'],
+    { username: SECRET, password: SECRET, client_id: 'app_android', client_secret: SECRET, grant_type: 'password' },
+    ['app_android', 'password'],
   ],
   ['login as a form', `username=${SECRET}&password=${SECRET}&grant_type=password`, ['password=']],
   ['login as JSON text', { data: JSON.stringify({ nested: { pwd: SECRET }, page: 3 }) }, ['page', '3']],
@@ -17,21 +22,22 @@ it.each<[call: string, record: unknown, stays: readonly string[]]>([
   ['token by sign-on', { memberId: '77', authId: SECRET }, ['77']],
   ['token by fingerprint', { device_id: 'phone', token: SECRET }, ['phone']],
   ['token answer', { access_token: SECRET, refresh_token: SECRET, expires_in: 600 }, ['600']],
-  ['login page', { _csrf: SECRET, username: 'amy', password: SECRET }, ['amy']],
+  ['login page', { _csrf: SECRET, username: SECRET, password: SECRET }, ['username']],
   ['changed password', { params: { old: SECRET, new: SECRET, $config: { action: 'changePassword' } } }, ['changePass']],
   ['deletion', { reason: { answerId: 'other', freeTextContent: SECRET } }, ['other']],
   ['card activation', { memberCardForm: { memberCardCode: SECRET, password: SECRET } }, ['memberCardForm']],
-  ['registration', { registerForm: { email: 'amy@shop.example', pwd: SECRET, checkPwd: SECRET } }, ['amy@']],
+  ['registration', { registerForm: { email: SECRET, pwd: SECRET, checkPwd: SECRET } }, ['registerForm']],
   ['one-time code', { uid: '1', otpVerify: { passphrase: SECRET, target: '91234567' } }, ['uid']],
   [
     'form fields',
     {
       fields: [
         { name: 'otpVerify', inputValue: SECRET },
-        { name: 'floor', inputValue: '12' },
+        { name: 'floor', inputValue: SECRET },
+        { name: 'district', inputValue: 'EAST' },
       ],
     },
-    ['12'],
+    ['EAST'],
   ],
   [
     'photo and receipt',
@@ -87,6 +93,21 @@ it.each<[call: string, record: unknown, stays: readonly string[]]>([
   expect(text).not.toContain(SECRET);
   expect(text).not.toContain(JWT);
   for (const part of stays) expect(text).toContain(part);
+});
+
+it('keeps nothing of a person but their numbers at the shop', async () => {
+  const shop = openSandbox();
+  const { store } = startSession(shop);
+  await logIn(store);
+  const { data: profile } = await UserApi.getProfile('current');
+  const { data: book } = await UserApi.getAddressList('current');
+  const { carts } = await CartApi.getLatestCart('current', { fields: 'FULL' });
+  const order = await OrderApi.getOrderInfo({ orderCode: 'ZUVAR90012345', lang: 'en' });
+  const [home] = book.addresses ?? [];
+  const kept = JSON.stringify(redact([profile, book, carts, order, `For ${profile.uid}`]));
+  const own = [profile.uid, profile.name, profile.lastName, profile.mobileNumber, home?.streetName];
+  expect(own).not.toContain(undefined);
+  for (const one of own) expect(kept).not.toContain(one);
 });
 
 it('leaves everything else as it is, and the original untouched', () => {

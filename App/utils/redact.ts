@@ -14,8 +14,13 @@ const SECRET = new RegExp(
     'voucher (code|id)|qr ?code',
     // The two fields of a changed password.
     '^(old|new)$',
-    // What a member writes on leaving.
-    '^free text',
+    // Who somebody is, and where they live. Who is meant, the member's number tells.
+    String.raw`\b(mobile|phone|telephone|tel|fax)( (no|num|number|phone))?$|e ?mail|birth`,
+    String.raw`\b(first|last|full|given|family|middle|user|customer|recipient|contact|book|sur) ?name\b|\balias$`,
+    String.raw`\baddress(es)?\b(?! (id|code)$)|\bline ?\d$|street|building|estate\b|\b(floor|flat|block|unit number)$`,
+    '^(user|customer|recipient|profile( info)?)$',
+    // What a member writes on leaving, or to the driver.
+    '^free text|remark|instructions',
   ].join('|'),
 );
 
@@ -52,6 +57,7 @@ export function redactText(text: string): string {
   }
   return text
     .replace(/(:\/\/)[^\s/?#@]+@/g, '$1')
+    .replace(/[\w.+-]+@[\w-]+\.[\w.-]*\w/g, HIDDEN)
     .replace(/(^|[?&#])([^\s=?&#"'<>]*)=[^\s&#"'<>]*/g, `$1$2=${HIDDEN}`)
     .replace(/(:\/\/[^\s?#"'<>]*[?#])[^\s=&"'<>]+(?=$|[\s&"'<>])/g, `$1${HIDDEN}`)
     .replace(/(\/vouchers\/)[^\s/?#"'<>]+/g, `$1${HIDDEN}`)
@@ -65,6 +71,8 @@ function redactRecord(record: Readonly<Record<string, unknown>>, within: readonl
   const hides = (name: string) =>
     isSecret(name) ||
     (isSecretField && /value$/i.test(name)) ||
+    // Products and stores have names, too.
+    (name === 'name' && ('lastName' in record || 'mobileNumber' in record)) ||
     // Beside its verifier a code is a login.
     (name === 'code' && 'code_verifier' in record) ||
     // An e-voucher has its code under two names, and a cart is told only the second one.
@@ -92,7 +100,8 @@ function clean(value: unknown, within: readonly object[], depth: number): unknow
 }
 
 /**
- * A copy without passwords, tokens, one-time codes, card data and personal links, at any depth. Everything that leaves
+ * A copy without passwords, tokens, one-time codes, card data and personal links, and without anybody's name, number or
+ * address, at any depth. Everything that leaves
  * the device as a report passes here first. What lies deeper than `depth` records is left out.
  */
 export const redact = <T>(value: T, depth = Infinity): T => clean(value, [], depth) as T;

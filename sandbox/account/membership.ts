@@ -1,10 +1,6 @@
-import { now } from '../clock';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
-import { inLanguage, languageOf } from '../language';
 import type { Members } from './members';
-
-export const DAY = 24 * 3600 * 1000;
 
 /** What a member has beside their name: saved cards, points, and the say in what the shop sends them. */
 export function membership(commerce: Hosts['commerce'], members: Members) {
@@ -29,18 +25,6 @@ export function membership(commerce: Hosts['commerce'], members: Members) {
       member.cards = member.cards?.filter(({ id }) => id !== c.req.param('id'));
       return c.json({});
     }),
-  );
-
-  platform.get(
-    '/users/current/memberPointTransactions',
-    only((c, { transactions = [] }) =>
-      c.json({
-        entries: transactions.map(({ daysAgo, ...transaction }) => ({
-          ...(inLanguage(transaction, languageOf(c)) as object),
-          transactionDate: new Date(now() - daysAgo * DAY).toISOString(),
-        })),
-      }),
-    ),
   );
 
   platform.patch(

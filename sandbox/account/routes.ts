@@ -1,8 +1,8 @@
-import { now } from '../clock';
 import { createHash, randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
+import { DAY, now } from '../clock';
 import { refuse } from '../cart/lines';
 import { readEncrypted } from '../encrypted';
 import { stampCards } from '../coupons/stamps';
@@ -10,7 +10,7 @@ import { inLanguage, languageOf, type Language } from '../language';
 import { authorization } from './authorization';
 import data from './data.json';
 import { createMembers, forbidden, tokenOf, type Member, type Members } from './members';
-import { DAY, membership } from './membership';
+import { membership } from './membership';
 import { firstSteps } from './newcomers';
 
 /** Sign-in and the member's own record. Its result tells the other routes who is calling. */

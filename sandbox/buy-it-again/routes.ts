@@ -1,16 +1,11 @@
 import { K7_SCHEMA } from '../../App/config/schemas';
+import type { Members } from '../account/members';
 import type { Hosts } from '../app';
+import { localTime } from '../clock';
 import { languageOf, type Language } from '../language';
-import { products, type Product } from '../product/catalogue';
-import { DAY, now } from '../clock';
-import { luck } from '../product/deals';
+import type { Past } from '../orders/past';
+import type { Product } from '../product/catalogue';
 import { productRecord } from '../product/record';
-
-const daysSince = ({ code }: Product) => Math.ceil(luck(code, 'when') * 90);
-/** What members have bought before, the latest first; in this town they all like the same. */
-const bought = products
-  .filter(({ code, isOption }) => !isOption && luck(code, 'bought') < 0.05)
-  .toSorted((a, b) => daysSince(a) - daysSince(b));
 
 const priceOf = ({ promotionPrice, price }: Product) => promotionPrice ?? price;
 const orders: Readonly<Record<string, ((a: Product, b: Product) => number) | undefined>> = {
@@ -20,7 +15,7 @@ const orders: Readonly<Record<string, ((a: Product, b: Product) => number) | und
 };
 
 /** How much was bought of each category on the menu's second level. */
-function categoryFacet(language: Language) {
+function categoryFacet(bought: readonly Product[], language: Language) {
   const counts = new Map<string, { code: string; name: string; count: number }>();
   for (const { categories } of bought) {
     const [, category] = categories;
@@ -31,20 +26,29 @@ function categoryFacet(language: Language) {
   return { code: 'category', name: 'category', values: [...counts.values()] };
 }
 
-export function buyItAgain({ commerce }: Hosts) {
-  commerce.basePath(K7_SCHEMA).get('/users/current/buyItAgain', (c) => {
-    const { maxNoOfProducts, page, currentPage = page, pageSize = maxNoOfProducts, sort = '' } = c.req.query();
-    const size = Number(pageSize) || 20;
-    const first = (Number(currentPage) || 0) * size;
-    const order = orders[sort.replaceAll(':', '')];
-    const sorted = order ? bought.toSorted(order) : bought;
-    return c.json({
-      products: sorted.slice(first, first + size).map((product) => ({
-        ...productRecord(product, languageOf(c)),
-        lastPurchaseDate: new Date(now() - daysSince(product) * DAY),
-      })),
-      pagination: { currentPage: Number(currentPage) || 0, pageSize: size, totalResults: bought.length },
-      facets: [categoryFacet(languageOf(c))],
-    });
-  });
+export function buyItAgain({ commerce }: Hosts, members: Members, past: Past) {
+  commerce.basePath(K7_SCHEMA).get(
+    '/users/current/buyItAgain',
+    members.only((c, member) => {
+      const { maxNoOfProducts, page, currentPage = page, pageSize = maxNoOfProducts, sort = '' } = c.req.query();
+      const size = Number(pageSize) || 20;
+      const first = (Number(currentPage) || 0) * size;
+      const goods = past.goodsOf(member);
+      const order = orders[sort.replaceAll(':', '')];
+      const sorted = order ? goods.toSorted((a, b) => order(a.product, b.product)) : goods;
+      return c.json({
+        products: sorted.slice(first, first + size).map(({ product, time }) => ({
+          ...productRecord(product, languageOf(c)),
+          lastPurchaseDate: localTime(time),
+        })),
+        pagination: { currentPage: Number(currentPage) || 0, pageSize: size, totalResults: goods.length },
+        facets: [
+          categoryFacet(
+            goods.map(({ product }) => product),
+            languageOf(c),
+          ),
+        ],
+      });
+    }),
+  );
 }

@@ -53,9 +53,10 @@ function tagOf({ product = {} }: CartEntry, isMember: boolean) {
   return { before: before ?? 0, now: memberPrice && !isMember ? before : now };
 }
 
-/** Where what the pages show of a cart or an order doesn't add up, with the difference. */
-function faultsIn(cart: CartWsDTO, isMember: boolean) {
-  const bought = cart.entries?.filter(({ isGwp, product }) => !isGwp && product?.stock?.stockLevel) ?? [];
+/** Where what the pages show of a cart or an order doesn't add up, with the difference. What is sold out counts in orders only. */
+function faultsIn(cart: CartWsDTO & { placed?: string }, isMember: boolean) {
+  const bought =
+    cart.entries?.filter(({ isGwp, product }) => !isGwp && (cart.placed || product?.stock?.stockLevel)) ?? [];
   const paid = ({ purchasedTotalPrice, donationTotalPrice }: CartEntry) =>
     valueOf(purchasedTotalPrice) + valueOf(donationTotalPrice);
   const full = (line: CartEntry) => tagOf(line, isMember).before * (line.quantity ?? 0);

@@ -38,12 +38,14 @@ function deliveriesOf({ lines, mode, order }: Cart, charged: readonly { line: Li
   return [part(false), ...(isHome && lines.some(isSupplied) ? [part(true)] : [])];
 }
 
+/** What is sold out stays in the cart until it is removed, but counts for nothing. */
+export const countsIn = ({ isOrdered }: Cart, { product }: Line) => isOrdered === true || product.stock > 0;
+
 /** All that makes up what a cart costs. Each offer and each means of payment takes its part of what the others have left. */
 export function billOf(cart: Cart) {
   const { owner, lines, codes, usesLinkedCard, points: wanted = 0 } = cart;
-  // What is sold out stays in the cart until it is removed, but counts for nothing.
   const charged = lines
-    .filter(({ product }) => product.stock > 0)
+    .filter((line) => countsIn(cart, line))
     .map((line) => ({ line, ...chargeFor(line, Boolean(owner)) }));
   const goods = sum(charged.map(({ total }) => total));
   const deliveries = deliveriesOf(cart, charged);

@@ -17,6 +17,8 @@ export interface Cart {
   /** Missing for a guest's cart. */
   owner?: Member;
   usage: string;
+  /** What is sold out from now on was still to be had. */
+  isOrdered?: boolean;
   lines: Line[];
   mode: (typeof data.deliveryModes)[number];
   /** The shopper has still to say how it is to come. */
@@ -112,6 +114,10 @@ export function createCarts(members: readonly Member[]) {
 
   return {
     open,
+    /** The member's next cart, which goes where the last one went. */
+    openNext({ mode, store, district, address, recipient, usage }: Cart, owner: Member) {
+      return Object.assign(open(owner, usage), { mode, store, district, address, recipient });
+    },
     ofMember,
     /** A member's cart by its code, a guest's by its GUID. */
     find: (id: string, owner?: Member) => ofMember(owner).find((cart) => (owner ? cart.code : cart.guid) === id),

@@ -9,7 +9,7 @@ import offers from '../checkout/offers/data.json';
 import { couponRecord } from '../coupons/wallet';
 import { promotionsOf } from '../product/promotions';
 import { money, productRecord } from '../product/record';
-import { billOf, chargeFor } from './bill';
+import { billOf, chargeFor, countsIn } from './bill';
 import type { Cart, Line } from './carts';
 import data from './data.json';
 
@@ -32,12 +32,18 @@ function offersOf({ product, quantity, donation }: Line, saved: number, isMember
   const promoNumber = bareCode(product.code);
   const promotionCode = promotionsOf(product).find(({ deal }) => deal === 'tiers')?.code;
   return {
-    appliedPromotions: saved > 0 && product.stock > 0 ? [{ promoNumber, message, amount: money(saved) }] : [],
+    appliedPromotions: saved > 0 ? [{ promoNumber, message, amount: money(saved) }] : [],
     missedOfferMessages: missed ? [{ promoNumber, promotionCode, messages: [textOf(missed)] }] : [],
   };
 }
 
-export function entryRecord(line: Line, entryNumber: number, isMember: boolean, language: Language) {
+export function entryRecord(
+  line: Line,
+  entryNumber: number,
+  isMember: boolean,
+  language: Language,
+  counts = line.product.stock > 0,
+) {
   const { product, quantity, donation } = line;
   const { bought, donated, total, saved } = chargeFor(line, isMember);
   const isSupplied = product.delivery === 'supplier';
@@ -63,7 +69,7 @@ export function entryRecord(line: Line, entryNumber: number, isMember: boolean, 
     donationTotalPrice: money(donated),
     isSDD: isSupplied,
     supplier: isSupplied ? supplierRecord(language) : undefined,
-    ...offersOf(line, saved, isMember, language),
+    ...offersOf(line, counts ? saved : 0, isMember, language),
     isGwp: false,
   };
 }
@@ -165,7 +171,7 @@ function sumsOf(cart: Cart, language: Language) {
 /** An answer names every list and record, empty ones too: the app keeps what an answer leaves out. */
 export function cartRecord(cart: Cart, language: Language) {
   const isMember = Boolean(cart.owner);
-  const bought = cart.lines.map((line, number) => entryRecord(line, number, isMember, language));
+  const bought = cart.lines.map((line, number) => entryRecord(line, number, isMember, language, countsIn(cart, line)));
   const gifts = cart.gifts.map((gift, number) => giftRecord(gift, bought.length + number, language));
   const entries = [...bought, ...gifts];
   const isHome = cart.mode.type.startsWith('HOME');

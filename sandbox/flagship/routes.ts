@@ -2,7 +2,8 @@ import type { Context } from 'hono';
 import { html } from 'hono/html';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
-import { bannerPicture } from '../home/banners';
+import { freeFrom } from '../cart/data.json';
+import { bannerPicture, headlineOf } from '../home/banners';
 import { languageOf, type Language } from '../language';
 import { brands } from '../product/catalogue';
 import { answer, logoPath, sizeAsked } from '../product/media';
@@ -29,7 +30,7 @@ function storeRecord(store: Store, language: Language) {
     code: store.code,
     name: store[language],
     description: store.about[language],
-    badge: store.badge,
+    badge: { ...store.badge, freeDeliveryThreshold: freeFrom },
     includedBrands: { brands: included },
     ...(store.isSupplier
       ? { logo: artData(fileOf(store.art ?? '')).split(',')[1], tnc: store.terms?.[language] }
@@ -54,7 +55,7 @@ function componentRecord(id: string, language: Language) {
   return {
     uid: id,
     typeCode: 'K7BannerComponent',
-    name,
+    name: headlineOf(banner, language),
     media: picture(name, language),
     urlLink: 'link' in banner ? banner.link : undefined,
   };

@@ -40,8 +40,13 @@ export function forms(hosts: Hosts, members: Members) {
   const platform = commerce.basePath(K7_SCHEMA);
   const captchas = new Map<string, string>();
 
+  const callerOf = (c: Parameters<Members['caller']>[0]) => {
+    const caller = members.caller(c);
+    return caller === 'expired' ? undefined : caller;
+  };
+
   platform.get('/forms/:formId', (c) => {
-    const form = definitionOf(c.req.param('formId'));
+    const form = definitionOf(c.req.param('formId'), callerOf(c));
     return form ? c.json(inLanguage(form, languageOf(c)) as object) : refuse(c, { msgCode: 'K7F0001' });
   });
 
@@ -66,11 +71,6 @@ export function forms(hosts: Hosts, members: Members) {
     const slot = { slotId: 'CorporatePurchaseContent-ContentSlot', components: { component: [component] } };
     return c.json({ contentSlots: { contentSlot: [slot] } });
   });
-
-  const callerOf = (c: Parameters<Members['caller']>[0]) => {
-    const caller = members.caller(c);
-    return caller === 'expired' ? undefined : caller;
-  };
 
   /** The member whom somebody names that has forgotten the password. */
   const forgetful = ({ email, mobile, mobileNumberCountryCode }: Texts) =>

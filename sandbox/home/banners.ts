@@ -15,6 +15,9 @@ interface Banner extends Text {
   /** What stands on the table, the most important first: codes of products, or any emoji. */
   scene: string[];
 }
+/** The words on a banner, in one line. */
+export const headlineOf = (banner: Text, language: Language) =>
+  banner[language].replace('|', language === 'EN' ? ' ' : '');
 export const findBanner = (name: string): Banner | undefined => (banners as Record<string, Banner>)[name];
 
 /** Where things stand: across and down from the middle of the table, how large they are, and how they lie. */

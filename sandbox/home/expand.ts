@@ -2,7 +2,7 @@ import type { Language } from '../language';
 import { brands, categories, type Category, type Text } from '../product/catalogue';
 import { localTime, midnight } from '../clock';
 import { iconPath, logoPath } from '../product/media';
-import { findBanner } from './banners';
+import { findBanner, headlineOf } from './banners';
 
 // The data files say things briefly; the app gets them in the shop's own long form.
 
@@ -15,8 +15,10 @@ const inBoth = <Value>(of: (language: Language) => Value) => ({ en: of('EN'), zt
 /** A banner's picture: with its words when a language is given, or for a set of products. */
 export const bannerPath = (name: string, wording?: Language | 'set') =>
   `/medias/home/${name}${wording ? `-${wording}` : ''}.svg`;
-export const headline = (name: string, language: Language) =>
-  findBanner(name)?.[language].replace('|', language === 'EN' ? ' ' : '') ?? '';
+export function headline(name: string, language: Language) {
+  const banner = findBanner(name);
+  return banner ? headlineOf(banner, language) : '';
+}
 
 export const findCategory = (code: string, among: readonly Category[] = categories): Category | undefined =>
   among.find((one) => one.code === code) ??

@@ -1,46 +1,114 @@
-import { now } from '../clock';
 import type { Context } from 'hono';
 import { APP_SCHEMA } from '../../App/config/schemas';
+import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
+import offers from '../checkout/offers/data.json';
+import { DAY, localTime, now } from '../clock';
 import { readEncrypted } from '../encrypted';
-import { inLanguage, languageOf } from '../language';
+import { inLanguage, languageOf, type Language } from '../language';
+import type { Book, Order } from '../orders/book';
+import { reachedBy } from '../orders/steps';
+import { money } from '../product/record';
 import data from './data.json';
 
-const DAY = 24 * 3600 * 1000;
+/** For so many days the shop tells what has become of an order. */
+const DAYS = 30;
+/** Points that end within so many days are worth a message. */
+const SOON = 14;
 
-/** The message centre, and the older inbox with the same messages. The newest come first. */
-export function news({ app }: Hosts) {
+type Texts = typeof data.points;
+const textsAbout: Readonly<Record<string, Texts | undefined>> = {
+  ...data.orders,
+  Collected: data.orders.Completed,
+  Delivered: data.orders.Completed,
+};
+/** The texts in one language, with their facts in place of "{number}" and the like. */
+const written = (texts: Texts, language: Language, facts: Readonly<Record<string, unknown>>) =>
+  JSON.parse(
+    JSON.stringify(inLanguage(texts, language)).replace(/\{(\w+)\}/g, (_, name: string) => String(facts[name])),
+  ) as Record<keyof Texts, string>;
+
+/** The message centre, and the older inbox with the same messages: what all are told, and what concerns one member. */
+export function news({ app }: Hosts, members: Members, book: Book) {
   const backEnd = app.basePath(APP_SCHEMA);
-  let messages = data.map(({ daysAgo, ...message }, i) => ({
-    ...message,
-    id: i + 1,
-    postDate: new Date(now() - daysAgo * DAY).toISOString(),
-  }));
+  /** The back end goes by the member's number, which the app names with each request. */
+  const memberOf = (c: Context) => members.findByNumber(c.req.header('X-Session-Identical') ?? '');
+  const opened = now();
+  /** What members have read or removed, and all guests together. */
+  const handled = new Map<Member | undefined, Map<string, string>>();
+
+  const about = ({ steps, number, cart }: Order, language: Language) =>
+    reachedBy({ steps }).flatMap(({ status, time }) => {
+      const texts = textsAbout[status];
+      if (!texts || time < now() - DAYS * DAY) return [];
+      return {
+        msgType: 'ORDER',
+        id: `${number}-${status}`,
+        time,
+        status: time < opened - DAY ? 'read' : 'unread',
+        ...written(texts, language, { number, store: cart.store?.displayName[language] }),
+        landingType: 'ORDERDTL',
+        langingRefVal: number,
+      };
+    });
+  const aboutPoints = ({ expiring = [] }: Member, language: Language) =>
+    expiring
+      .filter(({ inDays }) => inDays <= SOON)
+      .map(({ inDays: days, points }) => ({
+        msgType: 'ACCOUNTS',
+        id: `points-${days}`,
+        time: opened - DAY,
+        status: 'unread',
+        ...written(data.points, language, {
+          days,
+          points: points.toLocaleString('en'),
+          worth: money(points / offers.pointsPerDollar).formattedValue,
+        }),
+      }));
+
+  /** The newest come first. */
+  function messagesOf(c: Context) {
+    const member = memberOf(c);
+    const language = languageOf(c);
+    const known = handled.get(member);
+    const forAll = data.messages
+      .map((message, at) => ({ ...message, id: at + 1, time: opened - message.daysAgo * DAY }))
+      .filter(({ uid }) => !uid || uid === member?.profile.uid);
+    const own = member
+      ? [...book.ofMember(member).flatMap((order) => about(order, language)), ...aboutPoints(member, language)]
+      : [];
+    return [...(inLanguage(forAll, language) as typeof own), ...own]
+      .filter(({ id }) => known?.get(String(id)) !== 'DELETE')
+      .map(({ time, ...message }) => ({
+        ...message,
+        status: known?.has(String(message.id)) ? 'read' : message.status,
+        postDate: localTime(time),
+      }))
+      .toSorted((a, b) => b.postDate.localeCompare(a.postDate));
+  }
 
   const count = (c: Context) =>
-    c.json({ data: [{ status: 'unread', count: messages.filter(({ status }) => status === 'unread').length }] });
+    c.json({ data: [{ status: 'unread', count: messagesOf(c).filter(({ status }) => status === 'unread').length }] });
   backEnd.post('/news/count', count);
   backEnd.post('/inbox/count', count);
 
   const pageOf = async (c: Context) => {
     const { page, size } = await readEncrypted<{ page: number; size: number }>(c);
-    return inLanguage(messages.slice(page * size, (page + 1) * size), languageOf(c)) as typeof messages;
+    return messagesOf(c).slice(page * size, (page + 1) * size);
   };
   backEnd.post('/news/list', async (c) => c.json({ data: await pageOf(c) }));
-  backEnd.post('/inbox/list', async (c) => {
-    const page = await pageOf(c);
-    return c.json({
-      data: page.map((message) => ({ ...message, id: String(message.id), targetType: 'PERSONAL' })),
-      totalCount: messages.length,
-    });
-  });
+  backEnd.post('/inbox/list', async (c) =>
+    c.json({
+      data: (await pageOf(c)).map((message) => ({ ...message, id: String(message.id), targetType: 'PERSONAL' })),
+      totalCount: messagesOf(c).length,
+    }),
+  );
 
   const update = async (c: Context) => {
     const { status, msgIds } = await readEncrypted<{ status: string; msgIds: (number | string)[] }>(c);
-    const isMeant = ({ id }: { id: number }) => msgIds.some((one) => Number(one) === id);
-    if (status === 'DELETE') messages = messages.filter((message) => !isMeant(message));
-    if (status === 'READ')
-      messages = messages.map((message) => (isMeant(message) ? { ...message, status: 'read' } : message));
+    const known = handled.get(memberOf(c)) ?? new Map<string, string>();
+    for (const id of msgIds.map(String)) if (known.get(id) !== 'DELETE') known.set(id, status);
+    handled.set(memberOf(c), known);
     return c.json([]);
   };
   backEnd.post('/news/update', update);

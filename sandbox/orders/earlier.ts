@@ -1,4 +1,4 @@
-import { bareCode, products } from '../product/catalogue';
+import { bareCode, products, type Product } from '../product/catalogue';
 import { luck } from '../product/deals';
 
 /** What people buy again and again, also when it is sold out today. */
@@ -7,8 +7,8 @@ export const groceries = products.filter(
 );
 
 /** So many products by chance, always the same ones for the same `code`. */
-export const someOf = (code: string, count: number) =>
-  Array.from({ length: count }, (_, at) => groceries[Math.floor(luck(code, `product${at}`) * groceries.length)]!);
+export const someOf = (code: string, count: number, from: readonly Product[] = groceries) =>
+  Array.from({ length: count }, (_, at) => from[Math.floor(luck(code, `product${at}`) * from.length)]!);
 
 const COUNT = 488;
 const LATEST = 90_900_000;

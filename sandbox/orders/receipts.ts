@@ -1,75 +1,153 @@
 import type { Hono } from 'hono';
-import type { Members } from '../account/members';
-import { stores } from '../delivery/stores';
+import type { Member, Members } from '../account/members';
+import { chargeFor } from '../cart/bill';
+import { DAY, HOUR, localTime, midnight, now } from '../clock';
+import { stampsFor } from '../coupons/earned';
+import { earn } from '../coupons/wallet';
+import { stores, type SandboxStore } from '../delivery/stores';
 import { languageOf, type Language } from '../language';
-import { bareCode } from '../product/catalogue';
-import { HOUR, localTime, midnight, now } from '../clock';
+import { bareCode, type Product } from '../product/catalogue';
 import { luck } from '../product/deals';
-import { sellingPrice } from '../product/facets';
 import { money } from '../product/record';
 import data from './data.json';
 import { someOf } from './earlier';
-import type { Reviewed } from './reviewed';
+import type { Past } from './past';
 
 /** Days between one purchase and the next. */
 const EVERY = 2;
 const MONTHS = 7;
 const PAGE = 10;
+/** How many things members buy again and again. */
+const USUAL = 30;
 
-function receiptOf(at: number) {
-  const sold = midnight(-at * EVERY) + (9 + (at % 12)) * HOUR + at * 60_000;
-  const order = `S${data.receipts.latest - at}`;
-  const count = at === data.receipts.long.place ? data.receipts.long.lines : 1 + Math.floor(luck(order, 'lines') * 9);
-  const lines = [...new Set(someOf(order, count * 2))].slice(0, count).map((product, line) => ({
-    product,
-    // The last line of some receipts was brought back.
-    quantity: line === 4 ? 0 : 1 + Math.floor(luck(order, `pieces${line}`) * 3),
-  }));
-  return { order, sold, lines, store: stores[at % 3]! };
+export interface Receipt {
+  /** An S and the receipt's number. */
+  order: string;
+  sold: number;
+  store?: SandboxStore;
+  lines: readonly { product: Product; quantity: number }[];
+  /** Something that is not sold online. */
+  more?: typeof onlyInStores;
+  paid: number;
+  /** The points that it brought, those of an offer on top, and those that it was paid with. */
+  earned: number;
+  extra: number;
+  redeemed: number;
 }
 
-function record({ order, sold, lines, store }: ReturnType<typeof receiptOf>, language: Language, reviewed: Reviewed) {
-  const paid = lines.reduce((sum, { product, quantity }) => sum + sellingPrice(product) * quantity, 0);
-  const { onlyInStores } = data.receipts;
+const { onlyInStores, members: regulars, latest, long } = data.receipts;
+const NUMBERS_APART = 10_000;
+
+/** What a member who goes to the stores has bought there in the months until this day. */
+function boughtUntil(today: number, { profile: { uid } }: Member): Receipt[] {
+  const place = regulars.indexOf(uid);
+  if (place < 0) return [];
+  const usual = someOf(uid, USUAL);
+  return Array.from({ length: (MONTHS * 31) / EVERY }, (_, at) => {
+    const order = `S${latest - at - place * NUMBERS_APART}`;
+    const isLong = at === long.place;
+    const count = isLong ? long.lines : 1 + Math.floor(luck(order, 'lines') * 9);
+    const goods = new Set(someOf(order, count * 2, isLong ? undefined : usual));
+    const lines = [...goods].slice(0, count).map((product, line) => ({
+      product,
+      // The last line of some receipts was brought back.
+      quantity: line === 4 ? 0 : 1 + Math.floor(luck(order, `pieces${line}`) * 3),
+    }));
+    const paid = lines.reduce((sum, line) => sum + chargeFor({ ...line, donation: 0 }, true).total, onlyInStores.price);
+    const earned = Math.floor(paid);
+    return {
+      order,
+      sold: today - at * EVERY * DAY + (9 + (at % 12)) * HOUR + at * 60_000,
+      store: stores[at % 3],
+      lines,
+      more: onlyInStores,
+      paid,
+      earned,
+      extra: at % 5 ? 0 : earned,
+      redeemed: paid > 800 ? 500 : 0,
+    };
+  });
+}
+
+/** The receipts of all stores, the newest first. */
+export function createReceipts(members: Members) {
+  const [opened, today] = [now(), midnight(0)];
+  const known = new Map<Member, readonly Receipt[]>();
+  /** Made only for whoever looks at theirs. */
+  function ofMember(member: Member) {
+    const own = known.get(member) ?? boughtUntil(today, member).filter(({ sold }) => sold < opened);
+    known.set(member, own);
+    return own;
+  }
+  return {
+    ofMember,
+    /** Keeps what a member has scanned and paid for in a store, with the points and stamps for it. */
+    add(memberNumber: string, basket: { number: string; lines: ReadonlyMap<Product, number> }, storeNumber?: string) {
+      const owner = members.findByNumber(memberNumber);
+      if (!owner) return;
+      const charged = [...basket.lines].map(([product, quantity]) => {
+        const line = { product, quantity, donation: 0 };
+        return { line, total: chargeFor(line, true).total };
+      });
+      const paid = charged.reduce((sum, { total }) => sum + total, 0);
+      const receipt = {
+        order: `S${basket.number}`,
+        sold: now(),
+        store: stores.find(({ zuduStoreNumber }) => zuduStoreNumber === storeNumber),
+        lines: charged.map(({ line }) => line),
+        paid,
+        earned: earn(owner, paid, stampsFor(charged)),
+        extra: 0,
+        redeemed: 0,
+      };
+      known.set(owner, [receipt, ...ofMember(owner)]);
+    },
+  };
+}
+export type Receipts = ReturnType<typeof createReceipts>;
+
+const lineRecord = ({ code, name }: Pick<Product, 'code' | 'name'>, productQuantity: number, language: Language) => ({
+  productName: ` ${name[language]} `,
+  productQuantity,
+  productNumber: bareCode(code),
+});
+
+function record(receipt: Receipt, isRated: (product: Product) => boolean, language: Language) {
+  const { order, sold, store, lines, more, paid, earned, extra, redeemed } = receipt;
   return {
     order,
     receiptNum: order.slice(1),
-    store: { displayName: store.displayName[language], zuduStoreNumber: store.zuduStoreNumber },
+    store: { displayName: store?.displayName[language], zuduStoreNumber: store?.zuduStoreNumber },
     salesDate: localTime(sold),
-    salesAmount: money(paid + onlyInStores.price),
-    earnValue: Math.floor(paid),
-    rdmValue: paid > 800 ? 500 : 0,
+    salesAmount: money(paid),
+    earnValue: earned + extra,
+    rdmValue: redeemed,
     orders: [
       ...lines.map(({ product, quantity }) => ({
-        productName: ` ${product.name[language]} `,
-        productQuantity: quantity,
-        productNumber: bareCode(product.code),
+        ...lineRecord(product, quantity, language),
         code: bareCode(product.code),
-        review: reviewed.has(order, product.code) ? 'REVIEWED' : 'AVAILABLE_FOR_REVIEW',
+        review: isRated(product) ? 'REVIEWED' : 'AVAILABLE_FOR_REVIEW',
       })),
-      { productName: onlyInStores.name[language], productQuantity: 1, productNumber: onlyInStores.number },
+      ...(more ? [lineRecord(more, 1, language)] : []),
     ],
   };
 }
 
 /** What members have bought in the stores. */
-export function receipts(shop: Hono, members: Members, reviewed: Reviewed) {
+export function receiptRoutes(shop: Hono, members: Members, receipts: Receipts, { isRated }: Past) {
   shop.get(
     '/storeOrders',
     members.only((c, member) => {
       const { startDate = '', endDate = '', currentPage = '1' } = c.req.query();
-      const all = data.receipts.members.includes(member.profile.uid)
-        ? Array.from({ length: (MONTHS * 31) / EVERY }, (_, at) => receiptOf(at))
-        : [];
-      const found = all.filter(({ sold }) => {
+      const found = receipts.ofMember(member).filter(({ sold }) => {
         const day = localTime(sold).slice(0, 10);
-        return day >= startDate && day <= endDate && sold < now();
+        return day >= startDate && day <= endDate;
       });
       const page = Number(currentPage);
       return c.json({
         orderHistory: found
           .slice((page - 1) * PAGE, page * PAGE)
-          .map((receipt) => record(receipt, languageOf(c), reviewed)),
+          .map((receipt) => record(receipt, (product) => isRated(member, product), languageOf(c))),
         pagination: { page, totalPages: Math.ceil(found.length / PAGE) },
       });
     }),

@@ -3,19 +3,21 @@ import { html, raw } from 'hono/html';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
+import { localTime } from '../clock';
 import { languageOf, type Language } from '../language';
 import { paymentOf } from '../payment/modes';
 import { answer } from '../product/media';
 import { artData, fileOf, line } from '../product/pictures';
+import type { ReviewsWritten } from '../product/written';
 import { page } from '../web-view/page';
 import { voucher } from '../web-view/receipt';
 import { additionsRecord, codeOf, createBook, orderRecord, takesMore, type Order } from './book';
 import data from './data.json';
-import { isDone } from './details';
-import { receipts } from './receipts';
+import { createPast } from './past';
+import { createReceipts, receiptRoutes } from './receipts';
 import { deliveredRecord, older } from './older';
 import { requestRecord } from './requests';
-import { createReviewed } from './reviewed';
+import { isDone } from './steps';
 import { surveys } from './surveys';
 
 const STRIP = [355, 64];
@@ -64,18 +66,37 @@ function onMap(c: Context, order: Order) {
   };
 }
 
-/** What members have ordered. */
-export function orders({ commerce }: Hosts, members: Members) {
+/** How many purchases the points page tells of. */
+const TRANSACTIONS = 30;
+
+/** What members have bought. */
+export function orders({ commerce }: Hosts, members: Members, reviews: ReviewsWritten) {
   const book = createBook(members);
+  const receipts = createReceipts(members);
+  const past = createPast(book, receipts, reviews);
   const shop = commerce.basePath(`${K7_SCHEMA}/users/current`);
-  const reviewed = createReviewed();
-  commerce.post(`${K7_SCHEMA}/reviews/order/:order`, (c, next) => reviewed.follow(c, next));
-  receipts(shop, members, reviewed);
+  receiptRoutes(shop, members, receipts, past);
   surveys(commerce, members, book);
   older(commerce);
   /** How many products of an order its buyer can still say something about. */
   const reviewable = (order: Order) =>
-    isDone(order) ? order.cart.lines.filter(({ product }) => !reviewed.has(codeOf(order), product.code)).length : 0;
+    isDone(order) ? order.cart.lines.filter(({ product }) => !past.isRated(order.owner, product)).length : 0;
+
+  shop.get(
+    '/memberPointTransactions',
+    members.only((c, member) =>
+      c.json({
+        entries: past
+          .purchasesOf(member)
+          .slice(0, TRANSACTIONS)
+          .map(({ time, points }) => ({
+            transactionDate: localTime(time),
+            retailer: 'pointDetail.larchmart',
+            ...points(languageOf(c)),
+          })),
+      }),
+    ),
+  );
 
   commerce.get('/medias/orders/:name{add-(EN|ZT)\\.svg}', (c) =>
     answer(c, strip(c.req.param('name').includes('EN') ? 'EN' : 'ZT'), STRIP),
@@ -167,5 +188,5 @@ export function orders({ commerce }: Hosts, members: Members) {
         : unknown(c);
     }),
   );
-  return book;
+  return { book, receipts, past };
 }

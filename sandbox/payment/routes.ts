@@ -94,7 +94,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
         donation: line.donation - (bought(line.product)?.donation ?? 0),
       }))
       .filter(({ quantity, donation }) => quantity > 0 || donation > 0);
-    all.open(order.owner, cart.usage).lines = rest;
+    all.openNext(cart, order.owner).lines = rest;
   }
 
   /** The member can pay with it again, and the shop knows no more of it than its ends. */

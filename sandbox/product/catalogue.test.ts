@@ -5,10 +5,9 @@ import { categories, findProduct, products, type Category } from './catalogue';
 import { lineTotal } from './deals';
 import { packs } from './packs';
 import { productPicture } from './pictures';
-import reviews from './reviews.json';
 import { shelves } from './shelves';
 
-const { commerce } = createSandbox();
+const { commerce, members } = createSandbox();
 const get = async (path: string) => (await commerce.request(`/api/v2/zuvar${path}`)).json() as Promise<unknown>;
 
 const lowest = (category: Category): string[] => category.children?.flatMap(lowest) ?? [category.code];
@@ -27,7 +26,7 @@ it('holds together, whoever edited the data files last', () => {
   // Throws for an emoji that has no picture.
   products.forEach((product) => productPicture(product, 0));
 
-  const mentioned = [...Object.values(bundles).flatMap(Object.keys), ...Object.values(reviews.purchases).flat()];
+  const mentioned = Object.values(bundles).flatMap(Object.keys);
   expect(mentioned.filter((code) => !findProduct(code))).toEqual([]);
 });
 
@@ -86,17 +85,19 @@ it('offers colours on the page of the first one, and lists no other', async () =
 });
 
 it('takes a review, but not an empty one', async () => {
-  const unrated = async () =>
-    (await get('/reviews?isReviewed=false&page=0&pageSize=0')) as { pagination: { totalCount: number } };
-  const before = (await unrated()).pagination.totalCount;
-  const send = async (comment: string) => {
-    const body = JSON.stringify({ reviews: [{ comment, rating: 5, alias: 'Ming', productCode: '301001' }] });
-    return (await commerce.request('/api/v2/zuvar/reviews/order/70031205', { method: 'POST', body })).json();
+  const headers = { Authorization: `bearer ${members.issue(members.members[0]).access_token}` };
+  const ask = async (path: string, body?: object) => {
+    const request = body ? { method: 'POST', headers, body: JSON.stringify(body) } : { headers };
+    return (await commerce.request(`/api/v2/zuvar/reviews${path}`, request)).json() as Promise<unknown>;
   };
+  const unrated = async () => (await ask('?isReviewed=false')) as { pagination: { totalCount: number } };
+  const before = (await unrated()).pagination.totalCount;
+  const send = (comment: string) =>
+    ask('/order/ZUVAR90009417', { reviews: [{ comment, rating: 5, alias: 'Ming', productCode: '301200' }] });
   expect(await send('')).toMatchObject({ errorCode: expect.any(String) as string });
   expect((await unrated()).pagination.totalCount).toBe(before);
   expect(await send('Tastes of summer')).toEqual({});
   expect((await unrated()).pagination.totalCount).toBe(before - 1);
-  const { reviews: shown } = (await get('/products/301001/paginatedReviews')) as { reviews: { comment: string }[] };
+  const { reviews: shown } = (await get('/products/301200/paginatedReviews')) as { reviews: { comment: string }[] };
   expect(shown[0]?.comment).toBe('Tastes of summer');
 });

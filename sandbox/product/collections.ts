@@ -8,11 +8,16 @@ interface Collection extends Text {
   holds: (product: Product) => boolean;
 }
 
-/** Lists that pages ask for as if they were categories: by age, sales, promotion or theme. */
+/** Lists that pages ask for as if they were categories: by badge, promotion or theme. */
 const collections: readonly Collection[] = [
   { code: '1', EN: 'All', ZT: '全部', holds: () => true },
-  { code: 'newIn', EN: 'New in', ZT: '新品上架', holds: ({ age }) => age < 90 },
-  { code: 'bestSeller', EN: 'Best sellers', ZT: '人氣之選', holds: ({ sold }) => sold > 1000 },
+  { code: 'newIn', EN: 'New in', ZT: '新品上架', holds: ({ marks }) => marks.includes('zuduNewInIcon') },
+  {
+    code: 'bestSeller',
+    EN: 'Best sellers',
+    ZT: '人氣之選',
+    holds: ({ marks }) => marks.includes('zudubestSellerIcon'),
+  },
   ...promotions.map(({ deal, EN, ZT }) => ({
     code: deal,
     EN,

@@ -25,7 +25,7 @@ export function luck(code: string, purpose: string) {
 }
 
 /** Prices end in .9, as on every shelf tag in town. */
-const tidy = (price: number) => Math.floor(price) + 0.9;
+export const tidy = (price: number) => Math.floor(price) + 0.9;
 
 const multiBuy = (price: number, quantities: number[]): Tier[] =>
   quantities.map((quantity, step) => ({ quantity, total: tidy(price * quantity * (0.9 - step * 0.06)) }));

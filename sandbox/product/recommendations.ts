@@ -1,6 +1,8 @@
 import type { Hono } from 'hono';
 import settings from '../../settings.json';
+import type { Members } from '../account/members';
 import { languageOf } from '../language';
+import type { Past } from '../orders/past';
 import { bareCode, brands, findProduct, products, type Product } from './catalogue';
 import { luck } from './deals';
 import data from './search.json';
@@ -21,8 +23,18 @@ const LISTS: [path: string, level: number][] = [
   ['/v3/prodrecomm/substitutional/zuvar/product', 2],
 ];
 
-export function recommendations(app: Hono) {
+export function recommendations(app: Hono, members: Members, past: Past) {
   const service = app.basePath('/ai');
+  /** Puts first what has most to do with the goods that a member buys. */
+  function byHabit<One>(list: readonly One[], memberNumber: string, hasToDo: (one: One, product: Product) => boolean) {
+    const member = members.findByNumber(memberNumber);
+    const goods = member ? past.goodsOf(member) : [];
+    const weigh = (one: One) => goods.filter(({ product }) => hasToDo(one, product)).length;
+    return list
+      .map((one) => ({ one, weight: weigh(one) }))
+      .toSorted((a, b) => b.weight - a.weight)
+      .map(({ one }) => one);
+  }
   service.use(async (c, next) =>
     c.req.header('apikey') === settings.recommendationKey.test ? next() : c.json({ message: 'Invalid API key' }, 401),
   );
@@ -71,7 +83,8 @@ export function recommendations(app: Hono) {
 
   service.post('/v3/personalizedBrandRecommendation/category/zuvar', async (c) => {
     const { memberNumber = '' } = await c.req.json<{ memberNumber?: string }>();
-    const favourites = brands.toSorted((a, b) => luck(a.code, memberNumber) - luck(b.code, memberNumber)).slice(0, 6);
+    const some = brands.toSorted((a, b) => luck(a.code, memberNumber) - luck(b.code, memberNumber));
+    const favourites = byHabit(some, memberNumber, (brand, product) => product.brand === brand).slice(0, 6);
     return c.json({
       recommendation_id: 'sandbox-brands',
       customer_id: memberNumber || '-1',
@@ -81,10 +94,13 @@ export function recommendations(app: Hono) {
     });
   });
 
-  service.post('/v3/personalizedProductRecommendation/orderHistory/zuvar', (c) => {
-    const chosen = products
-      .filter(({ memberPrice, isOption }) => memberPrice && !isOption)
-      .slice(0, Number(c.req.query('pageSize')) || 20);
+  service.post('/v3/personalizedProductRecommendation/orderHistory/zuvar', async (c) => {
+    const { memberNumber = '' } = await c.req.json<{ memberNumber?: string }>();
+    const offered = products.filter(({ memberPrice, isOption }) => memberPrice && !isOption);
+    const chosen = byHabit(offered, memberNumber, (one, { categories }) => one.categories[1] === categories[1]).slice(
+      0,
+      Number(c.req.query('pageSize')) || 20,
+    );
     return c.json({
       recommendation_id: 'sandbox-exclusive',
       recommends: chosen.map(({ code }) => bareCode(code)),

@@ -1,10 +1,13 @@
 import type { Hono } from 'hono';
+import type { Members } from '../account/members';
+import { DAY, localTime } from '../clock';
 import { languageOf, type Language } from '../language';
-import { findProduct, type Product } from './catalogue';
-import { DAY, localTime, now } from '../clock';
+import type { Past } from '../orders/past';
+import { findProduct } from './catalogue';
 import { productRecord } from './record';
 import data from './reviews.json';
 import { reviewsOf, type Review } from './reviews';
+import type { ReviewsWritten, WrittenReview } from './written';
 
 interface Written {
   comment?: string;
@@ -16,31 +19,33 @@ interface Written {
 const TOO_SHORT = { errorCode: 'E190001', errorMessage: 'Please write a little more.' };
 const isTooShort = ({ comment = '' }: Written) => comment.trim().length < 3;
 
-const reviewRecord = ({ isAnswered, date, ...review }: Review, language: Language) => ({
-  ...review,
+/** All may read it, so it doesn't tell whose it is. */
+const reviewRecord = ({ id, alias, rating, comment, isAnswered, date }: Review, language: Language) => ({
+  id,
+  alias,
+  rating,
+  comment,
   date: localTime(date),
   replies: isAnswered ? [{ reply: data.reply[language], creationTime: localTime(date + DAY) }] : [],
 });
 
-/** What shoppers write, kept until the server stops. */
-export function reviewing(shop: Hono) {
-  const added = new Map<Product, Review[]>();
-  const add = (product: Product, { comment = '', rating, alias = '' }: Written) => {
-    const review = {
-      id: `new${now()}`,
-      alias,
-      comment,
-      rating: Number(rating),
-      date: now(),
-      isAnswered: false,
-    };
-    added.set(product, [review, ...(added.get(product) ?? [])]);
-    return review;
-  };
+type Bought = Pick<WrittenReview, 'product' | 'orderId'>;
+const boughtRecord = ({ product, orderId }: Bought, language: Language) => ({
+  orderId,
+  product: productRecord(product, language),
+});
+const ratedRecord = (review: WrittenReview, language: Language) => ({
+  ...boughtRecord(review, language),
+  ...reviewRecord(review, language),
+});
+
+/** What shoppers write of products, and what members can still rate. */
+export function reviewing(shop: Hono, members: Members, written: ReviewsWritten, past: Past) {
+  const fields = ({ comment = '', rating, alias = '' }: Written) => ({ comment, rating: Number(rating), alias });
 
   shop.get('/products/:code/paginatedReviews', (c) => {
     const product = findProduct(c.req.param('code'));
-    const all = product ? [...(added.get(product) ?? []), ...reviewsOf(product)] : [];
+    const all = product ? [...written.about(product), ...reviewsOf(product)] : [];
     const page = Number(c.req.query('currentPage')) || 0;
     const pageSize = Number(c.req.query('pageSize')) || 20;
     const totalPages = Math.ceil(all.length / pageSize);
@@ -52,54 +57,50 @@ export function reviewing(shop: Hono) {
 
   shop.post('/products/:code/reviews', async (c) => {
     const product = findProduct(c.req.param('code'));
-    const written: Written = Object.fromEntries(new URLSearchParams(await c.req.text()));
+    const sent: Written = Object.fromEntries(new URLSearchParams(await c.req.text()));
     if (!product) return c.notFound();
-    return c.json(isTooShort(written) ? TOO_SHORT : reviewRecord(add(product, written), languageOf(c)));
+    return c.json(
+      isTooShort(sent) ? TOO_SHORT : reviewRecord(written.add({ ...fields(sent), product }), languageOf(c)),
+    );
   });
 
-  /** What the member bought, with the review once there is one. */
-  const bought = Object.entries(data.purchases).flatMap(([orderId, codes]) =>
-    codes.flatMap((code): { orderId: string; product: Product; review?: Review }[] => {
-      const product = findProduct(code);
-      return product ? [{ orderId, product }] : [];
+  shop.get(
+    '/reviews',
+    members.only((c, member) => {
+      const { isReviewed, page = '0', pageSize = '10' } = c.req.query();
+      const language = languageOf(c);
+      const end = (Number(page) + 1) * Number(pageSize);
+      const answer = <One>(all: readonly One[], record: (one: One, language: Language) => object) =>
+        c.json({
+          reviews: all.slice(end - Number(pageSize), end).map((one) => record(one, language)),
+          pagination: { page: Number(page), hasNext: end < all.length, totalCount: all.length },
+        });
+      return isReviewed === 'true'
+        ? answer(written.by(member), ratedRecord)
+        : answer(past.toRate(member), boughtRecord);
     }),
   );
-  const boughtRecord = ({ orderId, product, review }: (typeof bought)[number], language: Language) => ({
-    orderId,
-    product: productRecord(product, language),
-    ...(review && reviewRecord(review, language)),
-  });
-
-  shop.get('/reviews', (c) => {
-    const { isReviewed, page = '0', pageSize = '10' } = c.req.query();
-    const list = bought.filter(({ review }) => Boolean(review) === (isReviewed === 'true'));
-    const end = (Number(page) + 1) * Number(pageSize);
-    return c.json({
-      reviews: list.slice(end - Number(pageSize), end).map((item) => boughtRecord(item, languageOf(c))),
-      pagination: { page: Number(page), hasNext: end < list.length, totalCount: list.length },
-    });
-  });
-  shop.get('/reviews/order', (c) =>
-    c.json({
-      reviews: bought
-        .filter(({ orderId, review }) => review && orderId === c.req.query('orderId'))
-        .map((item) => boughtRecord(item, languageOf(c))),
+  shop.get(
+    '/reviews/order',
+    members.only((c, member) => {
+      const lines = past.purchasesOf(member).find(({ orderId }) => orderId === c.req.query('orderId'))?.lines ?? [];
+      const reviews = written.by(member).filter((review) => lines.some(({ product }) => product === review.product));
+      return c.json({ reviews: reviews.map((review) => ratedRecord(review, languageOf(c))) });
     }),
   );
-  shop.post('/reviews/order/:order', async (c) => {
-    const { reviews = [] } = await c.req.json<{ reviews?: (Written & { productCode: string })[] }>();
-    const orderId = c.req.param('order');
-    // Stars alone are enough for what was bought in a store, and where there is no comment at all.
-    const isCommented = ({ comment }: Written) => Boolean(comment) || (comment === '' && !orderId.startsWith('S'));
-    if (reviews.some((written) => isCommented(written) && isTooShort(written))) return c.json(TOO_SHORT);
-    for (const written of reviews) {
-      const subject = findProduct(written.productCode);
-      if (!subject) continue;
-      const review = add(subject, written);
-      const item = bought.find((known) => known.orderId === orderId && known.product === subject);
-      if (item) item.review = review;
-      else bought.push({ orderId, product: subject, review });
-    }
-    return c.json({});
-  });
+  shop.post(
+    '/reviews/order/:order',
+    members.only(async (c, owner) => {
+      const { reviews = [] } = await c.req.json<{ reviews?: (Written & { productCode: string })[] }>();
+      const orderId = c.req.param('order') ?? '';
+      // Stars alone are enough for what was bought in a store, and where there is no comment at all.
+      const isCommented = ({ comment }: Written) => Boolean(comment) || (comment === '' && !orderId.startsWith('S'));
+      if (reviews.some((sent) => isCommented(sent) && isTooShort(sent))) return c.json(TOO_SHORT);
+      for (const sent of reviews) {
+        const product = findProduct(sent.productCode);
+        if (product) written.add({ ...fields(sent), product, owner, orderId });
+      }
+      return c.json({});
+    }),
+  );
 }

@@ -19,14 +19,22 @@ import { reviewing } from './reviewRoutes';
 import { searching } from './searchRoutes';
 import { stockIn } from './stock';
 import { stores } from '../delivery/stores';
+import type { Past } from '../orders/past';
+import type { ReviewsWritten } from './written';
 
 /** What is to be had: the catalogue, its pictures, search, product pages, reviews and recommendations. */
-export function products({ app, commerce }: Hosts, members: Members, carts: Carts) {
+export function products(
+  { app, commerce }: Hosts,
+  members: Members,
+  carts: Carts,
+  past: Past,
+  reviews: ReviewsWritten,
+) {
   const shop = commerce.basePath(K7_SCHEMA);
   media(commerce);
-  recommendations(app);
+  recommendations(app, members, past);
   searching(shop);
-  reviewing(shop);
+  reviewing(shop, members, reviews, past);
   branding(shop);
   promoting({ app, commerce });
   offering(shop, members);

@@ -58,7 +58,7 @@ function complete(c: Context, deliveryMode?: string) {
 export function searching(shop: Hono) {
   for (const path of ['/products/search', '/products/topRanking'])
     shop.get(path, (c) => {
-      const request = requestOf(c);
+      const request = { ...requestOf(c), ...(path.endsWith('Ranking') && { ignoreSort: false }) };
       const redirect = redirects[request.query.split(':')[0]?.toLowerCase() ?? ''];
       const isFollowed = redirect && c.req.query('brandRedirect') !== 'false';
       const result = search(request, languageOf(c));

@@ -1,6 +1,6 @@
 import bundles from './bundles.json';
 import { findProduct, type Product } from './catalogue';
-import { lineTotal } from './deals';
+import { lineTotal, tidy } from './deals';
 
 const SHARE = 0.88;
 const sets: Readonly<Record<string, Readonly<Record<string, number>>>> = bundles;
@@ -15,7 +15,7 @@ export const piecesOf = (name: string) =>
 /** What a set costs, and what its products do one by one. */
 export function setPrice(name: string) {
   const before = piecesOf(name).reduce((sum, { product, quantity }) => sum + product.price * quantity, 0);
-  return { before, now: before * SHARE };
+  return { before, now: tidy(before * SHARE) };
 }
 
 interface Bought {

@@ -3,7 +3,8 @@ import { findProduct, products } from '../product/catalogue';
 import { countOf, createBaskets, totalOf } from './baskets';
 
 it('sells at the members’ price exactly what the bank was asked for', () => {
-  const baskets = createBaskets();
+  const receipts: unknown[] = [];
+  const baskets = createBaskets({ add: (member) => void receipts.push(member) });
   const shopper = baskets.shopperOf(baskets.register('7001'))!;
   const { code, memberPrice } = products.find((product) => product.memberPrice)!;
   baskets.add(shopper, code);
@@ -16,5 +17,6 @@ it('sells at the members’ price exactly what the bank was asked for', () => {
   baskets.pay(basket.number);
   baskets.pay(basket.number);
   expect([totalOf(basket), countOf(baskets.current(shopper))]).toEqual([memberPrice, 1]);
+  expect(receipts).toEqual(['7001']);
   expect([...baskets.current(shopper).lines.keys()]).toEqual([findProduct(code)]);
 });

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { Receipts } from '../orders/receipts';
 import { findByBarcode } from '../product/barcodes';
 import { findProduct, type Product } from '../product/catalogue';
 import { lineTotal } from '../product/deals';
@@ -17,6 +18,8 @@ interface Shopper {
   paid?: string;
   /** When the last product was scanned. */
   scanned?: string;
+  /** The number of the store that they are in. */
+  store?: string;
 }
 
 export const countOf = ({ lines }: Basket) => [...lines.values()].reduce((sum, quantity) => sum + quantity, 0);
@@ -26,7 +29,7 @@ export const totalOf = ({ lines }: Basket) =>
   [...lines].reduce((sum, [product, quantity]) => sum + costOf(product, quantity), 0);
 
 /** What members scan in the stores. A basket is theirs, whatever token they come with. */
-export function createBaskets() {
+export function createBaskets(receipts: Pick<Receipts, 'add'>) {
   const shoppers = new Map<string, Shopper>();
   const tokens = new Map<string, Shopper>();
   const newBasket = (): Basket => ({ number: randomUUID().slice(0, 8), lines: new Map(), isPaid: false });
@@ -61,12 +64,13 @@ export function createBaskets() {
     },
     /** The bank says so; a second time changes nothing. */
     pay(number: string) {
-      for (const shopper of shoppers.values()) {
+      for (const [member, shopper] of shoppers) {
         const basket = shopper.baskets.find((one) => one.number === number);
         if (!basket?.asked || basket.isPaid) continue;
         const rest = newBasket();
         for (const [product, quantity] of basket.lines) put(rest, product, quantity - (basket.asked.get(product) ?? 0));
         Object.assign(basket, { lines: basket.asked, isPaid: true });
+        receipts.add(member, basket, shopper.store);
         shopper.paid = number;
         shopper.baskets.push(rest);
       }

@@ -5,6 +5,7 @@ import { EnvConfig } from '../../App/config/EnvConfig';
 import type { Hosts } from '../app';
 import { stores } from '../delivery/stores';
 import { inLanguage, languageOf, type Language } from '../language';
+import type { Receipts } from '../orders/receipts';
 import { page } from '../web-view/page';
 import { countOf, costOf, createBaskets, totalOf, type Basket } from './baskets';
 import texts from './store.json';
@@ -31,8 +32,8 @@ function list(basket: Basket, language: Language, canChange = false) {
 }
 
 /** Lets shoppers scan and pay in a store. */
-export function scanAndGo({ app }: Hosts) {
-  const baskets = createBaskets();
+export function scanAndGo({ app }: Hosts, receipts: Receipts) {
+  const baskets = createBaskets(receipts);
   app.get('/SAG/User/CreateToken', (c) => {
     if (c.req.query('appKey') !== EnvConfig.APP_KEY) return c.json({ message: 'Unknown app' }, 403);
     return c.json({ token: baskets.register(c.req.query('memberNumber') ?? ''), committedOrderQty: 0 });
@@ -62,6 +63,7 @@ export function scanAndGo({ app }: Hosts) {
     const wanted = shopper.baskets.find(({ number, isPaid }) => isPaid && number === c.req.query('basketNumber'));
     switch (c.req.param('page')) {
       case 'index.html':
+        shopper.store = c.req.query('storeid');
         if (c.req.query('cleanBasket') === 'Y') basket.lines.clear();
         return show(
           words.basket,

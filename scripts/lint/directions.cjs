@@ -7,7 +7,6 @@ const LEAVES = [
   /^components\/(loading\/Loading|popup\/(Popup|alerts|attempt|overlayList)|theme\/(Fonts|palette|special|textStyles)|toast\/Toast)$/,
   // Banners, popups and web views follow links; the screens that these lead to stand above them.
   /^navigation\/links\/DeepLinkRouter$/,
-  /^library\/nullChecks$/,
   /^navigation\/(AppRouterIntercepts|NavigationService|params)$/,
   /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,
 ];

@@ -3,42 +3,61 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { relative, resolve } from 'node:path';
 import { promisify } from 'node:util';
 import { expect, it } from 'vitest';
-import { targetOf } from './directions.cjs';
+import { placeOf, targetOf } from './directions.cjs';
 import reasons from './unused.json' with { type: 'json' };
 
 const root = resolve(import.meta.dirname, '../..');
 
 interface Found {
   file: string;
-  /** Missing where the whole file is unused. */
-  name?: string;
+  name: string;
 }
 type Names = readonly { name: string }[];
-type Issue = { file: string } & Partial<
-  Record<'files' | 'exports' | 'types' | 'dependencies' | 'devDependencies', Names>
->;
+type Issue = { file: string } & Partial<Record<'exports' | 'types' | 'dependencies' | 'devDependencies', Names>>;
 
-async function knip(...args: string[]) {
-  const bin = resolve(root, 'node_modules/knip/bin/knip.js');
-  const options = ['--directory', root, '--reporter', 'json', '--no-exit-code', ...args];
-  const { stdout } = await promisify(execFile)(process.execPath, [bin, ...options], { maxBuffer: 1e8 });
-  return (JSON.parse(stdout) as { issues: readonly Issue[] }).issues;
+/** All that is neither a test nor made for one. */
+const sources = ['App', 'native', 'sandbox', 'scripts'].flatMap((room) =>
+  readdirSync(resolve(root, room), { encoding: 'utf8', recursive: true })
+    .filter((name) => /^(?!.*(\.test|\.d|breach\/.*)\.).*\.[cm]?[jt]sx?$/.test(name))
+    .map((name) => ({ file: `${room}/${name}`, text: readFileSync(resolve(root, room, name), 'utf8') })),
+);
+
+/** Files of the app that nothing leads to. A test is user enough for a name of a file, but not for the whole file. */
+function findLostFiles() {
+  const inPlace = new Map<string | undefined, typeof sources>();
+  const reached = new Set<(typeof sources)[number]>();
+  for (const source of sources) {
+    const place = placeOf(resolve(root, source.file));
+    if (place) inPlace.set(place, [...(inPlace.get(place) ?? []), source]);
+    // A platform's own files come by the names of the others.
+    if (!place || /^App\/index\.ts$|\.(web|native)\./.test(source.file)) reached.add(source);
+  }
+  for (const { file, text } of reached)
+    for (const [, from = ''] of text.matchAll(/\b(?:from|import|require)[\s(]*'([^']+)'/g))
+      for (const next of inPlace.get(targetOf(resolve(root, file), from)) ?? []) reached.add(next);
+  return sources.filter((source) => !reached.has(source)).map(({ file }) => file);
 }
 
-/** A test is user enough for a name of a file, but not for the whole file. */
 async function findByImports(): Promise<Found[]> {
-  const issues = await Promise.all([
-    knip('--production', '--include', 'files'),
-    knip('--include', 'exports,types,dependencies'),
-  ]);
-  return issues
-    .flat()
-    .flatMap(({ file, files = [], ...named }) => [
-      ...files.map(() => ({ file })),
-      ...(['exports', 'types', 'dependencies', 'devDependencies'] as const).flatMap((kind) =>
-        (named[kind] ?? []).map(({ name }) => ({ file, name })),
-      ),
-    ]);
+  const bin = resolve(root, 'node_modules/knip/bin/knip.js');
+  const options = [
+    '--directory',
+    root,
+    '--reporter',
+    'json',
+    '--no-exit-code',
+    '--include',
+    'exports,types,dependencies',
+    '--cache',
+    '--cache-location',
+    resolve(root, '.vite/knip'),
+  ];
+  const { stdout } = await promisify(execFile)(process.execPath, [bin, ...options], { maxBuffer: 1e8 });
+  return (JSON.parse(stdout) as { issues: readonly Issue[] }).issues.flatMap(({ file, ...named }) =>
+    (['exports', 'types', 'dependencies', 'devDependencies'] as const).flatMap((kind) =>
+      (named[kind] ?? []).map(({ name }) => ({ file, name })),
+    ),
+  );
 }
 
 const slices = import.meta.glob<{ default?: object; reducer?: unknown }>('/App/store/**/*{s,S}lice.ts', {
@@ -48,14 +67,11 @@ const slices = import.meta.glob<{ default?: object; reducer?: unknown }>('/App/s
 /** Creators hang on one table for each slice, so that no tool sees which of them are never called. */
 function findCreators(): Found[] {
   const called = new Set<string>();
-  for (const name of readdirSync(resolve(root, 'App'), { encoding: 'utf8', recursive: true })) {
-    if (!/^(?!.*\.test\.).*\.tsx?$/.test(name)) continue;
-    const file = resolve(root, 'App', name);
-    const source = readFileSync(file, 'utf8');
-    for (const [, table = '', from = ''] of source.matchAll(/^import (\w+)\b[^;]*? from '([^']+lice)';/gm)) {
-      const slice = `App/${targetOf(file, from)}.ts`;
-      const uses = source.matchAll(new RegExp(`(?<!typeof )\\b${table}\\s*\\.(\\w+)`, 'g'));
-      const taken = source.matchAll(new RegExp(`const \\{([^}]*)\\} = ${table};`, 'g'));
+  for (const { file, text } of sources) {
+    for (const [, table = '', from = ''] of text.matchAll(/^import (\w+)\b[^;]*? from '([^']+lice)';/gm)) {
+      const slice = `App/${targetOf(resolve(root, file), from)}.ts`;
+      const uses = text.matchAll(new RegExp(`(?<!typeof )\\b${table}\\s*\\.(\\w+)`, 'g'));
+      const taken = text.matchAll(new RegExp(`const \\{([^}]*)\\} = ${table};`, 'g'));
       for (const [, names = ''] of [...uses, ...taken])
         for (const creator of names.match(/\w+/g) ?? []) called.add(`${slice} ${creator}`);
     }
@@ -67,23 +83,20 @@ function findCreators(): Found[] {
   });
 }
 
-/** "folder/", "folder/file.ts" and "folder/file.ts: name otherName" */
-const entries = Object.values(reasons)
+/** "folder/file.ts" and "folder/file.ts: name otherName" */
+const listed = Object.values(reasons)
   .flat()
-  .flatMap((line): Found[] => {
+  .flatMap((line) => {
     const [file = '', names] = line.split(': ');
-    return names ? names.split(' ').map((name) => ({ file, name })) : [{ file }];
+    return names ? names.split(' ').map((name) => `${file}: ${name}`) : [file];
   });
-const covers = ({ file, name }: Found, found: Found) =>
-  (file.endsWith('/') ? found.file.startsWith(file) : found.file === file) && (!name || name === found.name);
-const show = ({ file, name }: Found) => (name ? `${file}: ${name}` : file);
 
-it('finds what has no user, and only that, in unused.json', async () => {
-  const unused = [...(await findByImports()), ...findCreators()];
-  const unlisted = unused.filter((found) => !entries.some((entry) => covers(entry, found)));
-  const past = entries.filter((entry) => !unused.some((found) => covers(entry, found)));
+it('finds what has no user, and only that, in unused.json', { timeout: 300_000 }, async () => {
+  const lost = findLostFiles();
+  const names = [...(await findByImports()), ...findCreators()].filter(({ file }) => !lost.includes(file));
+  const unused = [...lost, ...names.map(({ file, name }) => `${file}: ${name}`)];
   expect({
-    'has no user': unlisted.map(show),
-    'has one by now, and goes from the list': past.map(show),
+    'has no user': unused.filter((one) => !listed.includes(one)),
+    'has one by now, and goes from the list': listed.filter((one) => !unused.includes(one)),
   }).toEqual({ 'has no user': [], 'has one by now, and goes from the list': [] });
 });

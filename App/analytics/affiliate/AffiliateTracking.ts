@@ -1,7 +1,7 @@
 import axios from 'axios';
 import settings from '../../../settings.json';
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 
 const { merchantId, programmeId } = settings.affiliate;
 
@@ -19,4 +19,4 @@ export function callTrackOmguk(sskey?: string, appId?: string | number, status?:
 }
 
 /** The address that the device has for the app's back end. */
-export const getIPAddress = () => ApiClient.get<unknown>(`${EnvConfig.AppSchema}/network/sourceAddress`);
+export const getIPAddress = () => MemberClient.get<unknown>(`${EnvConfig.AppSchema}/network/sourceAddress`);

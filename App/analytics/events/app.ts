@@ -1,5 +1,5 @@
 import { type Params, setSelectionLog as log } from '../client/FAClient';
-import { redactText } from '@/utils/redact';
+import { redact, redactText } from '@/utils/redact';
 import { GA4DataStream } from '../click-stream/GA4DataStream';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import {
@@ -142,10 +142,6 @@ export const appEvents = {
     log(QRCode_Page_Error, {
       event: 'QrPageNoMemberCardId',
       eventAction: 'GetUserInfo',
-      email,
-      id,
-      mobileNumber,
-      cardId,
-      memberNo,
+      ...redact({ email, id, mobileNumber, cardId, memberNo }),
     }),
 };

@@ -1,5 +1,5 @@
 import { EnvConfig, getNexoV3Url } from '@/config/EnvConfig';
-import { ApiClient, PublicClient } from '@/services/http/ApiClient';
+import { MemberClient, PublicClient } from '@/services/http/clients';
 import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { recommendationSettings, serviceHeaders, setting, SITE } from './service';
@@ -16,7 +16,7 @@ function address(key: string, builtIn: string, places: Readonly<Record<string, s
 
 const member = () => ({ 'X-JWT-HASH': AppStore.getState().base.veltraToken ?? '' });
 const ask = <T>(url: string, more: object = {}, config: { maxContentLength?: number } = {}) =>
-  ApiClient.json<T>(url, { params: { ...member(), ...more } }, { ...config, headers: serviceHeaders() });
+  MemberClient.json<T>(url, { params: { ...member(), ...more } }, { ...config, headers: serviceHeaders() });
 const get = <T>(url: string) => PublicClient.get<T>(url, {}, { headers: serviceHeaders() });
 
 const ALL_CATEGORIES = '1';
@@ -39,7 +39,7 @@ export const recommendationRequests = {
   requestInspiredByYourBrowsingProduct(categoryCode = ''): Answer<{ products: readonly { base_product: string }[] }> {
     const memberNumber = AppStore.getState().base.isLogin ? MemberUtils.getMemberNumber() : '';
     const builtIn = `personalizedProductRecommendation/browsingHistory/${SITE}`;
-    return ApiClient.json(
+    return MemberClient.json(
       address('VELTRA_INSPIRED_BY_YOUR_BROWSING_PATH', builtIn),
       { memberNumber, category_code: categoryCode || FOOD, ...member() },
       { headers: serviceHeaders(), stopHandle: true },

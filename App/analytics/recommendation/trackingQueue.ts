@@ -2,7 +2,7 @@ import { Dimensions } from 'react-native';
 import { getEnv, getNexoDomain } from '@/config/EnvConfig';
 import { appVersion } from '@/platform/build';
 import { details } from '@/platform/device/details';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { uuid } from '@/utils/CryptoUtils';
@@ -41,7 +41,7 @@ async function requestNexoApi(records: readonly object[]) {
   const path = setting('VLT', 'TRACKING_EVENT_API').replace('{baseSiteId}', SITE) || `kf/v7/tracking/${SITE}/events`;
   const bare = path.replace(/^https?:\/\/[^/]+\//, '').replace(/^\/+/, '');
   const url = `${getNexoDomain(recommendationSettings())}/${bare}`;
-  await ApiClient.json(url, { records }, { headers: serviceHeaders(), stopHandle: true });
+  await MemberClient.json(url, { records }, { headers: serviceHeaders(), stopHandle: true });
 }
 
 let queue: object[] = [];

@@ -14,6 +14,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Product } from '@/services/product/records';
+import { isPaymentInDoubt } from '@/store/payment/lookForPayment';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { ScanCard } from './ScanCard';
@@ -40,6 +41,15 @@ function useBestSellers(isWanted: boolean) {
 
 export function EmptyIndicator() {
   const isExpress = useIsExpress();
+  // What was in it may just have been ordered.
+  if (useSelector(isPaymentInDoubt))
+    return (
+      <Notice
+        picture={Images.cartEmptyPlaceholder}
+        title={I18n.t('payment.lookingTitle')}
+        text={I18n.t('payment.lookingText')}
+      />
+    );
   return (
     <Notice
       picture={Images.cartEmptyPlaceholder}

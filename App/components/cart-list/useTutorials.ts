@@ -5,7 +5,7 @@ import { inLanguage, LANG } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { shouldShowCartSwipeAndEditTutorialModal, shouldShowCartTutorialModal } from '@/utils/popups';
+import { shouldShowCartSwipeAndEditTutorialModal, shouldShowCartTutorialModal } from '@/components/popup/tutorials';
 
 /** How long the page has to stand still first, in ms: what comes late moves the lines. */
 const REST = 1000;

@@ -17,7 +17,9 @@ interface Props {
   warpStyles?: StyleProp<ViewStyle>;
 }
 
-const period = (from?: string, to?: string) => `${dateFormat(from ?? null)} - ${dateFormat(to ?? null)}`;
+/** A line must not break within a date. */
+const day = (date?: string) => dateFormat(date ?? null).replaceAll('-', '\u2011');
+const period = (from?: string, to?: string) => `${day(from)} - ${day(to)}`;
 
 /** A card that fills with stamps; a tap opens the page about it. */
 export function StampCard({ data = {}, fromAccount = false, warpStyles }: Props) {

@@ -103,15 +103,17 @@ export function Validity({ voucher, isShowStatus = false, ids = {} }: ValidityPr
           {I18n.t('cart$.promotionCodeAutoAppliedValidTil')} {shopTime(endDate, 'YYYY/MM/DD')}
         </Text>
       )}
-      {left ? (
-        <Text {...testID(ids.expiring)} style={styles.date}>
-          {I18n.t('cart$.promotionCodeAutoAppliedExpiring')}{' '}
-          <Text {...testID(daysLeft(voucher) === 7 ? ids.week : ids.days)} style={styles.urgent}>
-            {left}
-          </Text>
-        </Text>
+      {isShowStatus && status !== 'READY' ? (
+        <Text style={styles.date}>{statusText(status)}</Text>
       ) : (
-        isShowStatus && status !== 'READY' && <Text style={styles.date}>{statusText(status)}</Text>
+        !!left && (
+          <Text {...testID(ids.expiring)} style={styles.date}>
+            {I18n.t('cart$.promotionCodeAutoAppliedExpiring')}{' '}
+            <Text {...testID(daysLeft(voucher) === 7 ? ids.week : ids.days)} style={styles.urgent}>
+              {left}
+            </Text>
+          </Text>
+        )
       )}
     </View>
   );

@@ -62,11 +62,11 @@ it.each([
 
 it.each([
   ['by the name of the account where there is no address', { firstName: 'Ann' }, 'Hello, Ann'],
-  ['without a known name like a guest, but with points', {}, 'Log in'],
+  ['without a known name like a guest, and of no points before they are known', {}, 'Log in'],
 ])('greets a member %s', (_, name, greeting) => {
   store.dispatch(BaseActions.setProfileInfo({ uid: '1', defaultAddress: {}, ...name }));
   open();
-  expect([text(TestIds.txtHomeHeaderGreeting), text(TestIds.txtPointBalance)]).toEqual([greeting, '0 pts']);
+  expect([text(TestIds.txtHomeHeaderGreeting), text(TestIds.txtPointBalance)]).toEqual([greeting, undefined]);
 });
 
 it('says where the cart goes, and lets that be changed', () => {

@@ -25,9 +25,11 @@ interface Props {
   hideBg?: boolean;
 }
 
-/** Whole points; the balance has decimals, and is missing until it has been asked for. */
-const selectPoints = ({ base }: RootState) =>
-  Number.parseInt(String(base.memberPointBalance?.pointBalanceInformation?.overallPointsBalance), 10) || 0;
+/** Whole points; the balance has decimals, and is missing until it has come. */
+function selectPoints({ base }: RootState) {
+  const balance = base.memberPointBalance?.pointBalanceInformation?.overallPointsBalance;
+  return balance === undefined ? undefined : Math.trunc(Number(balance));
+}
 const selectKeyword = ({ search }: RootState) => search.hotKeywords[0];
 
 function MemberArea({ onPress }: { onPress: () => void }) {
@@ -54,7 +56,7 @@ function MemberArea({ onPress }: { onPress: () => void }) {
         >
           {greeting}
         </Text>
-        {isLogin && (
+        {isLogin && points !== undefined && (
           <Text
             {...testID(TestIds.txtPointBalance)}
             numberOfLines={1}

@@ -1,13 +1,13 @@
 import { useRef } from 'react';
 
 /** The same task, which is not begun again while it runs: a double tap counts once. */
-export function useAlone(task: () => Promise<unknown>) {
+export function useAlone<Args extends unknown[]>(task: (...args: Args) => Promise<unknown>) {
   const isRunning = useRef(false);
-  return async () => {
+  return async (...args: Args) => {
     if (isRunning.current) return;
     isRunning.current = true;
     try {
-      await task();
+      await task(...args);
     } finally {
       isRunning.current = false;
     }

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
 import { Popup, type Hide, type PopupHost } from './Popup';
@@ -51,5 +52,25 @@ export function alertMsg(
       onClose?.();
       hidden();
     },
+  });
+}
+
+let tooMax: PopupHost | undefined;
+
+/** Says that so many cannot be bought. A burst of refusals opens one alert. */
+export function showTooMax(onClose?: () => void) {
+  if (tooMax?.isOpen?.()) return;
+  const close = (hidden: Hide) => {
+    hidden();
+    onClose?.();
+  };
+  tooMax = Popup.Alert({
+    animationType: 'fade',
+    content: I18n.t('numberStep.valueTooMaxTitle'),
+    cancelText: I18n.t('ok'),
+    onOk: close,
+    onCancel: close,
+    isExpressMode: isExpressMode(AppStore.getState().cart.currentCart),
+    error_code: '2400001',
   });
 }

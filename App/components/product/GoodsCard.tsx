@@ -118,7 +118,6 @@ function Card(props: Props) {
           style={styles.bell}
         />
       )}
-      {hasCheckIcon && <Tick {...props} />}
       {showHeart && setShowModal && (
         <Heart
           data={data}
@@ -131,6 +130,7 @@ function Card(props: Props) {
           style={styles.heart}
         />
       )}
+      {hasCheckIcon && <Tick {...props} />}
       <SelectedCardOutline itemCode={itemCode} />
     </View>
   );

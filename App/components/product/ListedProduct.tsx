@@ -23,6 +23,7 @@ import { checkShowCcsStoreOnlyTag } from '@/utils/product/deliveryMethods';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
 import { AddToCartButton, BuyAgainAddToCart } from './BuyAgainAddToCart';
+import { pricesOf } from './describeCard';
 import { selectProduct } from './cardActions';
 import { ListedTags, PlainTag } from './ListedTags';
 
@@ -153,12 +154,7 @@ export const ListedProduct = memo((props: Props) => {
         {isStoreOnly && <PlainTag text={I18n.t('ccs.store.only')} />}
         <View style={styles.foot}>
           <View style={styles.price}>
-            <MoneyPrice
-              memberPrice={product.zuduMarkDownMemPrice}
-              promoPrice={product.zuduMarkDownPrice}
-              retailPrice={product.zuduPrice}
-              horizontal
-            />
+            <MoneyPrice {...pricesOf({ data: product })} horizontal />
           </View>
           {hasButton && isOut && <StockAlarm data={product} itemCode={code} comeFrom="buyItAgainNotify" toastBottom />}
           {hasButton &&

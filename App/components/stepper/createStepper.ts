@@ -1,7 +1,6 @@
-import { alertError } from '@/components/popup/alerts';
+import { alertError, showTooMax } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import { showTooMax } from '@/utils/cart/tooMax';
 import { afterTap } from '@/utils/lastTaps';
 import { readTyped } from './readTyped';
 

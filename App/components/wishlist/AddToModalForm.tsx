@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { useAlone } from '@/components/kit/useAlone';
 import { Loading } from '@/components/loading/Loading';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { I18n } from '@/i18n';
@@ -31,12 +32,13 @@ const { dispatch } = AppStore;
 
 function Lists(form: AddToModalFormProps) {
   const lists = useSelector(({ wishList }: RootState) => wishList.wishList);
+  const add = useAlone((code: string) => addToWishlist(form, code));
   return (
     <AddToModal
       setShowModal={form.setShowModal}
       tagList={lists.filter(({ name }) => name !== I18n.t('wishlist.notifyMeListName'))}
       addNewList={() => addToNewWishlist(form)}
-      addToWishlist={({ code = '' }) => void addToWishlist(form, code)}
+      addToWishlist={({ code = '' }) => void add(code)}
     />
   );
 }

@@ -69,6 +69,10 @@ function press(heart: HeartProps) {
       page: name,
       itemCode: around().itemCode ?? codeOf(heart),
       cameFrom: ORIGINS[cameFrom] ?? 'Others',
+      onSuccess() {
+        NavigationService.goBack();
+        press(heart);
+      },
     });
     return;
   }

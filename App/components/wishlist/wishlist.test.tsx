@@ -6,13 +6,15 @@ import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { Popup } from '@/components/popup/Popup';
-import { NavigationService } from '@/navigation/NavigationService';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import { leaveLogin, type LoginReturn } from '@/store/account/leaveLogin';
 import BaseActions from '@/store/base/slice';
 import WishListActions, { INITIAL_STATE } from '@/store/wishlist/slice';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
+import { logIn } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
 import { AddToModalForm, Heart } from '.';
 import type { HeartProps } from './Heart';
@@ -139,8 +141,16 @@ it.each([
   const { name, params } = NavigationService.navigationRef.getCurrentRoute() ?? {};
   expect([name, params]).toEqual([
     'Login',
-    { name: 'ProductListing', page: 'ProductListing', itemCode: TEA, cameFrom: told },
+    { name: 'ProductListing', page: 'ProductListing', itemCode: TEA, cameFrom: told, onSuccess: expect.any(Function) },
   ]);
+});
+
+it('opens the lists of a guest once they have logged in', async () => {
+  await open({ isMember: false });
+  await act(() => logIn(session.store));
+  act(() => leaveLogin(currentRoute()?.params as LoginReturn));
+  await rows();
+  expect(currentRoute()?.name).toBe('ProductListing');
 });
 
 it('asks once for the list that every member has, and keeps nothing of one who has left', async () => {

@@ -47,6 +47,17 @@ interface Props extends Omit<Checked, 'customConstraint'> {
   inputProps?: TextInputProps;
 }
 
+/**
+ * The digits of a number as people write it: "5123 4567", or "+852 5123 4567" where the field knows its country. A login
+ * also takes an e-mail address.
+ */
+function numberIn(typed: string, prefix: string) {
+  if (/[^\d\s()+-]/.test(typed)) return typed;
+  const [digits, code] = [typed, prefix].map((text) => text.replaceAll(/\D/g, '')) as [string, string];
+  const hasCode = /^\s*\+/.test(typed) && (digits.startsWith(code) || code.startsWith(digits));
+  return hasCode ? digits.slice(code.length) : digits;
+}
+
 /** A telephone number, and the country that it belongs to. */
 export function MobileInput({
   label = '',
@@ -81,8 +92,9 @@ export function MobileInput({
     setValue(defaultMobileNo);
   }
   const [prefixError, setPrefixError] = useState('');
+  const number = numberIn(value, defaultPrefix || leftLabel);
   const { shown, check, forget } = useCheck(
-    { value, name: label || placeholder },
+    { value: number, name: label || placeholder },
     { ...checked, customConstraint: customMobileConstraint },
   );
   const tellReady = useEffectEvent(() => mobileInputLoading?.());
@@ -156,10 +168,11 @@ export function MobileInput({
           submitBehavior={isNext ? 'submit' : undefined}
           onSubmitEditing={goOn}
           onChangeText={(text) => {
+            const entered = numberIn(text, defaultPrefix || leftLabel);
             setValue(text);
             setPrefixError('');
-            onMobileChange?.(text);
-            check(text);
+            onMobileChange?.(entered);
+            check(entered);
           }}
           onFocus={() => {
             if (!checked.isSubmitError) forget();
@@ -184,7 +197,7 @@ export function MobileInput({
                 <Touchable
                   {...testID(TestIds.commonK7MobileInputButtonLockRightButton)}
                   drawn={32}
-                  onPress={() => onRightBtnSelect?.(value)}
+                  onPress={() => onRightBtnSelect?.(number)}
                   style={styles.button}
                 >
                   <Text {...testID(TestIds.commonK7MobileInputTextLockRightButton)} style={styles.buttonText}>

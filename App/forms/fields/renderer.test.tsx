@@ -96,8 +96,15 @@ it('keeps a telephone number with the country that was chosen for it', async () 
   fireEvent.click(screen.getByText('+853'));
   fireEvent.click(screen.getByRole('button', { name: 'OK' }));
   await pass(300);
-  type('Mobile', '');
-  expect(values()).toEqual({ mobileCountryCode: '853', mobileNumber: '' });
+  for (const [typed, digits] of [
+    ['5123 4567', '51234567'],
+    ['+853 6123 4567', '61234567'],
+    ['chan@larchmart.example', 'chan@larchmart.example'],
+    ['', ''],
+  ] as const) {
+    type('Mobile', typed);
+    expect(values()).toEqual({ mobileCountryCode: '853', mobileNumber: digits });
+  }
   expect(field('Mobile')).toHaveValue('');
 });
 

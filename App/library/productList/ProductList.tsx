@@ -1,7 +1,7 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { Fragment, useImperativeHandle, type ReactElement, type ReactNode, type Ref } from 'react';
 import { Animated, ScrollView, StyleSheet, View } from 'react-native';
-import { KeepPlace } from '../KeepPlace';
+import { KeepPlace } from '@/components/kit/KeepPlace';
 import { FilterSortViewStyle, FlatListDataType } from './enums';
 import { Cell, FilterSortBar, Popups } from './parts';
 import type { Row, RowItem } from './rows';

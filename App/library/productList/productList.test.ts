@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { isNullBool } from '../nullChecks';
+import { isNullBool } from '@/utils/NullCheckUtils';
 import { FlatListDataType } from './enums';
 import {
   encodeQueryParams,

@@ -1,4 +1,4 @@
-import { isNull } from '../nullChecks';
+import { isNull } from '@/utils/NullCheckUtils';
 import { FlatListDataType } from './enums';
 
 export interface RowItem {

@@ -1,5 +1,5 @@
 import type { FormDefinition, FormField } from '@/services/forms/records';
-import { isNullArray, isNullString } from '../nullChecks';
+import { isNullArray, isNullString } from '@/utils/NullCheckUtils';
 import { checkConstraints, findInputValue } from './constraints';
 import type { ApiRecord, CombineValueRule, FieldOptionSet, InputValues, StepInputValue } from './types';
 

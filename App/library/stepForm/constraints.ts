@@ -1,6 +1,6 @@
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FieldConstraint, FormField } from '@/services/forms/records';
-import { isNull, isNullArray } from '../nullChecks';
+import { isNull, isNullArray } from '@/utils/NullCheckUtils';
 import type { StepInputValue } from './types';
 import { letter, mark, number, punctuation, separator } from './unicode.json';
 

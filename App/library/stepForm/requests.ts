@@ -1,6 +1,6 @@
 import type { FieldOption, FormDefinition } from '@/services/forms/records';
 import { segment } from '@/services/http/paths';
-import { isNull } from '../nullChecks';
+import { isNull } from '@/utils/NullCheckUtils';
 import { getLangPath } from './apiValues';
 import { SubmitType, type StepFormInputs } from './props';
 import type { ApiRecord } from './types';

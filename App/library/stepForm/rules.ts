@@ -1,5 +1,5 @@
 import type { FormDefinition, FormField } from '@/services/forms/records';
-import { isNullArray } from '../nullChecks';
+import { isNullArray } from '@/utils/NullCheckUtils';
 import { checkConstraints, findInputValue } from './constraints';
 import type { HiddenFieldRule, SpecialFieldRule } from './props';
 import type { FieldOptionSet, InputValues, StepInputValue } from './types';

@@ -1,6 +1,6 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext } from 'react';
-import { isNullString } from '../nullChecks';
+import { isNullString } from '@/utils/NullCheckUtils';
 
 /** What tests find an element by, beside the screen that it stands on. */
 export interface TestId {

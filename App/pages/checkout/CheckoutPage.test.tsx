@@ -8,7 +8,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
-import { rememberPayment } from '@/store/payment/openPayment';
+import { MemberStore } from '@/utils/MemberStore';
 import { createSession } from '@/utils/base/Session';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
@@ -23,7 +23,7 @@ const push = vi.spyOn(NavigationService, 'push').mockReturnValue(undefined);
 let session: Awaited<ReturnType<typeof goShopping>>;
 
 beforeEach(async () => {
-  await rememberPayment();
+  await MemberStore.clear();
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
   session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
   vi.clearAllMocks();
@@ -88,6 +88,22 @@ it('orders with the remark that it shows, also when another tab has written one'
   fireEvent.click(button());
   await screen.findByRole('checkbox', { name: /terms of sale/ });
   expect([field, remark()]).toEqual([expect.objectContaining({ value: 'Ring twice' }), 'Ring twice']);
+});
+
+it('tells once of a time that has gone when the order is placed', async () => {
+  open();
+  await isReady();
+  const { getTimeslotList } = CartApi;
+  const times = vi.spyOn(CartApi, 'getTimeslotList').mockImplementation(async (...cart) => {
+    const answer = await getTimeslotList(...cart);
+    return { ...answer, dateSlots: answer.dateSlots?.slice(1) };
+  });
+  shop.failure = 'code=E119002&path=/validate&times=1';
+  fireEvent.click(button());
+  await screen.findByRole('checkbox', { name: /terms of sale/ });
+  await shop.rest();
+  expect(session.said).toHaveLength(1);
+  times.mockRestore();
 });
 
 it('keeps the order back while the remark is refused', async () => {

@@ -9,7 +9,7 @@ import type { RouteParams } from '@/navigation/params';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { shouldShowCompareTutorialModal } from '@/utils/popups';
+import { shouldShowCompareTutorialModal } from '@/components/popup/tutorials';
 import { ProductCompareCard, TABLE_WIDTH } from './ProductCompareCard';
 
 /** At the first visit a hint says that the table goes on beside the screen. */

@@ -16,6 +16,7 @@ import type { FormDefaults } from '@/forms/fields/displayValue';
 import { FormView } from '@/forms/FormView';
 import { getStepData } from '@/forms/FormViewHelpers';
 import { I18n, isEnglish } from '@/i18n';
+import { ifStillHere } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { Address } from '@/services/account/records';
@@ -110,12 +111,12 @@ export default function AddressAdd() {
     };
     if (isEdit) {
       const id = addressData?.id ?? '';
-      const goOn = () => leaveFreely(() => afterEdit({ ...addressForm, id }, params));
+      const goOn = ifStillHere(() => leaveFreely(() => afterEdit({ ...addressForm, id }, params)));
       UxcamEvents.editAddressEvent(isExpress);
       AppStore.dispatch(AccountActions.updateAddress({ id, addressForm, comeFrom: 'editAddress' }, false, goOn));
       return;
     }
-    const goOn = (added: Address) => leaveFreely(() => afterAdd(added, params));
+    const goOn = ifStillHere((added: Address) => leaveFreely(() => afterAdd(added, params)));
     // The form knows itself where to go on, wherever it was opened.
     const request = { addressForm, emptyAddress, comeFrom: 'addAddress', isExpressDelivery: isExpress };
     AppStore.dispatch(AccountActions.addAddress(request, goOn));

@@ -66,7 +66,7 @@ function Offer() {
 
 /** A request of a company to the shop. */
 export default function CorporatePurchase() {
-  const { goBack } = useAppNavigation();
+  const { leave: close } = useAppNavigation();
   const [isUnsaved, setUnsaved] = useState(false);
   const leave = useUnsaved(isUnsaved);
   useEffect(
@@ -91,7 +91,7 @@ export default function CorporatePurchase() {
       cancelText: I18n.t('btnOk'),
       onCancel(hidden) {
         hidden();
-        goBack();
+        close();
       },
     });
   return (

@@ -12,6 +12,7 @@ import { palette } from '@/components/theme';
 import { merge } from '@/forms/submitKeys';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
+import { ifStillHere } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import AppStore from '@/store/AppStore';
@@ -28,7 +29,7 @@ export default function EnquireForm() {
   const { params } = useRoute<RouteProp<RouteParams, 'EnquireForm'>>();
   const { trimmedCode } = params ?? {};
   const isExpressDelivery = useIsExpress();
-  const { goBack } = useAppNavigation();
+  const { leave } = useAppNavigation();
   const [isUnsaved, setUnsaved] = useState(false);
   const leaveForm = useUnsaved(isUnsaved);
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
@@ -36,7 +37,7 @@ export default function EnquireForm() {
   const order = useSelector((state: RootState) => state.order.orderDetail);
   const [isReady, setReady] = useState(!trimmedCode || order.displayCode === trimmedCode);
 
-  const leave = () => {
+  const tellUnknown = () => {
     const text = { title: MessageCatalog.getHeader(NOT_FOUND), content: MessageCatalog.getMessage(NOT_FOUND, true) };
     Popup.Confirm({
       animationType: 'fade',
@@ -45,13 +46,15 @@ export default function EnquireForm() {
       cancelText: '',
       onOk(hidden) {
         hidden();
-        goBack();
+        leave();
       },
     });
   };
   const loadOrder = useEffectEvent(() => {
     if (isReady || !trimmedCode) return;
-    AppStore.dispatch(OrderActions.getOrderDetail(trimmedCode, true, 'enquiryForm', () => setReady(true), leave));
+    AppStore.dispatch(
+      OrderActions.getOrderDetail(trimmedCode, true, 'enquiryForm', () => setReady(true), ifStillHere(tellUnknown)),
+    );
   });
   useEffect(() => loadOrder(), []);
 
@@ -66,7 +69,7 @@ export default function EnquireForm() {
       isExpressDelivery,
       onOk(hidden) {
         hidden();
-        goBack();
+        leave();
       },
     });
   const hint = <Hint text={I18n.t('myAccount.lastForUs')} />;

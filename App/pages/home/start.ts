@@ -18,7 +18,7 @@ import NotificationActions from '@/store/notification/slice';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
-import { shouldFirstTimeTutorialShow, updateShowMyListTutorPageShow } from '@/utils/popups';
+import { shouldFirstTimeTutorialShow, updateShowMyListTutorPageShow } from '@/components/popup/tutorials';
 import { storage } from '@/utils/storage';
 
 const { dispatch, getState } = AppStore;

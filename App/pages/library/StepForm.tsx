@@ -17,15 +17,15 @@ import {
   type FormViewItem,
   type FormViewProps,
 } from '@/library';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import { Section } from './Section';
 import { texts } from './texts';
 
 const requestClient: FormViewProps['requestClient'] = {
-  get: (path, { params, headers } = {}) => ApiClient.get(path, { params }, { headers }),
-  post: (path, body) => ApiClient.json(path, body),
-  put: (path, body) => ApiClient.json(path, body, { method: 'put' }),
-  patch: (path, body) => ApiClient.json(path, body, { method: 'patch' }),
+  get: (path, { params, headers } = {}) => MemberClient.get(path, { params }, { headers }),
+  post: (path, body) => MemberClient.json(path, body),
+  put: (path, body) => MemberClient.json(path, body, { method: 'put' }),
+  patch: (path, body) => MemberClient.json(path, body, { method: 'patch' }),
 };
 
 function drawField({ type, component: field, stepValues, selectArrayData, onValueUpdate }: FormViewItem) {

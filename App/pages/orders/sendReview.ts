@@ -2,7 +2,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { REVIEW_SUBMIT } from '@/analytics/events/FAEventNames';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { getHybrisK7ErrorMessage } from '@/services/http/errorMessages';
+import { I18n } from '@/i18n';
 import type { ApiError } from '@/services/http/options';
 import { OrderApi } from '@/services/orders/OrderApi';
 import type { OrderReviews } from '@/services/orders/records';
@@ -13,11 +13,9 @@ type Review = Omit<OrderReviews['reviews'][number], 'isShowMyName'>;
 export async function sendReview(orderId: string, review: Review) {
   Loading.showWater();
   try {
-    const { success } = await OrderApi.postOrderReview(orderId, { reviews: [{ ...review, isShowMyName: false }] });
-    if (!success) throw { message: '' } satisfies ApiError;
+    await OrderApi.postOrderReview(orderId, { reviews: [{ ...review, isShowMyName: false }] });
   } catch (error) {
-    const { message, data } = error as ApiError;
-    alertError({ content: message || getHybrisK7ErrorMessage(data?.errors, '') });
+    alertError({ content: (error as ApiError).message || I18n.t('goodsDetail.reviewFailed') });
     return false;
   } finally {
     Loading.hidden();

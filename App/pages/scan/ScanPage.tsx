@@ -17,6 +17,8 @@ import { BarcodeSearch } from './BarcodeSearch';
 import { Camera } from './Camera';
 import { hasTutorial, isBarcodeSearchOn, scanTabs, tabLooks, type Tab } from './tabs';
 
+const CARD_NUMBER = /^\d+$/;
+
 /** Searches with the camera: for a product, for all that stands on a receipt, or for a barcode. */
 export default function ScanPage() {
   const { defaultMode, scanType, setScanCode } = useRoute<RouteProp<RouteParams, 'Scan'>>().params ?? {};
@@ -30,6 +32,7 @@ export default function ScanPage() {
     if (tab === 'member')
       return (
         <Scan
+          ignores={({ data }) => !CARD_NUMBER.test(data)}
           onRead={({ data }) => {
             navigation.goBack();
             setScanCode?.(data);

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useWishSheet } from '@/components/listing/grid/useWishSheet';
 import { SearchHeader } from '@/components/listing/SearchHeader';
@@ -27,7 +28,7 @@ export default function ScanResult() {
   const { receiptParams, searchType = ScanListId.receipt } =
     useRoute<RouteProp<RouteParams, 'ScanResult'>>().params ?? {};
   const navigation = useAppNavigation();
-  const { answer } = useReceipt(receiptParams, searchType);
+  const { answer, state, refresh } = useReceipt(receiptParams, searchType);
   const { similar, see } = useSimilar();
   const [inSheet, setInSheet] = useState<readonly Product[]>();
   const itemListData = { item_list_id: searchType, item_list_name: searchType };
@@ -41,7 +42,7 @@ export default function ScanResult() {
   };
   const body = () => {
     if (!receiptParams) return <NothingScanned />;
-    if (!answer) return <ScanResultLoadingVIew />;
+    if (!answer) return state === 'failed' ? <NetErrorButton onPress={refresh} /> : <ScanResultLoadingVIew />;
     const { lines, isUnreadable } = answer;
     if (!lines.length) return <NothingScanned isUnreadable={isUnreadable} />;
     return (

@@ -5,6 +5,7 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import type { CameraHandle } from '@/platform/camera';
 import { chooseDocument, choosePhoto, shrinkPhoto } from '@/platform/camera/photos';
+import type { ReceiptParams } from '@/services/scan/records';
 import { ScanListId } from '@/utils/scan/lists';
 
 export type Mode = 'product' | 'receipt';
@@ -24,17 +25,18 @@ export function usePictures(mode: Mode) {
   const navigation = useAppNavigation();
   const longest = LONGEST[mode];
 
-  const open = (base64: string) => {
-    // The shopper may have gone on while the picture was made small.
+  // The shopper may have gone on while the picture was made small.
+  const openReceipt = (receiptParams: ReceiptParams) => {
     if (!navigation.isFocused()) return;
-    if (mode === 'product') {
+    FAEventLogger.sendScanSearchEventLog('receipt_search');
+    navigation.navigate('ScanResult', { receiptParams, searchType: ScanListId.receipt });
+  };
+  const openPhoto = (base64: string) => {
+    if (mode === 'receipt') openReceipt({ ...receipt(JPEG, base64), searchType: ScanListId.receipt });
+    else if (navigation.isFocused()) {
       FAEventLogger.sendScanSearchEventLog('image_search');
       navigation.navigate('ImageResult', { imgBase64: base64, searchType: ScanListId.image });
-      return;
     }
-    FAEventLogger.sendScanSearchEventLog('receipt_search');
-    const searchType = ScanListId.receipt;
-    navigation.navigate('ScanResult', { receiptParams: { ...receipt(JPEG, base64), searchType }, searchType });
   };
 
   /** Nothing can be done with a picture that cannot be read, so that is said. */
@@ -52,7 +54,7 @@ export function usePictures(mode: Mode) {
       Loading.show(true);
       const isTaken = await attempt(async () => {
         if (!camera) throw new Error('The camera is off');
-        open(await shrinkPhoto(await camera.takePhoto(), longest));
+        openPhoto(await shrinkPhoto(await camera.takePhoto(), longest));
         return true;
       });
       Loading.hidden();
@@ -62,7 +64,7 @@ export function usePictures(mode: Mode) {
     choosePicture: () =>
       attempt(async () => {
         const base64 = await choosePhoto(longest);
-        if (base64) open(base64);
+        if (base64) openPhoto(base64);
         return base64 !== undefined;
       }),
 
@@ -71,11 +73,7 @@ export function usePictures(mode: Mode) {
         const document = await chooseDocument(longest, MOST_BYTES);
         if (document === 'tooLarge') say('scan.fileTooLarge');
         if (!document || document === 'tooLarge') return false;
-        FAEventLogger.sendScanSearchEventLog('receipt_search');
-        navigation.navigate('ScanResult', {
-          receiptParams: receipt(document.type, document.base64),
-          searchType: ScanListId.receipt,
-        });
+        openReceipt(receipt(document.type, document.base64));
         return true;
       }),
   };

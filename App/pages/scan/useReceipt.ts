@@ -28,31 +28,30 @@ const search = async (keywordList: readonly (string | undefined)[], excludeProdu
   );
 };
 
-async function read(receipt: ReceiptParams, listId?: string): Promise<Outcome> {
-  let names;
-  try {
-    names = await uploadReceipt(receipt);
-  } catch (error) {
-    const { status } = ((error ?? {}) as Partial<ApiError>).data ?? {};
-    return { lines: [], isUnreadable: (status as { code?: number } | undefined)?.code === UNREADABLE };
-  }
-  try {
-    const lines = await search(names);
-    if (lines.length) FAEventLogger.sendScanSearchViewItemListEventLog(lines, listId);
-    return { lines };
-  } catch (error) {
-    reportFailure(error);
-    return { lines: [] };
-  }
+/** Reads the picture. The upload is large, and is not repeated when only the search has failed. */
+function createReader(receipt?: ReceiptParams) {
+  let names: Awaited<ReturnType<typeof uploadReceipt>> | undefined;
+  return async (listId?: string): Promise<Outcome> => {
+    if (!receipt) return { lines: [] };
+    try {
+      names ??= await uploadReceipt(receipt);
+      const lines = await search(names);
+      if (lines.length) FAEventLogger.sendScanSearchViewItemListEventLog(lines, listId);
+      return { lines };
+    } catch (error) {
+      const { status } = ((error ?? {}) as Partial<ApiError>).data ?? {};
+      if ((status as { code?: number } | undefined)?.code === UNREADABLE) return { lines: [], isUnreadable: true };
+      reportFailure(error);
+      throw error;
+    }
+  };
 }
 
 /** Has the receipt read once, and finds its products. */
-export const useReceipt = (receipt: ReceiptParams | undefined, listId?: string) =>
-  useAnswer({
-    key: receipt && 'receipt',
-    isPublic: true,
-    ask: async (): Promise<Outcome> => (receipt ? read(receipt, listId) : { lines: [] }),
-  });
+export function useReceipt(receipt: ReceiptParams | undefined, listId?: string) {
+  const [read] = useState(() => createReader(receipt));
+  return useAnswer({ key: receipt && 'receipt', isPublic: true, ask: () => read(listId) });
+}
 
 /** Products like those found. They are looked for once a line is seen, because many lines never are. */
 export function useSimilar() {

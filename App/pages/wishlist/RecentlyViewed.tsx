@@ -18,7 +18,9 @@ import type { RouteParams } from '@/navigation/params';
 import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
+import { isCC, isHD } from '@/utils/cart/modes';
 import { TestIds } from '@/utils/testIds';
 import { ListPage } from './ListPage';
 
@@ -35,7 +37,13 @@ interface Next {
 
 async function load({ page, codes }: Next) {
   if (!codes.length) return { items: [], total: 0 };
-  const found = await ProductApi.searchProductList({ ...REQUEST, currentPage: page, query: codes.join(' ') });
+  const { currentCart } = AppStore.getState().cart;
+  const found = await ProductApi.searchProductList({
+    ...REQUEST,
+    currentPage: page,
+    query: codes.join(' '),
+    stockDeliveryMode: isCC(currentCart) ? 'ClickAndCollect' : isHD(currentCart) ? 'HomeDelivery' : undefined,
+  });
   const hasMore = page + 1 < Math.min(PAGES, found.pagination?.totalPages ?? 0);
   return {
     items: getViewedProductList(found, codes),

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import { segment } from '@/services/http/paths';
 import type { Tokens } from './records';
 
@@ -10,17 +10,17 @@ const urlOf = (path: string) => `${EnvConfig.HybrisK7Schema}${path}`;
 /** Lets a device log its member in. */
 export const BiometricsApi = {
   linkBiometrics: async (deviceUuid: string) =>
-    ApiClient.json<{ deviceToken?: string }>(
+    MemberClient.json<{ deviceToken?: string }>(
       urlOf(`/users/current/linkBiometrics/${segment(deviceUuid)}`),
       { params: { $config: ALERT } },
       { isSecret: true },
     ),
   unlinkBiometrics: async (deviceUuid: string) =>
-    ApiClient.delete<unknown>(urlOf(`/users/current/unlinkBiometrics/${segment(deviceUuid)}`), {
+    MemberClient.delete<unknown>(urlOf(`/users/current/unlinkBiometrics/${segment(deviceUuid)}`), {
       params: { $config: ALERT },
     }),
   signinBiometrics: (device: { deviceId: string; deviceToken: string }) =>
-    ApiClient.json<Tokens>(
+    MemberClient.json<Tokens>(
       urlOf('/signinBiometrics'),
       {
         params: {

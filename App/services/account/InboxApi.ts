@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import type { InboxMessage } from './records';
 
 /** A message that arrived, was tapped, or opened the app. */
@@ -14,7 +14,7 @@ interface Tracking {
 }
 
 const post = async <T>(path: string, fields: object, action: string) =>
-  ApiClient.json<T>(`${EnvConfig.AppSchema}/inbox/${path}`, {
+  MemberClient.json<T>(`${EnvConfig.AppSchema}/inbox/${path}`, {
     params: { ...fields, $config: { encryption: true, action } },
   });
 const update = (fields: object) => post('update', fields, 'update inbox msg');

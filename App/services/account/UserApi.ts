@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import type { BuConfig, FieldOptions } from '@/services/base/records';
 import type { Store } from '@/services/delivery/records';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import { get, remove, userPath } from '@/services/http/commerce';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import { segment } from '@/services/http/paths';
@@ -39,18 +39,14 @@ const localized = (path: string, { lang, curr }: Locale) =>
 
 /** Sends what names a person, or lets somebody in, so no log holds it. */
 const secretly = <T>(url: string, data: object, options: CallOptions = {}, method: 'post' | 'patch' = 'post') =>
-  ApiClient.json<T>(url, { params: { $config: { ...options, data } } }, { method, isSecret: true });
+  MemberClient.json<T>(url, { params: { $config: { ...options, data } } }, { method, isSecret: true });
 
 /** No log holds who somebody is and where they live. */
 const read = <T>(url: string, options: CallOptions = {}) =>
-  ApiClient.get<T>(url, { params: { $config: options } }, { isSecret: true });
+  MemberClient.get<T>(url, { params: { $config: options } }, { isSecret: true });
 
 const change = (url: string, data: object, action: string, method?: 'patch') =>
   secretly<ApiResult<unknown>>(url, data, { newApi: true, action }, method);
-
-export interface SignUpResult extends ApiResult<Profile | undefined> {
-  errorMessage?: string;
-}
 
 /** The member's account at the commerce platform. */
 export const UserApi = {
@@ -78,11 +74,11 @@ export const UserApi = {
       'setDefaultAddress',
     ),
   deleteAddress: ({ id }: Pick<Address, 'id'>, userId: string) =>
-    ApiClient.delete<ApiResult<unknown>>(k7(`/users/${userId}/addresses/${segment(id)}`), {
+    MemberClient.delete<ApiResult<unknown>>(k7(`/users/${userId}/addresses/${segment(id)}`), {
       params: { $config: { newApi: true, action: 'deleteAddress' } },
     }),
   validateAddress: (params: Fields) =>
-    ApiClient.get<ApiResult<unknown>>(k7('/users/current/addresses/validate'), {
+    MemberClient.get<ApiResult<unknown>>(k7('/users/current/addresses/validate'), {
       params: { ...params, $config: { newApi: true, action: 'validateExpressAddress' } },
     }),
   /** Keeps somebody who picks an order up, as an address that the member's list does not show. */
@@ -94,15 +90,19 @@ export const UserApi = {
     secretly<unknown>(k7('/users/current?formId=updateUserApiForm_w'), data, {}, 'patch'),
   getTempCustomerProfile: () => read<Profile>(k7('/tempcustomer')),
   updateMobileLastActive: (userId: string) =>
-    ApiClient.json<unknown>(k7(`/users/${userId}/updateMobileLastActive`), {}),
+    MemberClient.json<unknown>(k7(`/users/${userId}/updateMobileLastActive`), {}),
   getUserTitleFieldOptions: () => get<FieldOptions>(['fieldOption', 'TITLE']),
-  logout: () => ApiClient.get<unknown>(k7('/users/current/logout')),
+  logout: () => MemberClient.get<unknown>(k7('/users/current/logout')),
 
   signUp: (data: Fields) =>
-    secretly<SignUpResult>(legacy('/customers/register'), data, { newApi: true, action: '注册', timeout: 60_000 }),
+    secretly<ApiResult<Profile | undefined>>(legacy('/customers/register'), data, {
+      newApi: true,
+      action: '注册',
+      timeout: 60_000,
+    }),
   /** Both passwords travel in the query, where this server looks for them. */
   changePassword: (passwords: { old: string; new: string }) =>
-    ApiClient.json<ApiResult<unknown>>(
+    MemberClient.json<ApiResult<unknown>>(
       legacy('/customers/current/password'),
       { params: { ...passwords, $config: { newApi: true, action: 'changePassword' } } },
       { isSecret: true },
@@ -117,22 +117,25 @@ export const UserApi = {
   validateCashleafAccount: async (params: object = {}) =>
     secretly<unknown>(k7('/cashleaf/otp/account/validate'), params),
   validateCashleafAccountForceUpgrade: async (formId: string, curr: string) =>
-    ApiClient.json<unknown>(
+    MemberClient.json<unknown>(
       k7(`/cashleaf/otp/account/validate?formId=${encodeURIComponent(formId)}&curr=${encodeURIComponent(curr)}`),
       { params: { $config: { data: {} } } },
     ),
   /** Looks an older account up. Its password travels in the query, where this server looks for it. */
   getUpgradeInfoFromCode: (params: { loginType: 'E' | 'M'; userName: string; password: string; prefix: string }) =>
-    ApiClient.json<ApiResult<Fields>>(
+    MemberClient.json<ApiResult<Fields>>(
       legacy('/customers/getCF2Profile'),
       { params: { ...params, $config: { newApi: true, action: '通过token获取升级所需的信息' } } },
       { isSecret: true },
     ),
   zoduderiLinkUpCfCard: (data: Fields) =>
-    secretly<SignUpResult>(legacy('/customers/activateCard'), data, { newApi: true, action: '升级账户' }),
+    secretly<ApiResult<Profile | undefined>>(legacy('/customers/activateCard'), data, {
+      newApi: true,
+      action: '升级账户',
+    }),
 
   postGetOAuthToken: (body: Readonly<Record<string, string>>) =>
-    ApiClient.post<Tokens>('/authorizationserver/oauth/token', { params: { ...body, $config: { isK7: true } } }),
+    MemberClient.post<Tokens>('/authorizationserver/oauth/token', { params: { ...body, $config: { isK7: true } } }),
   ssoTokenFirstSignin: (loginToken: string) =>
     secretly<Tokens>(
       k7('/cashleaf/token'),
@@ -140,7 +143,7 @@ export const UserApi = {
       { header: { Authorization: `Bearer ${loginToken}` } },
     ),
   getVeltraToken: (accessToken: string, buConfig?: BuConfig) =>
-    ApiClient.get<{ hashedId?: string }>(
+    MemberClient.get<{ hashedId?: string }>(
       String(buConfig?.NEXO?.GET_VELTRA_TOKEN || '/users/current/subClub?subClubType=Nexo'),
       {
         params: {
@@ -155,7 +158,7 @@ export const UserApi = {
     ),
 
   getFavoriteStoreList: (params: Fields) =>
-    ApiClient.get<{
+    MemberClient.get<{
       success?: boolean;
       data?: readonly Store[];
       pageNo?: number;
@@ -168,31 +171,31 @@ export const UserApi = {
       errorAction: 'alert',
     }),
   changeDefaultCreditCard: async ({ cardId }: { cardId: string }, userId: string) =>
-    ApiClient.json<unknown>(
+    MemberClient.json<unknown>(
       k7(`/users/${userId}/paymentdetails/setDefaultPaymentDetails?paymentDetailsId=${encodeURIComponent(cardId)}`),
       {},
     ),
   removeCredit: (cardId: string, userId: string) => remove(userPath(userId, 'paymentdetails', cardId)),
   getMemberPointBalance: async (userId: string) =>
-    ApiClient.get<MemberPointBalance>(k7(`/users/${userId}/memberPointBalance`), {
+    MemberClient.get<MemberPointBalance>(k7(`/users/${userId}/memberPointBalance`), {
       params: { $config: { errorAction: 'alert' } },
     }),
   getMemberPointTransactions: () => get<MemberPointTransactions>(['users', 'current', 'memberPointTransactions']),
-  getPersonalizedData: async () => ApiClient.get<PersonalizedData>(k7('/users/current/personalizedData?curr=HKD')),
+  getPersonalizedData: async () => MemberClient.get<PersonalizedData>(k7('/users/current/personalizedData?curr=HKD')),
   getEstampList: () => get<EstampCampaigns>(['estampcampaign', 'list']),
   getEstampDetail: (code: string) => get<EstampCampaign>(['estampcampaign', code]),
 
   getDeleteReasons: (header: Headers) =>
-    ApiClient.get<{ data?: DeleteQuestion }>(app('/appUser/accountDeleteQuestioner'), {
+    MemberClient.get<{ data?: DeleteQuestion }>(app('/appUser/accountDeleteQuestioner'), {
       params: { $config: { header } },
     }),
   answerDeleteReasons: (reason: DeleteAnswer, header: Headers) =>
-    ApiClient.json<unknown>(app('/appUser/accountDelete'), {
+    MemberClient.json<unknown>(app('/appUser/accountDelete'), {
       params: { ...reason, $config: { encryption: true, header } },
     }),
-  deleteAccount: (lang: string) => ApiClient.delete<unknown>(k7(`/users/current?lang=${lang}`)),
+  deleteAccount: (lang: string) => MemberClient.delete<unknown>(k7(`/users/current?lang=${lang}`)),
   getOmniChatUnreadMessage: (clientId: string) =>
-    ApiClient.get<{ count: number }>(
+    MemberClient.get<{ count: number }>(
       `${EnvConfig.OMNICHAT_API_URL}/restapi/v1/sso/case/unread?clientId=${encodeURIComponent(clientId)}`,
       { params: { $config: { header: { Authorization: `Bearer ${EnvConfig.OMNICHAT_API_TOKEN}` } } } },
     ),

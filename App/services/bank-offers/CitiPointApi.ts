@@ -1,4 +1,4 @@
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import { urlOf } from '@/services/http/commerce';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 
@@ -31,7 +31,7 @@ const pathOf = (action: string, userId = 'current') => urlOf(['users', userId, '
 /** No log holds what is sent: a telephone number, or a code. */
 const post = async <T>(action: string, data: object, options: CallOptions = {}) => {
   const params = { $config: { ...options, newApi: true, data } };
-  return (await ApiClient.json<ApiResult<T>>(pathOf(action), { params }, { isSecret: true })).data;
+  return (await MemberClient.json<ApiResult<T>>(pathOf(action), { params }, { isSecret: true })).data;
 };
 
 /** Pays a part of an order once more, with the points of the card that it was paid with. */
@@ -40,12 +40,12 @@ export const CitiPointApi = {
     post<object>('getOTP', payload, { errorAction: 'alert' }),
   citiVerifyOTP: (payload: { orderCode: string; otpCode: string }) => post<object>('verifyOTP', payload),
   citiIsFirstTimeUser: (userId: string, payload: { orderCode: string }) =>
-    ApiClient.get<ApiResult<{ isFirstTimeUser?: boolean }>>(pathOf('isFirstTimeUser', userId), {
+    MemberClient.get<ApiResult<{ isFirstTimeUser?: boolean }>>(pathOf('isFirstTimeUser', userId), {
       params: { ...payload, $config: { newApi: true, action: 'citiIsFirstTimeUser', errorAction: 'alert' } },
     }),
   citiRedemptionInfo: async (payload: { orderCode: string; fields: 'FULL' }) => {
     const params = { ...payload, $config: { newApi: true, errorAction: 'alert' } } as const;
-    return (await ApiClient.get<ApiResult<RedemptionInfo>>(pathOf('redemptionInfo'), { params })).data;
+    return (await MemberClient.get<ApiResult<RedemptionInfo>>(pathOf('redemptionInfo'), { params })).data;
   },
   citiRedeem: (payload: RedeemRequest) => post<Redemption>('redeem', payload),
 };

@@ -1,4 +1,4 @@
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import { get, urlOf } from '@/services/http/commerce';
 
 /** The groups that the shop counts a member among. */
@@ -21,11 +21,12 @@ const urlOfOffer = (...path: readonly string[]) => urlOf(['cashleaf', 'partnersh
 /** No log holds a code, what the network calls a card and its owner, or the page that is made for them. */
 const isSecret = true;
 const post = async <T = unknown>(path: readonly string[], data: object = {}) =>
-  ApiClient.json<T>(urlOfOffer(...path), { params: { $config: { data } } }, { isSecret });
+  MemberClient.json<T>(urlOfOffer(...path), { params: { $config: { data } } }, { isSecret });
 
 export const VopApi = {
   /** Where the card network signs this member up. */
-  getVOPCommunityURL: async () => ApiClient.get<{ url?: string }>(urlOfOffer('enroll'), { params: {} }, { isSecret }),
+  getVOPCommunityURL: async () =>
+    MemberClient.get<{ url?: string }>(urlOfOffer('enroll'), { params: {} }, { isSecret }),
   requestVopOTP: () => post<OtpRequest>(['otp']),
   /** Links the card that the network's page has taken. */
   updateCF: ({ EUID, UID, CID }: { EUID: string; UID: string; CID: string }) =>

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient, PublicClient } from '@/services/http/ApiClient';
+import { MemberClient, PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import type { ConfigParameters, MaintenanceConfig } from './records';
 
@@ -22,12 +22,12 @@ const encrypted = (action: string, fields: object, header: Headers) => ({
 /** This device at the app's back end, and what both back ends tell every app at its start. */
 export const AppDeviceApi = {
   registerDevice: (body: Device, header: Headers) =>
-    ApiClient.json<ApiResult<{ data?: { token?: string } }>>(
+    MemberClient.json<ApiResult<{ data?: { token?: string } }>>(
       `${EnvConfig.AppSchema}/device/register`,
       encrypted('registerDevice', body, header),
     ),
   updateDeviceToken: (body: PushToken, header: Headers) =>
-    ApiClient.json<ApiResult<unknown>>(
+    MemberClient.json<ApiResult<unknown>>(
       `${EnvConfig.AppSchema}/notify/token/register`,
       encrypted('updateDeviceToken', body, header),
     ),

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import type { ApiError, CallOptions } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { userId as currentUserId } from '@/store/base/slice';
@@ -183,7 +183,7 @@ export const CartApi = {
   /** `change` names what the shopper has just changed, if anything. */
   getCheckoutPageInfo(change?: string | { params?: unknown }) {
     const field = typeof change === 'object' ? change.params : change;
-    return ApiClient.get<CheckoutPageInfo>(`${EnvConfig.HybrisSchema}/cart`, {
+    return MemberClient.get<CheckoutPageInfo>(`${EnvConfig.HybrisSchema}/cart`, {
       params: {
         changeField: typeof field === 'string' ? field : undefined,
         headerConfig: { headers: { version: 2 } },
@@ -194,7 +194,7 @@ export const CartApi = {
   setOrRemoveCreditCardPromotion({ payMode, bankCode }: { payMode: string; bankCode?: string }) {
     const query = `paymentMethodCode=${encodeURIComponent(payMode)}`;
     const bank = bankCode ? `&promotionSegmentCode=${encodeURIComponent(bankCode)}` : '';
-    return ApiClient.post(`${EnvConfig.HybrisSchema}/cart/setOrRemoveCreditCardPromotion?${query}${bank}`, {
+    return MemberClient.post(`${EnvConfig.HybrisSchema}/cart/setOrRemoveCreditCardPromotion?${query}${bank}`, {
       params: { $config: { errorAction: 'alert', action: '获取银行优惠' } },
     });
   },

@@ -5,7 +5,7 @@ import { findHybrisErrorMessage, mapHybrisErrorCodeToMessage } from '@/services/
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { showTooMax } from '@/utils/cart/tooMax';
+import { showTooMax } from '@/components/popup/alerts';
 
 const { ABOVE_BOTTOMBAR, CENTER } = Toast.positions;
 const say = (text: string, position: number) =>

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import { get, send, userPath } from '@/services/http/commerce';
 import type { ApiResult } from '@/services/http/options';
 import type { StockAlarm, VoucherInfo } from './records';
@@ -20,7 +20,7 @@ export const CouponApi = {
     }),
   /** Has the shop tell a member when a product is back. */
   modifyStockAlarm: (params: StockAlarm) =>
-    ApiClient.post<ApiResult<unknown>>(`${EnvConfig.HybrisSchema}/customers/notifyMeAdd`, {
+    MemberClient.post<ApiResult<unknown>>(`${EnvConfig.HybrisSchema}/customers/notifyMeAdd`, {
       params: { ...params, $config: { newApi: true, action: '添加或移除到货提醒' } },
     }),
 };

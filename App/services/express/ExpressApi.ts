@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { PublicClient } from '@/services/http/ApiClient';
+import { PublicClient } from '@/services/http/clients';
 import { cartPath, get } from '@/services/http/commerce';
 import type { ExpressIntroPage } from './records';
 

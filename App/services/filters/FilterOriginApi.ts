@@ -1,4 +1,4 @@
-import { PublicClient } from '@/services/http/ApiClient';
+import { PublicClient } from '@/services/http/clients';
 import { pathOf } from '@/services/http/paths';
 
 export interface OriginRecord {

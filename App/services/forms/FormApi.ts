@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import { get, send } from '@/services/http/commerce';
 import { segment } from '@/services/http/paths';
 import type { CaptchaChallenge, ContentPage, FieldOption, FormDefinition, StepAnswer } from './records';
@@ -12,7 +12,7 @@ const urlOf = (path: string) => `${EnvConfig.HybrisK7Schema}${path}`;
 
 /** Sends what was filled in, as it is: an empty text means that the shopper has emptied the field. */
 const submit = async (method: string, link: string, data: object) =>
-  ApiClient.json<StepAnswer>(
+  MemberClient.json<StepAnswer>(
     urlOf(link),
     { params: { $config: { data } } },
     // Passwords and codes travel under names that only the server knows.
@@ -22,9 +22,10 @@ const submit = async (method: string, link: string, data: object) =>
 export const FormApi = {
   getForm: (formId: string) => get<FormDefinition>(['forms', formId], { fields: 'ASIA_DEFAULT' }),
   /** A type may have parts of its own, such as "DISTRICT/HKI". */
-  getFieldOption: async (optionType: string) => ApiClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}`)),
+  getFieldOption: async (optionType: string) =>
+    MemberClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}`)),
   getFieldOptionByParentValue: async (optionType: string, parentValue: string) =>
-    ApiClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}/${segment(parentValue)}`), {
+    MemberClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}/${segment(parentValue)}`), {
       params: { $config: { action: 'getFieldOptionByParentValue' } },
     }),
   getCaptcha: () => send<CaptchaChallenge>('post', ['captcha']),

@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { ServerMessage } from '@/services/base/records';
 import { getPublic } from '@/services/http/commerce';
-import { PublicClient } from '@/services/http/ApiClient';
+import { PublicClient } from '@/services/http/clients';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import { userAgentHeader } from '@/services/http/settings';
 import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';

@@ -146,9 +146,3 @@ export const ApiClient = {
   /** Sends a prepared request again, completed anew. */
   request: <T>(prepared: ApiRequest) => awaited(http.request<T, T>(prepared)),
 };
-
-/** For what the shop tells everybody. Such an answer still counts when the member who asked has left. */
-export const PublicClient: Pick<typeof ApiClient, 'get' | 'json'> = {
-  get: (url, given, config) => ApiClient.get(url, given, { ...config, isPublic: true }),
-  json: (url, body, config) => ApiClient.json(url, body, { ...config, isPublic: true }),
-};

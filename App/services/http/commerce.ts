@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient, PublicClient } from './ApiClient';
+import { MemberClient, PublicClient } from './clients';
 import type { ApiResult, CallOptions } from './options';
 import { pathOf } from './paths';
 
@@ -12,18 +12,18 @@ export const cartPath = (userId: string, cartId: string, ...rest: Path) => userP
 
 // Asynchronous, so that a refused path is a rejection like any other failure of a call.
 export const get = async <T>(path: Path, params: object = {}) =>
-  ApiClient.get<T>(urlOf(path), { params: { ...params } });
+  MemberClient.get<T>(urlOf(path), { params: { ...params } });
 export const getPublic = async <T>(path: Path, params: object = {}) =>
   PublicClient.get<T>(urlOf(path), { params: { ...params } });
 export const getResult = async <T>(path: Path, options?: CallOptions) =>
-  ApiClient.get<ApiResult<T>>(urlOf(path), { params: { $config: { ...options, newApi: true } } });
+  MemberClient.get<ApiResult<T>>(urlOf(path), { params: { $config: { ...options, newApi: true } } });
 export const sendForm = async <T>(method: 'post' | 'patch', path: Path, fields: object) =>
-  ApiClient[method]<T>(urlOf(path), fields);
+  MemberClient[method]<T>(urlOf(path), fields);
 export const remove = async <T = unknown>(path: Path, fields: object = {}) =>
-  ApiClient.delete<T>(urlOf(path), { params: { ...fields } });
+  MemberClient.delete<T>(urlOf(path), { params: { ...fields } });
 
 type Method = 'post' | 'put' | 'patch';
 export const send = async <T = unknown>(method: Method, path: Path, data: object = {}, options: CallOptions = {}) =>
-  ApiClient.json<T>(urlOf(path), { params: { $config: { ...options, data } } }, { method });
+  MemberClient.json<T>(urlOf(path), { params: { $config: { ...options, data } } }, { method });
 export const sendForResult = async <T>(method: Method, path: Path, data: object) =>
-  ApiClient.json<ApiResult<T>>(urlOf(path), { params: { $config: { data, newApi: true } } }, { method });
+  MemberClient.json<ApiResult<T>>(urlOf(path), { params: { $config: { data, newApi: true } } }, { method });

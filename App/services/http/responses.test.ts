@@ -9,6 +9,7 @@ import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { store } from '@/store';
 import { CartApi } from '@/services/cart/CartApi';
+import { getStore } from '@/services/scan/scanAndGo';
 import BaseActions from '@/store/base/slice';
 import { nullAsAbsent } from '@/utils/nullAsAbsent';
 import { openSandbox } from '../../../tests/sandbox';
@@ -240,6 +241,10 @@ describe('a refusal', () => {
     shop.failure = 'status=503';
     await expect(call({})).rejects.toMatchObject({ code: 503, message: '' });
     expect(navigate).toHaveBeenCalledWith('MaintainPage');
+
+    navigate.mockClear();
+    await expect(getStore('1', 'token')).rejects.toMatchObject({ code: 503 });
+    expect(navigate).not.toHaveBeenCalled();
   });
 
   it('without an answer shows nothing by itself', async () => {

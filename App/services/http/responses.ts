@@ -156,7 +156,8 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
   if (status < 400) return fail(body.message === 'Exception' ? I18n.t('unknowException') : (body.message ?? ''));
   const recommendations = getNexoDomain();
   if (recommendations && url.startsWith(`${recommendations}/ai/`)) return undefined;
-  if (status === 503) {
+  // Other servers can rest while the shop is open, those of the stores too.
+  if (status === 503 && isOwnHost(config) && !url.startsWith(EnvConfig.SNG_BASE_URL)) {
     NavigationService.navigate('MaintainPage');
     return fail('');
   }

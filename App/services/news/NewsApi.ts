@@ -1,9 +1,9 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import type { NewsMessage, NewsStatus } from './records';
 
 const post = <T>(action: string, path: string, fields: object = {}) =>
-  ApiClient.json<{ data?: T }>(`${EnvConfig.AppSchema}/news/${path}`, {
+  MemberClient.json<{ data?: T }>(`${EnvConfig.AppSchema}/news/${path}`, {
     params: { ...fields, $config: { encryption: true, action } },
   });
 

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import { pathOf } from '@/services/http/paths';
 import { placed } from './placed';
@@ -25,9 +25,9 @@ interface Answer<T> {
 
 const ofMember = (...parts: readonly string[]) => pathOf(EnvConfig.HybrisK7Schema, 'users', 'current', ...parts);
 const list = <T>(path: string, params: object, action: string) =>
-  ApiClient.get<ApiResult<T | undefined>>(path, { params: { ...params, $config: { newApi: true, action } } });
+  MemberClient.get<ApiResult<T | undefined>>(path, { params: { ...params, $config: { newApi: true, action } } });
 const post = <T>(path: string, data: object) =>
-  ApiClient.json<ApiResult<T | undefined>>(path, { params: { $config: { newApi: true, data } } });
+  MemberClient.json<ApiResult<T | undefined>>(path, { params: { $config: { newApi: true, data } } });
 
 /** Orders that are placed. */
 export const OrderApi = {
@@ -36,12 +36,12 @@ export const OrderApi = {
     list<PhysicalOrderPage>(ofMember('storeOrders'), query, '获取门市历史订单列表'),
   getRecentOrder: (query: Fields) => list<Order>(ofMember('recentOrder'), query, '获取历史订单首筆訂單詳情'),
   getOrderDetail: ({ orderNo, param }: { orderNo: string; param: Readonly<Record<string, string>> }) =>
-    ApiClient.get<ApiResult<Order | undefined>>(ofMember('orders', orderNo), {
+    MemberClient.get<ApiResult<Order | undefined>>(ofMember('orders', orderNo), {
       params: { ...param, $config: { newApi: true, action: '获取订单详情' } },
     }),
   /** For the page that thanks for an order. */
   getOrderInfo: async ({ orderCode, lang }: { orderCode: string; lang: string }) =>
-    ApiClient.get<Order>(
+    MemberClient.get<Order>(
       `${ofMember('orders', orderCode)}?fields=ASIA_DEFAULT&curr=HKD&lang=${encodeURIComponent(lang)}`,
       {
         params: {
@@ -53,7 +53,7 @@ export const OrderApi = {
   /** An order as it was answered when it was placed, with what its payment has come to. The shopper waits for it. */
   getPlacedOrder: async (orderCode: string) =>
     placed(
-      await ApiClient.get<PlacedOrder>(ofMember('orders', orderCode), {
+      await MemberClient.get<PlacedOrder>(ofMember('orders', orderCode), {
         params: {
           fields: 'CHECKOUT_PAYMENTGATEWAY',
           curr: 'HKD',
@@ -62,10 +62,10 @@ export const OrderApi = {
       }),
     ),
   getReturnInfo: async (code: string) =>
-    ApiClient.get<ReturnRequest>(ofMember('return', 'reviewReturnRequest', code), { params: {} }),
+    MemberClient.get<ReturnRequest>(ofMember('return', 'reviewReturnRequest', code), { params: {} }),
   /** The member's latest order that still takes more products, if there is one. */
   getLatestOrderEligibleForAdditionalOrder: async () =>
-    ApiClient.get<Order | undefined>(
+    MemberClient.get<Order | undefined>(
       FeatureFlags.enableAdditionalOrderAPIFieldsValue()
         ? `${ofMember('eligibleOrderBasic')}?fields=DEFAULT`
         : `${ofMember('eligibleOrder')}?fields=ASIA_DEFAULT`,
@@ -79,15 +79,15 @@ export const OrderApi = {
     post<{ responseStatus?: string }>(`${EnvConfig.HybrisK7Schema}/order/submitConsent`, consent),
 
   getReorder: ({ itemCodes, storeCode }: { itemCodes: string; storeCode: string }) =>
-    ApiClient.get<Answer<readonly ReorderItem[]>>('/item/v1.0.0/app/items/reorder', {
+    MemberClient.get<Answer<readonly ReorderItem[]>>('/item/v1.0.0/app/items/reorder', {
       params: { itemCodes, storeCode, $config: { action: '获取订单reorder详情' } },
     }),
   getRatingLabel: () =>
-    ApiClient.get<Answer<readonly string[]>>('/item/v1.0.0/app/comment/labels', {
+    MemberClient.get<Answer<readonly string[]>>('/item/v1.0.0/app/comment/labels', {
       params: { $config: { action: '获取评论标签' } },
     }),
   addToRating: (param: Fields) =>
-    ApiClient.json<Answer<unknown>>('/item/v1.0.0/app/comment', {
+    MemberClient.json<Answer<unknown>>('/item/v1.0.0/app/comment', {
       params: { ...param, $config: { action: '添加评论' } },
     }),
 };

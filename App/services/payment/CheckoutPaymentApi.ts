@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import { pathOf } from '@/services/http/paths';
 
 /** Who has sent the shopper back: the Octopus app, or one of the apps that pay through the bank's gateway. */
@@ -23,22 +23,22 @@ const userPath = (...parts: readonly string[]) => pathOf(EnvConfig.HybrisK7Schem
 export const CheckoutPaymentApi = {
   /** Hands on what a payment app has said. Answers with the address of the page at which the server ends the payment. */
   postNotifyFromPayment: (payload: { pspCode: PspCode; linkData: string }) =>
-    ApiClient.post<unknown>(
+    MemberClient.post<unknown>(
       `${EnvConfig.HybrisK7Schema}/checkout/payment/${payload.pspCode}/return?${payload.linkData}`,
       { params: { ...payload, $config: { action: 'postNotifyFromPayment' } } },
     ),
   /** What paying with the bank's points would come to. */
   dbsPayWithPoints: async (userId: string, orderId: string) =>
-    ApiClient.get<unknown>(userPath(userId, 'dbsPayWithPoints'), {
+    MemberClient.get<unknown>(userPath(userId, 'dbsPayWithPoints'), {
       params: { orderId, $config: { action: 'dbsPayWithPoints' } },
     }),
   /** Gives up an order that is not paid, so that its coupons can be used again. */
   releaseOrder: async (userId: string, orderCode: string) =>
-    ApiClient.json<unknown>(userPath(userId, 'release', orderCode), {
+    MemberClient.json<unknown>(userPath(userId, 'release', orderCode), {
       params: { $config: { action: 'Release order promo code' } },
     }),
   getPlasticBottleRecycleContent: async () =>
-    ApiClient.get<CheckoutPage>(`${EnvConfig.HybrisK7Schema}/cms/pages`, {
+    MemberClient.get<CheckoutPage>(`${EnvConfig.HybrisK7Schema}/cms/pages`, {
       params: {
         pageType: 'ContentPage',
         pageLabelOrId: '/checkout',

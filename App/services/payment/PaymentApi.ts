@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { LANG } from '@/i18n';
 import type { PriceValue } from '@/services/cart/records';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import { placed } from '@/services/orders/placed';
 import type { PlacedOrder } from '@/services/orders/records';
 
@@ -51,7 +51,7 @@ function queryOf(cartId: string, payload: OrderPayload) {
 export const PaymentApi = {
   /** `type` names another till than the checkout's. */
   getPaymentMethod: (type?: string) =>
-    ApiClient.json<{ data?: readonly PaymentMethodItem[] }>(`${EnvConfig.AppSchema}/paymentImage/list`, {
+    MemberClient.json<{ data?: readonly PaymentMethodItem[] }>(`${EnvConfig.AppSchema}/paymentImage/list`, {
       params: {
         type,
         $config: { action: '支付方式', encryption: type ? true : undefined },
@@ -60,14 +60,14 @@ export const PaymentApi = {
     }),
   placeOrderCheckout: async (cartId: string, { payload }: { payload: OrderPayload }) =>
     placed(
-      await ApiClient.json<PlacedOrder>(
+      await MemberClient.json<PlacedOrder>(
         `${EnvConfig.HybrisK7Schema}/users/current/orders?${queryOf(cartId, payload)}`,
         { params: { $config: { action: '支付方式' }, headerConfig: JSON_BODY } },
       ),
     ),
   /** Answers with the address of the page at which the server ends the payment. */
   applePayCheckout: ({ orderId, payload }: { orderId: string; payload: unknown }) =>
-    ApiClient.json<unknown>(`${EnvConfig.HybrisK7Schema}/checkout/payment/CyberSource/return`, {
+    MemberClient.json<unknown>(`${EnvConfig.HybrisK7Schema}/checkout/payment/CyberSource/return`, {
       params: { orderId, encryptedPayload: payload, $config: { isSecret: true } },
     }),
 };

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { CartEntry } from '@/services/cart/records';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import type { ApiError } from '@/services/http/options';
 import { PaymentModeConfig } from './PaymentModeConfig';
 
@@ -79,6 +79,6 @@ export async function getPayUrl(request: PayUrlRequest): Promise<PayUrlAnswer> {
     .flatMap(([name, value]) => (value ? [`${name}=${encodeURIComponent(value)}`] : []))
     .join('&');
   const params = { paymentInfoData: till.body, $config: { timeout: TIMEOUT, action: 'getPayUrl' } };
-  const send = till.isForm ? ApiClient.post<PayUrlAnswer> : ApiClient.json<PayUrlAnswer>;
+  const send = till.isForm ? MemberClient.post<PayUrlAnswer> : MemberClient.json<PayUrlAnswer>;
   return send(`${till.path}?${query}`, { params });
 }

@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { CategoryNode } from '@/services/category/records';
 import { get, getPublic } from '@/services/http/commerce';
-import { ApiClient, PublicClient } from '@/services/http/ApiClient';
+import { MemberClient, PublicClient } from '@/services/http/clients';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { getFilterGoodsList, getGoodsList } from './listings';
@@ -59,9 +59,9 @@ const reviews = {
       lang: param.lang,
     }),
   addGoodsDetailReviews: async ({ itemCode, formParam }: Asked & { formParam: Params }) =>
-    ApiClient.post<ApiResult<unknown>>(
+    MemberClient.post<ApiResult<unknown>>(
       `${pathOf(EnvConfig.HybrisK7Schema, 'products', withoutPrefix(itemCode), 'reviews')}?curr=HKD`,
-      { params: { $config: { newApi: true, errorAction: 'alert', data: formParam } } },
+      { params: { $config: { newApi: true, data: formParam } } },
     ),
   /** What the member has bought: rated already, or not yet. */
   getProductRatingList: (params: { isReviewed: boolean; curr: string; page: number; pageSize: number }) =>
@@ -72,7 +72,7 @@ const reviews = {
       $config: { newApi: true, action: 'getReviewedProductRatingList' },
     }),
   postProductRatingList: async ({ orderId, curr, data }: { orderId: string; curr: string; data: object }) =>
-    ApiClient.json<ApiResult<unknown>>(
+    MemberClient.json<ApiResult<unknown>>(
       `${pathOf(EnvConfig.HybrisK7Schema, 'reviews', 'order', orderId)}?curr=${encodeURIComponent(curr)}`,
       { params: { $config: { newApi: true, data } } },
     ),

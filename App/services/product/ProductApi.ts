@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { getPublic } from '@/services/http/commerce';
-import { ApiClient, PublicClient } from '@/services/http/ApiClient';
+import { MemberClient, PublicClient } from '@/services/http/clients';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiResult } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
@@ -72,9 +72,12 @@ const autocomplete = async (path: string, text: string, flagshipStore?: string) 
 
 /** Asks about an address in the shopper's language. */
 const address = <T>(path: string, params: Params & { language: string }) =>
-  ApiClient.json<T>(`${EnvConfig.HybrisK7Schema}/address/${path}lang=${encodeURIComponent(params.language)}&curr=HKD`, {
-    params: { $config: { data: params } },
-  });
+  MemberClient.json<T>(
+    `${EnvConfig.HybrisK7Schema}/address/${path}lang=${encodeURIComponent(params.language)}&curr=HKD`,
+    {
+      params: { $config: { data: params } },
+    },
+  );
 
 /** Product searches, suggestions while typing, and recommendations. */
 export const ProductApi = {
@@ -99,11 +102,11 @@ export const ProductApi = {
     keywordList: readonly (string | undefined)[];
     excludeProduct?: string | readonly string[];
   }) =>
-    ApiClient.json<ReceiptProducts>(`${EnvConfig.HybrisK7Schema}/products/receiptScanSearch`, {
+    MemberClient.json<ReceiptProducts>(`${EnvConfig.HybrisK7Schema}/products/receiptScanSearch`, {
       params: { $config: { data: { ...params, ...whereScanned() } } },
     }),
   googleImgSearch: (image: string) =>
-    ApiClient.json<ApiResult<unknown>>(`${EnvConfig.AppSchema}/imageSearch/list`, {
+    MemberClient.json<ApiResult<unknown>>(`${EnvConfig.AppSchema}/imageSearch/list`, {
       params: { image, $config: { newApi: true, encryption: true, action: 'image_search' } },
     }),
 

@@ -1,6 +1,6 @@
 import { EnvConfig, getNexoDomain, getNexoV3Url } from '@/config/EnvConfig';
 import type { BuConfig } from '@/services/base/records';
-import { ApiClient, PublicClient } from '@/services/http/ApiClient';
+import { MemberClient, PublicClient } from '@/services/http/clients';
 import AppStore from '@/store/AppStore';
 import { withoutPrefix } from '@/utils/cart/ids';
 import type { HashTags } from '@/services/promotions/records';
@@ -123,7 +123,7 @@ export const recommendations = {
   getFavoriteBrands: async (body: { memberNumber: string; 'X-JWT-HASH': string }, buConfig?: BuConfig) => {
     const template =
       setting(buConfig, 'VELTRA_FAVORITE_BRANDS_PATH') ?? 'personalizedBrandRecommendation/category/:baseSiteId';
-    return ApiClient.json<FavoriteBrands | undefined>(getNexoV3Url(buConfig, fill(template)), body, {
+    return MemberClient.json<FavoriteBrands | undefined>(getNexoV3Url(buConfig, fill(template)), body, {
       stopHandle: true,
       headers: headers(buConfig),
     });
@@ -133,7 +133,7 @@ export const recommendations = {
     const template =
       setting(buConfig, 'VELTRA_PERSONALIZED_RECOMMENDATION') ??
       'personalizedProductRecommendation/orderHistory/:baseSiteId?pageSize=20&currentPage=1';
-    return ApiClient.json<ExclusiveProducts | undefined>(
+    return MemberClient.json<ExclusiveProducts | undefined>(
       getNexoV3Url(buConfig, fill(template)),
       { memberNumber, 'X-JWT-HASH': AppStore.getState().base.veltraToken ?? '' },
       { stopHandle: true, headers: headers(buConfig) },

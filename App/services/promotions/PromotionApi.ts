@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { getPublic } from '@/services/http/commerce';
-import { PublicClient } from '@/services/http/ApiClient';
+import { PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import type { CmsPage } from '@/services/product/pageRecords';
 import { pathOf } from '@/services/http/paths';

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { PublicClient } from '@/services/http/ApiClient';
+import { PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import { pathOf } from '@/services/http/paths';
 import type { ProductSearchResult } from '@/services/product/records';

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
@@ -14,7 +14,7 @@ const FOUND = 1000;
 
 /** What looks like a photo, which is given as Base64. */
 export async function getImageSearch(params: { image: string }): Promise<readonly Product[]> {
-  const { data } = await ApiClient.json<ApiResult<PhotoAnswer>>(
+  const { data } = await MemberClient.json<ApiResult<PhotoAnswer>>(
     `${EnvConfig.AppSchema}/products/imageSearch`,
     { params: { ...params, $config: { newApi: true, encryption: true, action: 'getImageSearch' } } },
     { isSecret: true },
@@ -27,7 +27,7 @@ export async function getImageSearch(params: { image: string }): Promise<readonl
 export async function uploadReceipt(receipt: ReceiptParams) {
   const { RECEIPT_PATH, RECEIPT_APPID, RECEIPT_TOKEN } = AppStore.getState().base.buConfig?.IMAGE_SEARCH ?? {};
   const moved = typeof RECEIPT_PATH === 'string' && isTrustedHost(RECEIPT_PATH) ? RECEIPT_PATH : undefined;
-  const answer = await ApiClient.json<{ data?: { products?: readonly { scannedName?: string }[] } }>(
+  const answer = await MemberClient.json<{ data?: { products?: readonly { scannedName?: string }[] } }>(
     `${moved ?? EnvConfig.RECEIPT_URL}ocr/uploadReceipt`,
     receipt,
     {

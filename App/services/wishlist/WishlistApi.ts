@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { counted } from '@/services/cart/linesApi';
-import { ApiClient } from '@/services/http/ApiClient';
+import { MemberClient } from '@/services/http/clients';
 import type { ApiResult, CallOptions, HybrisError } from '@/services/http/options';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import { pathOf } from '@/services/http/paths';
@@ -30,19 +30,19 @@ const interests = (userId: string, productCode: string) =>
 
 const options = ($config: CallOptions) => ({ params: { $config } });
 async function send<T>(method: 'post' | 'put' | 'patch', url: string, config: CallOptions) {
-  return ApiClient.json<T>(url, options(config), { method });
+  return MemberClient.json<T>(url, options(config), { method });
 }
 
 /** Members' lists of products, and the products that they wait for. */
 export const WishlistApi = {
   getWishList: () =>
-    ApiClient.get<ApiResult<{ wishlists?: readonly WishlistInfo[] } | undefined>>(
+    MemberClient.get<ApiResult<{ wishlists?: readonly WishlistInfo[] } | undefined>>(
       at('wishlist', 'wishlists') + '?isSkipEntry=true&sort=creationtime:asc',
       options({ newApi: true, action: '获取wishlist列表' }),
     ),
   /** Makes the list that every member has, where there is none yet. */
   getDefaultWishList: () =>
-    ApiClient.get<ApiResult<WishlistInfo | undefined>>(
+    MemberClient.get<ApiResult<WishlistInfo | undefined>>(
       at('wishlist') + '?curr=HKD',
       options({ newApi: true, action: '获取wishlist列表' }),
     ),
@@ -50,29 +50,29 @@ export const WishlistApi = {
     send<WishlistInfo>('post', at('wishlist') + queryOf({ wishlistName: name }), { action: 'createWishlist' }),
   renameWishlist: async (name: string, code: string) => send('patch', at('wishlist', code), { data: { code, name } }),
   deleteWishlist: (code: string) =>
-    ApiClient.delete<ApiResult<unknown>>(at('wishlist', code), options({ newApi: true, action: '删除wishlist' })),
+    MemberClient.delete<ApiResult<unknown>>(at('wishlist', code), options({ newApi: true, action: '删除wishlist' })),
   /** A page of what is on a list; pages count from 0. */
   getSelectedWishListItems: ({ wishlistCode, page, pageSize }: WishlistPageQuery) =>
-    ApiClient.get<ApiResult<WishlistPage | undefined>>(
+    MemberClient.get<ApiResult<WishlistPage | undefined>>(
       at('wishlist', wishlistCode, String(page), String(pageSize)) + '?fields=FULL',
       options({ newApi: true, action: '获取wishlist选中列表' }),
     ),
   /** Searches among the products of one list. */
   getWishlistDetailsWithQuery: ({ wishlistId, page, pageSize, query = '', fields, sort = '' }: WishlistSearch) =>
-    ApiClient.get<ApiResult<WishlistFound | undefined>>(
+    MemberClient.get<ApiResult<WishlistFound | undefined>>(
       // The client encodes no parameter of this name.
       at('wishlist', 's', wishlistId, String(page), String(pageSize)) + queryOf({ q: query, fields, sort }),
       options({ newApi: true, action: 'getWishlistDetailsWithQuery' }),
     ),
   removeItemFromWishlist: (entry: { wishlistCode: string; productCode: string }) =>
-    ApiClient.delete<ApiResult<unknown>>(at('wishlist', entry.wishlistCode, 'entries', entry.productCode), {
+    MemberClient.delete<ApiResult<unknown>>(at('wishlist', entry.wishlistCode, 'entries', entry.productCode), {
       params: { ...entry, $config: { newApi: true, action: '从wishlist删除所选商品' } },
     }),
   /** Makes the word by which everybody can open the list. */
   createShareWishList: async (code: string) =>
     send<{ code?: string }>('put', at('wishlist', code, 'createSharedWishlist'), { action: 'share wishlist Id' }),
   addItemToWishlist: ({ wishlistCode, productCode }: { wishlistCode: string; productCode: string }) =>
-    ApiClient.json<ApiResult<{ errors?: readonly HybrisError[]; product?: Product } | undefined>>(
+    MemberClient.json<ApiResult<{ errors?: readonly HybrisError[]; product?: Product } | undefined>>(
       at('wishlist', wishlistCode, 'entries', productCode),
       options({ newApi: true, action: '新增wishlist' }),
       { method: 'post' },
@@ -91,7 +91,7 @@ export const WishlistApi = {
         }),
 
   getShareWishList: async (shareId: string, page: number, pageSize: number) =>
-    ApiClient.json<SharedWishlist>(
+    MemberClient.json<SharedWishlist>(
       at('wishlist', 'share', shareId, String(page), String(pageSize)) + '?fields=FULL',
       options({ action: 'get share wishlist Id' }),
       { method: 'get' },
@@ -126,7 +126,7 @@ export const WishlistApi = {
   /** The products that the member waits for. */
   getNotifyMe: ({ userId, queryParam = {} }: { userId: string; queryParam?: NotifyMeQuery }) => {
     const { maxNoOfProducts, currentPage, pageSize } = queryParam;
-    return ApiClient.get<ApiResult<NotifyMePage | undefined>>(at('users', userId, 'productinterests'), {
+    return MemberClient.get<ApiResult<NotifyMePage | undefined>>(at('users', userId, 'productinterests'), {
       params: {
         fields: 'ASIA_DEFAULT',
         sort: 'stockLevelStatus',
@@ -141,14 +141,14 @@ export const WishlistApi = {
   createProductInterest: async (userId: string, productCode: string) =>
     send('post', interests(userId, productCode), { action: 'createProductInterest' }),
   removeItemFromProductInterest: async ({ userId, productCode }: { userId: string; productCode: string }) =>
-    ApiClient.delete<ApiResult<unknown>>(
+    MemberClient.delete<ApiResult<unknown>>(
       interests(userId, productCode),
       options({ newApi: true, action: 'delete from notify me' }),
     ),
 
   /** The last things that the member has bought. */
   getBuyItAgain: (userId: string) =>
-    ApiClient.get<ApiResult<ProductSearchResult | undefined>>(
+    MemberClient.get<ApiResult<ProductSearchResult | undefined>>(
       at('users', userId, 'buyItAgain'),
       options({ newApi: true, action: '获取buyItAgain列表' }),
     ),

@@ -15,7 +15,7 @@ import { isK7TempCustomer } from '@/services/authorization/PkceUtils';
 import { descriptionOf, isRefusal } from '@/services/authorization/refusals';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { ApiError } from '@/services/http/options';
-import { showEnablePopup } from '@/utils/account/biometricPopups';
+import { showEnablePopup } from './biometricPopups';
 import { handOver } from '@/utils/account/handOver';
 import { getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
 import AppStore from '../AppStore';

@@ -107,10 +107,18 @@ it.each([
   expect([own().length, ids()]).toEqual([2, [HOME, own()[1]?.id]]);
 });
 
+it('shows an address as deleted when only the answer was lost', async () => {
+  const { id = '' } = await add();
+  shop.failure = `lost=after&path=/addresses/${id}&times=1`;
+  session.dispatch(AccountActions.removeAddress({ id }));
+  await vi.waitFor(() => expect(ids()).toEqual([HOME]));
+  expect(session.said).toEqual([]);
+});
+
 it('takes no for an answer also when it comes politely', async () => {
-  const no = { data: {}, errorCode: 0, success: false };
-  vi.spyOn(UserApi, 'deleteAddress').mockResolvedValueOnce(no);
-  vi.spyOn(UserApi, 'validateAddress').mockResolvedValueOnce(no);
+  const no = { message: '', data: { result: 'failure' } };
+  vi.spyOn(UserApi, 'deleteAddress').mockRejectedValueOnce(no);
+  vi.spyOn(UserApi, 'validateAddress').mockRejectedValueOnce(no);
   session.dispatch(AccountActions.removeAddress({ id: HOME }));
   await vi.waitFor(() => expect(session.said).toHaveLength(1));
   const asked = { addressId: HOME, type: 'HOME_EXPRESS' } as const;

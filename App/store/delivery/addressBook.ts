@@ -1,12 +1,12 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { Address } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
-import { isRefusal } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isRefusal } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
-import type { ApiError, ApiResult } from '@/services/http/options';
+import type { ApiError } from '@/services/http/options';
 import { getRecipientInformation } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { numbered } from '@/utils/newest';
@@ -21,13 +21,6 @@ import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof AccountActions> = Omit<ReturnType<(typeof AccountActions)[Name]>, 'type'>;
-
-/** The data of a successful answer. The platform can also report a failure with status 200. */
-async function done<Data>(request: Promise<ApiResult<Data>>) {
-  const { data, success } = await request;
-  if (!success) throw { message: '' } satisfies ApiError;
-  return data;
-}
 
 const requests = numbered();
 const locale = () => ({ lang: commerceLanguage(), curr: 'HKD' });
@@ -67,7 +60,7 @@ function* loadAddresses({ updateDeliveryAddress, updateBillingAddress, updateDef
   yield* mark();
   let addresses: readonly Address[];
   try {
-    ({ addresses = [] } = yield* call(() => done(UserApi.getAddressList(user))));
+    ({ addresses = [] } = (yield* call(UserApi.getAddressList, user)).data);
   } catch (error) {
     if (isNewest()) yield* mark(null);
     throw error;
@@ -145,7 +138,7 @@ let isUnsure = false;
 function* saveOnce(addressForm: Address) {
   let saved = isUnsure ? yield* findInBook(addressForm) : undefined;
   try {
-    saved ??= yield* call(() => done(UserApi.addAddress({ addressForm, ...locale() })));
+    saved ??= (yield* call(UserApi.addAddress, { addressForm, ...locale() })).data;
   } catch (error) {
     if (isRefusal(error as ApiError)) throw error;
     isUnsure = true;
@@ -158,6 +151,7 @@ function* saveOnce(addressForm: Address) {
 
 function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
   const { addressForm, emptyAddress, isExpressDelivery = false, comeFrom = '' } = param;
+  const leave = ifStillHere(NavigationService.goBack);
   const add = function* () {
     const added = yield* saveOnce(addressForm);
     yield* reload({
@@ -172,7 +166,7 @@ function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
   UxcamEvents.newAddressEvent(isExpressDelivery);
   const { itemCache } = yield* select(({ cart }: RootState) => cart);
   if (itemCache.itemCode || GOING_ON.includes(comeFrom)) onSuccess?.(address);
-  else NavigationService.goBack();
+  else leave();
 }
 
 /** What the platform takes of an address that is changed. */
@@ -196,18 +190,19 @@ const CHANGEABLE = [
 
 interface Change extends Pick<Action<'updateAddress'>, 'redirect' | 'onSuccess'> {
   comeFrom?: string;
-  send: () => Promise<ApiResult<unknown>>;
+  send: () => Promise<unknown>;
 }
 function* changeAddress({ send, comeFrom, redirect, onSuccess }: Change) {
+  const leave = ifStillHere(NavigationService.goBack);
   const change = function* () {
-    yield* call(() => done(send()));
+    yield* call(send);
     yield* reload({ updateBillingAddress: true });
     return true;
   };
   if (!(yield* saving(change()))) return;
   yield* put(CartActions.getCart());
   if (!redirect) onSuccess?.();
-  else if (comeFrom !== 'editAddress') NavigationService.goBack();
+  else if (comeFrom !== 'editAddress') leave();
 }
 
 function* updateAddress({ param, ...rest }: Action<'updateAddress'>) {
@@ -223,11 +218,20 @@ function* setDefaultAddress({ param: { id, comeFrom }, ...rest }: Action<'setDef
   yield* changeAddress({ ...rest, comeFrom, send: () => UserApi.setDefaultAddress(id, user) });
 }
 
+const NO_SUCH_ADDRESS = 'E120006';
 function* removeAddress({ param }: Action<'removeAddress'>) {
   const user = yield* select(userId);
   const remove = function* () {
-    yield* call(() => done(UserApi.deleteAddress(param, user)));
-    yield* reload({ updateDeliveryAddress: true, updateBillingAddress: true, updateDefault: true });
+    let failure: unknown;
+    try {
+      yield* call(UserApi.deleteAddress, param, user);
+    } catch (error) {
+      if (isRefusal(error as ApiError) && getHybrisErrorCode(error as ApiError) !== NO_SUCH_ADDRESS) throw error;
+      failure = error;
+    }
+    // An answer can be lost when the work was done, so the book tells whether it was.
+    const book = yield* reload({ updateDeliveryAddress: true, updateBillingAddress: true, updateDefault: true });
+    if (failure && (!book || book.some(({ id }) => id === param.id))) throw failure;
     yield* put(CartActions.getCart());
   };
   yield* saving(remove());
@@ -266,10 +270,7 @@ function* setPreferenceDeliveryAddress({ onSuccess, onFailure }: Action<'setPref
 }
 
 const validateExpressAddress = ({ param, onSuccess, onFailure }: Action<'validateExpressAddress'>) =>
-  conclude(
-    { onSuccess: () => onSuccess?.(), onFailure },
-    call(() => done(UserApi.validateAddress(param))),
-  );
+  conclude({ onSuccess: () => onSuccess?.(), onFailure }, call(UserApi.validateAddress, param));
 
 function* toggleAddressUpdateBanner({ payload }: Action<'toggleAddressUpdateBanner'>) {
   yield* put(

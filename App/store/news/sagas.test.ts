@@ -8,7 +8,10 @@ import NewsActions, { INITIAL_STATE } from './slice';
 
 const shop = openSandbox();
 // Each test has its own messages.
-beforeEach(() => void Object.assign(shop, createSandbox(), { failure: '' }));
+beforeEach(() => {
+  Object.assign(shop, createSandbox(), { failure: '' });
+  store.dispatch(BaseActions.setProfileInfo(shop.members.members[0]?.profile));
+});
 
 const titles = (list?: readonly NewsMessage[]) => list?.map(({ title }) => title);
 const load = (size?: number) =>

@@ -3,12 +3,19 @@ import { mapHybrisErrorCodeToButtonText, mapHybrisErrorCodeToMessage } from '@/s
 import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
+import { readOpenPayment } from './openPayment';
 
-/** Says that the server no longer knows the cart, and loads the next one. */
-export const tellCartGone = (message: string) =>
-  alertError({
-    // Without any words there would be no way out.
-    content: message || mapHybrisErrorCodeToMessage(CART_IS_GONE),
-    cancelText: mapHybrisErrorCodeToButtonText(CART_IS_GONE),
-    confirmButton: () => void AppStore.dispatch(CartActions.recoverCart()),
-  });
+const recover = () => void AppStore.dispatch(CartActions.recoverCart());
+
+/** The server no longer knows the cart, and the next one is loaded. Of a cart that was being paid the shopper hears there. */
+export async function tellCartGone(message: string) {
+  const open = await readOpenPayment();
+  if (open && open.cart === AppStore.getState().cart.currentCart.guid) recover();
+  else
+    alertError({
+      // Without any words there would be no way out.
+      content: message || mapHybrisErrorCodeToMessage(CART_IS_GONE),
+      cancelText: mapHybrisErrorCodeToButtonText(CART_IS_GONE),
+      confirmButton: recover,
+    });
+}

@@ -34,6 +34,8 @@ export interface Later {
   saveCardInd?: boolean;
   sixDigit?: string;
   bankCardNumber?: string;
+  /** The cart that is being paid. What became of it is open until the shop has said so. */
+  cartInDoubt?: string;
 }
 type State = typeof initial & Later;
 
@@ -43,6 +45,7 @@ export const setters = {
   hidePayError: () => ({ payError: false }),
   setBankCardId: (id: string | null) => ({ setBankCardId: id }),
   setBankCardNumberSuccess: (bankCardNumber?: string) => ({ bankCardNumber }),
+  setCartInDoubt: (cartInDoubt?: string) => ({ cartInDoubt }),
   setHaveSupportedBank: (haveSupportedBank: boolean) => ({ haveSupportedBank }),
   setHaveWcSupportedBank: (haveWcSupportedBank: boolean) => ({ haveWcSupportedBank }),
   setPaymentError: (isPaymentError?: boolean) => ({ isPaymentError }),

@@ -11,6 +11,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { OrderApi } from '@/services/orders/OrderApi';
 import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import { PaymentApi } from '@/services/payment/PaymentApi';
+import { MemberStore } from '@/utils/MemberStore';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import AccountActions from '../account/slice';
@@ -20,8 +21,9 @@ import { alipayPayment } from './wallets/alipay';
 import { endApplePay } from './wallets/applePay';
 import { checkoutPayment, type PaymentRequest } from './checkoutPayment';
 import { leavePayment } from './leavePayment';
+import { isPaymentInDoubt } from './lookForPayment';
 import { rememberPayment } from './openPayment';
-import { includesValueToCheckoutThankyouPage } from './paymentResult';
+import { endPayment, includesValueToCheckoutThankyouPage } from './paymentResult';
 import { paymentReturn } from './paymentReturn';
 
 const MILK = '301000';
@@ -55,7 +57,7 @@ async function choose(payMode: string) {
 }
 afterEach(() => void (shop.failure = ''));
 beforeEach(async () => {
-  await rememberPayment();
+  await MemberStore.clear();
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
   session.dispatch(
     BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_AOS_PAYMENT_GATEWAY_REACT_NATIVE_WEB_VIEW: true } }),
@@ -211,6 +213,32 @@ it.each([
   expect([sent(), push.mock.calls.length]).toEqual([1, 1]);
 });
 
+it('thanks by itself after an outage, and calls no cart expired or empty until then', async () => {
+  await press();
+  await atBank(gateway().paymentGatewayModel.urlStr, 'never');
+  shop.failure = 'status=500&path=/current/orders/';
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 1000 });
+  session.dispatch(CartActions.validateCart());
+  await vi.waitFor(() => expect(session.cart().currentCart.entries).toEqual([]));
+  // Longer than somebody waits for an answer.
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect([session.said, thanked(), isPaymentInDoubt(session.store.getState())]).toEqual([[], [], true]);
+  shop.failure = '';
+  await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
+  vi.useRealTimers();
+});
+
+it('thanks by itself when the shop hears late of a payment', async () => {
+  await press();
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 1000 });
+  // The wallet says that it has paid.
+  expect(await endPayment(gateway().orderData.code ?? '', 'E110019', undefined, true)).toBe(false);
+  expect(session.said).toHaveLength(1);
+  await atBank(gateway().paymentGatewayModel.urlStr, 'never');
+  await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
+  vi.useRealTimers();
+});
+
 /** Two tabs of a browser order the same cart for different times. */
 async function orderInTwoTabs() {
   await press({ orderPayload: { saveToken: true } });
@@ -259,6 +287,7 @@ it('thanks for a paid order before the next cart is ordered', async () => {
     { product: { code: MILK }, quantity: 1 },
   ]);
   await load();
+  jump.mockClear();
   await press();
   expect([sent(), thanked()]).toEqual([1, [numberOf(gateway())]]);
 });
@@ -288,6 +317,13 @@ it('takes over the next cart without a word when another tab has ordered this on
   session.dispatch(CartActions.getCartMini());
   await vi.waitFor(() => expect(session.cart().currentCart.entries).toEqual([]));
   expect(session.said).toEqual([]);
+});
+
+it('has a cart after the thanks, also when one was being loaded as they came', async () => {
+  const loading = load();
+  session.dispatch(CartActions.resetCartInfo());
+  await Promise.all([loading, load()]);
+  expect(session.cart().currentCart.code).toBeDefined();
 });
 
 it('believes the server and no page', async () => {

@@ -12,6 +12,7 @@ import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import AppStore from '../AppStore';
 import { confirmedNumber, endWish, readOpenPayment, rememberPayment } from './openPayment';
+import { tellUnclear } from './lookForPayment';
 import { explainRefusal } from './orderRefusals';
 import { type Payable, payOrder, uxcamPurchase } from './payOrder';
 import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
@@ -48,9 +49,8 @@ async function order(request: PaymentRequest, onFailure?: Told): Promise<PlacedO
   } catch (error) {
     if (error instanceof Error) reportError(error, 'checkout');
     // Nothing was sent, because there may be an order already.
-    const isPaying = (await readOpenPayment()) !== undefined;
-    if (!isShopClosed(error as ApiError))
-      alertError({ content: I18n.t(isPaying ? 'payment.unclear' : 'cart$.checkoutFailed') });
+    if (await readOpenPayment()) tellUnclear();
+    else if (!isShopClosed(error as ApiError)) alertError({ content: I18n.t('cart$.checkoutFailed') });
     return undefined;
   } finally {
     Loading.hideAlways();

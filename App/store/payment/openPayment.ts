@@ -7,6 +7,8 @@ import type { PlacedOrder } from '@/services/orders/records';
 import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
 import { MemberStore } from '@/utils/MemberStore';
 import { orderNumberOf } from '@/utils/orders/codes';
+import AppStore from '../AppStore';
+import CartActions from '../cart/slice';
 
 /** Where the shopper is thanked, and what that page is told. */
 export interface ThankYou {
@@ -26,6 +28,8 @@ export interface OpenPayment extends ThankYou {
   replaced?: string;
   /** The order that was made of it. Absent until its answer has come. */
   order?: string;
+  /** Whoever took the money says so. The shop may hear of it later. */
+  isSaidPaid?: boolean;
 }
 
 /** Whether an order of the cart is the one that this device has sent: another phone can order the same cart. */
@@ -40,7 +44,10 @@ export async function readOpenPayment(): Promise<OpenPayment | undefined> {
     return undefined;
   }
 }
-export const rememberPayment = (payment?: OpenPayment) => MemberStore.setItem(KEY, JSON.stringify(payment ?? null));
+export function rememberPayment(payment?: OpenPayment) {
+  AppStore.dispatch(CartActions.setCartInDoubt(payment?.cart));
+  return MemberStore.setItem(KEY, JSON.stringify(payment ?? null));
+}
 /** A paid order is over once it is thanked for. Another one can still be open. */
 export async function forgetPayment(orderNumber: string) {
   const open = await readOpenPayment();

@@ -7,10 +7,11 @@ import { I18n } from '@/i18n';
 import type { ThankYouPayload } from '@/navigation/params';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartWsDTO } from '@/services/cart/records';
-import { getHybrisErrorCode, isShopClosed } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
+import { noteTimeslot } from '../delivery/chosenTimeslot';
 import { isStandard } from './refusals';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
@@ -44,6 +45,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refusal) {
   };
   const offerTime = (found?: { date?: string }) => {
     if (!found?.date) return inform(FULL);
+    noteTimeslot();
     const reload = (hidden: () => void) => {
       reloadCheckout();
       hidden();
@@ -61,7 +63,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refusal) {
     return undefined;
   };
   const missTimes = (error?: unknown) => {
-    if (isShopClosed(error as ApiError)) return;
+    if (isTold(error as ApiError)) return;
     const reason = getHybrisErrorCode(error as ApiError);
     const message = getErrorMessage(reason, true);
     endPayment(reason, message);

@@ -1,7 +1,6 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { I18n, type TextKey } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -14,7 +13,7 @@ import { wireCard } from '@/services/payment/channels';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { getPaymentMode, getTotalPriceValue } from '@/utils/cart/prices';
 import type { ThankYou } from './openPayment';
-import { lookForPayment } from './paymentReturn';
+import { lookForPayment, tellUnclear } from './lookForPayment';
 import { payWithApplePay } from './wallets/applePay';
 import { payInApp } from './wallets/payInApp';
 
@@ -174,7 +173,6 @@ export function uxcamPurchase({
 export async function payOrder(order: PlacedOrder, request: Payable) {
   const { paymentUrl = '', paymentMode } = order;
   const way = ways.find(([fits]) => fits(paymentMode?.code ?? '', paymentUrl, order))?.[1];
-  // Its next press looks the order up.
   if (way) await way(order, paymentUrl, request);
-  else alertError({ content: I18n.t('payment.unclear') });
+  else tellUnclear();
 }

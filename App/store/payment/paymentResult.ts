@@ -15,7 +15,16 @@ import {
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
 import { siteOf } from '@/utils/links/address';
-import { confirmedNumber, endWish, lookForOrder, readOpenPayment, readResult, type ThankYou } from './openPayment';
+import {
+  confirmedNumber,
+  endWish,
+  lookForOrder,
+  readOpenPayment,
+  readResult,
+  rememberPayment,
+  type ThankYou,
+} from './openPayment';
+import { tellUnclear } from './lookForPayment';
 import { thank } from './thanks';
 import { closeNote } from './wallets/payInApp';
 
@@ -88,7 +97,9 @@ export async function endPayment(
   if (number !== undefined) thank(number, checkout);
   else if (order === 'unclear') {
     leaveGateway();
-    alertError({ content: I18n.t('payment.unclear') });
+    const open = await readOpenPayment();
+    if (open && isPaid) await rememberPayment({ ...open, isSaidPaid: true });
+    tellUnclear();
   } else if (errorCode !== undefined) {
     await endWish(order?.code);
     failPayment(errorCode, checkout);

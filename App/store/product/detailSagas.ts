@@ -3,11 +3,14 @@ import { quietly } from '@/analytics/client/quietly';
 import { productDetailInfo } from '@/analytics/crash/contexts';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
 import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
+import { isShopClosed } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { GoodsDetail } from '@/services/product/records';
@@ -95,7 +98,6 @@ export function* getGoodsDetail({ itemCode, param, onFailure, onSuccess }: Actio
   onSuccess?.(record);
 }
 
-/** The HTTP client has shown why a review was refused. */
 export function* addGoodsDetailReviews({
   data,
   onSuccess,
@@ -108,6 +110,8 @@ export function* addGoodsDetailReviews({
     onSuccess?.();
   } catch (error) {
     if (error instanceof Error) throw error;
+    const refusal = error as ApiError;
+    if (!isShopClosed(refusal)) alertError({ content: refusal.message || I18n.t('goodsDetail.reviewFailed') });
     onFailure?.(error);
   } finally {
     Loading.hidden();

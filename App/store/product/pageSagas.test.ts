@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { MultiBuy, ReviewPage, StockAvailability } from '@/services/product/pageRecords';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
+import { takeTokens } from '../../../tests/session';
 import { ask } from '../ask';
 import BaseActions from '../base/slice';
 import { reviewEndpoints } from './reviewApi';
@@ -74,15 +75,16 @@ it('pages through the reviews of a product to the last one', async () => {
 });
 
 it('rates what a member has bought, product by product', async () => {
+  await takeTokens(store);
   const count = () =>
     dispatch(reviewEndpoints.getPendingProductReviewsCount.initiate(undefined, { forceRefetch: true }));
   const before = (await count()).data ?? 0;
-  const review = { productCode: '301001', rating: 4, alias: 'C', headline: '', isShowMyName: false };
+  const review = { productCode: '301200', rating: 4, alias: 'C', headline: '', isShowMyName: false };
   const post = (comment: string) =>
     new Promise((resolve, reject) =>
       dispatch(
         GoodsReviewActions.postProductRatingList(
-          { orderId: '70031205', data: { reviews: [{ ...review, comment }] } },
+          { orderId: 'ZUVAR90009417', data: { reviews: [{ ...review, comment }] } },
           resolve,
           reject,
         ),
@@ -91,7 +93,7 @@ it('rates what a member has bought, product by product', async () => {
   await expect(post('x')).rejects.toEqual(expect.stringContaining(' '));
   await post('Good milk');
   expect((await count()).data).toBe(before - 1);
-  dispatch(GoodsReviewActions.getReviewedProductRatingList({ orderId: '70031205' }));
+  dispatch(GoodsReviewActions.getReviewedProductRatingList({ orderId: 'ZUVAR90009417' }));
   await vi.waitFor(() => expect(store.getState().goodsReview.reviewedList).toMatchObject({ reviews: [{ rating: 4 }] }));
   const list = () => store.getState().goodsReview;
   for (const pageNo of [1, 2]) {

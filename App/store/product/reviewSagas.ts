@@ -1,6 +1,6 @@
 import { call, put } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
-import { getHybrisK7ErrorMessage } from '@/services/http/errorMessages';
+import { I18n } from '@/i18n';
 import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { numbered } from '@/utils/newest';
@@ -61,12 +61,10 @@ export function* getReviewedProductRatingList({
 export function* postProductRatingList({ payload, onSuccess, onFailure }: Action<'postProductRatingList'>) {
   try {
     const answer = yield* call(GoodsApi.postProductRatingList, { ...payload, curr: 'HKD' });
-    if (!answer.success) throw { message: '' } satisfies ApiError;
     onSuccess?.(answer);
   } catch (error) {
     if (error instanceof Error) throw error;
-    const { data, message } = error as ApiError;
-    onFailure?.(message || getHybrisK7ErrorMessage(data?.errors, ''));
+    onFailure?.((error as ApiError).message || I18n.t('goodsDetail.reviewFailed'));
   }
 }
 

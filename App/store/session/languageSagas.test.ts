@@ -60,7 +60,7 @@ it('puts texts, servers, banners and keywords into the new language, once cart a
   expect(session.actions).toContainEqual(
     expect.objectContaining({
       type: 'SET_PDP_BANNER_AD',
-      param: expect.objectContaining({ title: '購物滿$500免費送貨' }),
+      param: expect.objectContaining({ title: '慢活早餐' }),
     }),
   );
 });

@@ -4,12 +4,15 @@ import { Loading } from '@/components/loading/Loading';
 import { NavigationService } from '@/navigation/NavigationService';
 import { I18n } from '@/i18n';
 import type { Profile } from '@/services/account/records';
-import { type SignUpResult, UserApi } from '@/services/account/UserApi';
+import { UserApi } from '@/services/account/UserApi';
+import { saysNo } from '@/services/http/HybrisErrorCodes';
+import type { ApiError } from '@/services/http/options';
 import { handOver } from '@/utils/account/handOver';
 import AppStore from '../AppStore';
 import { setInsider } from './loginSagas';
 import { showFailure } from '../base/showFailure';
 import BaseActions from '../base/slice';
+import { tellable } from '../outcomes';
 import type { Workers } from '../watch';
 
 export const SignUpStatus = {
@@ -19,26 +22,23 @@ export const SignUpStatus = {
   FIRST_SIGN_IN: 'firstSignIn',
 } as const;
 
-/** A refusal in the form that the screens read it in; its text stands in the answer itself. */
-function refusalOf(name: string, { data, errorCode, errorMessage }: SignUpResult) {
-  const { message } = (data ?? {}) as { message?: string };
-  return { name, response: { code: String(errorCode), msg: errorMessage ?? message } };
-}
+/** A refusal in the form that the screens read it in. */
+const refusalOf = (name: string, msg?: string) => ({ name, response: { code: '0', msg } });
 
 /** Registers a new member, whom the thank-you screen then logs in. */
 export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, 'param'>) {
   try {
-    const result = yield* call(UserApi.signUp, param);
-    if (result.success) {
-      yield* put(BaseActions.setSignUpStatus(SignUpStatus.SIGN_UP_SUCCESS));
-      yield* put(BaseActions.setProfileInfo(result.data, { name: 'signUp' }, true));
-      FAEventLogger.sendSignUpEventLog();
-      const { email, pwd } = param.registerForm;
-      handOver('ThankYou', { username: email, password: pwd });
-      NavigationService.replace('ThankYou');
-    } else yield* put(BaseActions.setProfileInfo(undefined, refusalOf('signUp', result), true));
+    const { data: profile } = yield* call(UserApi.signUp, param);
+    yield* put(BaseActions.setSignUpStatus(SignUpStatus.SIGN_UP_SUCCESS));
+    yield* put(BaseActions.setProfileInfo(profile, { name: 'signUp' }, true));
+    FAEventLogger.sendSignUpEventLog();
+    const { email, pwd } = param.registerForm;
+    handOver('ThankYou', { username: email, password: pwd });
+    NavigationService.replace('ThankYou');
   } catch (error) {
-    showFailure(error);
+    const { data, message } = tellable(error);
+    if (saysNo(data)) yield* put(BaseActions.setProfileInfo(undefined, refusalOf('signUp', message), true));
+    else showFailure(error);
   } finally {
     yield* spawn(setInsider, { lang: AppStore.getState().base.session?.lang });
     yield* put(BaseActions.setSignUpInputting(true));
@@ -52,16 +52,13 @@ export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: obj
   const name = 'zoduderiLinkUpCfCard';
   Loading.show(true, true);
   try {
-    const result = yield* call(UserApi.zoduderiLinkUpCfCard, { ...memberCardForm });
-    if (result.success && isLinked(result.data)) {
-      yield* put(BaseActions.setProfileInfo(result.data, { name }, true));
-      NavigationService.navigate('UpgradeSuccess');
-      return;
-    }
-    const refusal = refusalOf(name, result);
-    yield* put(BaseActions.setProfileInfo(undefined, refusal, true));
-    showFailure({ message: refusal.response.msg });
+    const { data: profile } = yield* call(UserApi.zoduderiLinkUpCfCard, { ...memberCardForm });
+    if (!isLinked(profile)) throw { message: '' } satisfies ApiError;
+    yield* put(BaseActions.setProfileInfo(profile, { name }, true));
+    NavigationService.navigate('UpgradeSuccess');
   } catch (error) {
+    const { message } = tellable(error);
+    yield* put(BaseActions.setProfileInfo(undefined, refusalOf(name, message), true));
     showFailure(error);
   } finally {
     Loading.hidden();

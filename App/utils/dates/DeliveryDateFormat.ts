@@ -1,5 +1,5 @@
 import { isEnglish } from '@/i18n';
-import { isNull } from '@/library/nullChecks';
+import { isNull } from '@/utils/NullCheckUtils';
 import { type DateInput, deviceTime, shopTime } from './clock';
 import { wallClock, writeParts } from './parts';
 

@@ -8,6 +8,7 @@ interface Answer {
   code: string;
   amountToPay: { value: number };
   payWithPoints: number;
+  rewardLoyaltyPoints: number;
   productDiscounts: { value: number };
   orderDiscounts: { value: number };
   appliedPromotions: { amount: { value: number } }[];
@@ -126,9 +127,10 @@ it('spends no more points than the order has needed in the end', async () => {
   const { value } = (await send('GET', path)).maxAllowedPayWithPointAmount;
   await send('PUT', `${path}/points`, { amount: String(value) });
   for (const code of ['THANKYOU', 'EV20260050']) await send('POST', `${path}/vouchers`, { code });
-  const { payWithPoints } = await send('GET', path);
+  const { payWithPoints, rewardLoyaltyPoints } = await send('GET', path);
   await buy();
-  expect([payWithPoints < value * data.pointsPerDollar, member?.points]).toEqual([true, before - payWithPoints]);
+  const left = before - payWithPoints + rewardLoyaltyPoints;
+  expect([payWithPoints < value * data.pointsPerDollar, member?.points]).toEqual([true, left]);
 });
 
 it('lets staff off 5% with the card that they have linked, as long as their allowance lasts', async () => {

@@ -8,6 +8,7 @@ import { I18n } from '@/i18n';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { CartRefusal, CheckoutParams } from '@/navigation/params';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
+import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { linesWith } from '@/utils/cart/errors';
@@ -53,6 +54,8 @@ function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
   const error_code = refusal?.errors?.[0]?.msgCode;
   // Without a word of the platform's there is nothing to mend in the cart.
   if (!refusal || !error_code) return alertError({ content: I18n.t('cart$.checkoutFailed') });
+  // Of that the shopper hears already.
+  if (error_code === CART_IS_GONE) return;
   const { currentCart } = AppStore.getState().cart;
   const goOn = () => openCheckout(params);
   if (isExpressDelivery && !isAdditionalOrder(currentCart))

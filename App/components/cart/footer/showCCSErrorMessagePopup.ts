@@ -1,9 +1,12 @@
 import { I18n } from '@/i18n';
 import { formatErrorMessageText, MessageCatalog } from '@/services/base/MessageCatalog';
+import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 import { Popup } from '@/components/popup/Popup';
 
 /** Says why a cart cannot go on, in the shop's own words where it has some for the code. */
 export function showCCSErrorMessagePopup(messageCode = '', hideTitle = false, onDismiss?: () => void) {
+  // Of that the shopper hears already.
+  if (messageCode === CART_IS_GONE) return undefined;
   const { heading, message, buttonText } = MessageCatalog.getAppErrorMessageByMessageCode(messageCode) ?? {};
   return Popup.CommonErrorMsgPopup({
     noTitle: hideTitle,

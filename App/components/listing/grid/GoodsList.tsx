@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { KeepPlace } from '@/library/KeepPlace';
+import { KeepPlace } from '@/components/kit/KeepPlace';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { productRows, withHeadings, type ProductRow } from '@/utils/listing/rows';
 import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';

@@ -12,7 +12,7 @@ import type { Sensor } from '@/platform/biometrics/sensor';
 import type { LoginReturn } from '@/store/account/leaveLogin';
 import { onCashleafBiometricLogin } from '@/store/account/LoginUtils';
 import type { RootState } from '@/store/reducers';
-import { isOwner } from '@/utils/account/biometricPopups';
+import { isOwner } from '@/store/account/biometricPopups';
 
 const LOOKS: Readonly<Record<NonNullable<Sensor['biometryType']>, { title: TextKey; icon?: typeof Images.loginTid }>> =
   {

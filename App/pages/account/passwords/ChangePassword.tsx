@@ -24,7 +24,7 @@ interface Passwords {
 export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ form }: { form: Form<Passwords> }) => {
   const { getFieldDecorator, errorList, getFieldValue, addError, deleteError, validate } = form;
   const bound = { getFieldDecorator, errorList };
-  const { goBack } = useAppNavigation();
+  const { leave } = useAppNavigation();
   const next = useRef<ComponentRef<typeof TextInput>>(null);
   const again = useRef<ComponentRef<typeof TextInput>>(null);
 
@@ -34,7 +34,7 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
   };
   const send = useAlone(() => {
     const { currentPassword = '', pwd = '' } = getFieldValue();
-    return savePassword(() => UserApi.changePassword({ old: currentPassword, new: pwd }), goBack);
+    return savePassword(() => UserApi.changePassword({ old: currentPassword, new: pwd }), leave);
   });
   const save = () => validate((isValid) => isValid && void send());
   return (

@@ -14,7 +14,7 @@ import BiometricActions from '@/store/account/biometricsSlice';
 import AppStore from '@/store/AppStore';
 import BaseActions, { type Language } from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
-import { showDisablePopup, showEnablePopup } from '@/utils/account/biometricPopups';
+import { showDisablePopup, showEnablePopup } from '@/store/account/biometricPopups';
 import { TestIds, testID } from '@/utils/testIds';
 import { Toggle } from './Toggle';
 import { usePushNotifications } from './usePushNotifications';

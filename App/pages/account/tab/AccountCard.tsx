@@ -56,30 +56,36 @@ const shortcuts = [
   },
 ] as const;
 
+const shownTo = (profile?: Profile) => shortcuts.filter((one) => !('isOffered' in one) || one.isOffered(profile));
+
+/** Where the middle of the address book's button is, from the left. */
+export function addressBookAt(profile?: Profile): `${number}%` {
+  const routes = shownTo(profile).map(({ route }) => route);
+  return `${((routes.indexOf('AddressBook') + 0.5) / routes.length) * 100}%`;
+}
+
 export function AccountCard() {
   const profile = useSelector(({ base }: RootState) => base.profileInfo);
   const { singlePush } = useAppNavigation();
   const color = checkIsVipAccount(profile) ? palette.text : palette.brand;
   return (
     <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
-      {shortcuts
-        .filter((one) => !('isOffered' in one) || one.isOffered(profile))
-        .map(({ label, icon, event, route, id }, place) => (
-          <Fragment key={route}>
-            {place > 0 && <View style={styles.line} />}
-            <Touchable
-              {...testID(id)}
-              onPress={() => {
-                FAEventLogger.sendFAEventLog('myaccount_icon', { eventLabel: event });
-                singlePush(route);
-              }}
-              style={styles.button}
-            >
-              <Image source={icon} color={color} style={styles.icon} />
-              <Text style={[styles.label, { color }]}>{I18n.t(label)}</Text>
-            </Touchable>
-          </Fragment>
-        ))}
+      {shownTo(profile).map(({ label, icon, event, route, id }, place) => (
+        <Fragment key={route}>
+          {place > 0 && <View style={styles.line} />}
+          <Touchable
+            {...testID(id)}
+            onPress={() => {
+              FAEventLogger.sendFAEventLog('myaccount_icon', { eventLabel: event });
+              singlePush(route);
+            }}
+            style={styles.button}
+          >
+            <Image source={icon} color={color} style={styles.icon} />
+            <Text style={[styles.label, { color }]}>{I18n.t(label)}</Text>
+          </Touchable>
+        </Fragment>
+      ))}
     </ShadowCard>
   );
 }

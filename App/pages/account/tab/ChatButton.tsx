@@ -56,20 +56,21 @@ export function ChatButton({ bottom }: { bottom: number }) {
   );
 }
 
-const SIDE = 56;
+/** Its width and height. */
+export const CHAT = 56;
 const styles = StyleSheet.create({
   button: {
     position: 'absolute',
     right: 16,
-    width: SIDE,
-    height: SIDE,
+    width: CHAT,
+    height: CHAT,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: SIDE / 2,
+    borderRadius: CHAT / 2,
     backgroundColor: palette.brand,
     boxShadow: `0 2px 8px ${shade(0.25)}`,
   },
-  picture: { width: SIDE, height: SIDE, borderRadius: SIDE / 2 },
+  picture: { width: CHAT, height: CHAT, borderRadius: CHAT / 2 },
   icon: { width: 30, height: 30 },
   badge: {
     position: 'absolute',

@@ -20,10 +20,10 @@ import type { RootState } from '@/store/reducers';
 import { checkIsDiamondAccount, checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds, testID } from '@/utils/testIds';
-import { AccountCard } from './AccountCard';
+import { AccountCard, addressBookAt } from './AccountCard';
 import { AccountHeader } from './AccountHeader';
 import { CashleafPointsCard } from './CashleafPointsCard';
-import { ChatButton } from './ChatButton';
+import { CHAT, ChatButton } from './ChatButton';
 import { ECoupon } from './ECoupon';
 import { ECouponEVocuher } from './ECouponEVocuher';
 import { EStamps } from './EStamps';
@@ -85,6 +85,8 @@ export default function MyAccount() {
   );
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const addressNews = useAddressNews();
+  // It would lie over what closes the notice.
+  const isChatShown = isLogin && hasChat && !addressNews.isShown;
   useFreshMember(isLogin);
   useEffect(() => {
     if (!hasNews) return undefined;
@@ -97,7 +99,7 @@ export default function MyAccount() {
     <View {...testID(TestIds.myAccountViewMain)} style={styles.page}>
       <ScrollView
         {...testID(TestIds.myAccountViewScrollView)}
-        contentContainerStyle={{ paddingBottom: tabBarHeight + 8 }}
+        contentContainerStyle={{ paddingBottom: tabBarHeight + (isChatShown ? CLEAR + CHAT : 0) + 8 }}
       >
         <HeaderBackground type={isLogin ? headerOf(profile) : 'primary'} />
         {isLogin && <AccountHeader haveNoti={hasNews} setShowModal={setIsChoosingLanguage} />}
@@ -115,7 +117,7 @@ export default function MyAccount() {
               {addressNews.isShown && (
                 <MessageBanner
                   mode="popupMode"
-                  pointsAt={ADDRESS_BOOK}
+                  pointsAt={addressBookAt(profile)}
                   onClose={addressNews.close}
                   style={styles.addressNews}
                 />
@@ -137,14 +139,12 @@ export default function MyAccount() {
           </View>
         )}
       </ScrollView>
-      {isLogin && hasChat && <ChatButton bottom={tabBarHeight + CLEAR} />}
+      {isChatShown && <ChatButton bottom={tabBarHeight + CLEAR} />}
       <LanguageModalForm showModal={isChoosingLanguage} setShowModal={setIsChoosingLanguage} />
     </View>
   );
 }
 
-/** Where it stands among the shortcuts. */
-const ADDRESS_BOOK = '37.5%';
 /** Room for what the tab of the account may say above itself. */
 const CLEAR = 44;
 const styles = StyleSheet.create({

@@ -42,6 +42,7 @@ export function UserMessage() {
       </View>
       <Touchable
         {...testID(TestIds.btnMyaccountComponentsUsermessageTouchableOpacity2)}
+        drawn={24}
         onPress={openCode}
         style={styles.row}
       >
@@ -58,6 +59,7 @@ const styles = StyleSheet.create({
     // The explanation lies over the cards below.
     zIndex: 1,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 12,

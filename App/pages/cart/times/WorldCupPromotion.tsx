@@ -76,6 +76,8 @@ function useBankDay() {
 }
 
 function Offers() {
+  // The shop's texts come after the start.
+  useSelector(({ base }: RootState) => base.appMsg);
   const { offers, isInForce, hasChosen } = useBankDay();
   const [isUnfolded, setIsUnfolded] = useState(false);
   const [failure, setFailure] = useState<Failure>();

@@ -65,7 +65,8 @@ export default function ECouponEVoucherDetail() {
   const [isHowTo, setHowTo] = useState(false);
   const isVoucher = type === 'VOUCHER';
   const isOwn = useOwner();
-  const isRedeemable = isOwn && isForStores(coupon);
+  // One that is reserved for an order, or has been used, has no code.
+  const isRedeemable = isOwn && isForStores(coupon) && isReady(coupon);
   const code = useTillCode(isRedeemable ? coupon : undefined);
   const showCode = (isOpenQRCode?: true) => navigation.setParams({ isOpenQRCode });
 
@@ -129,7 +130,7 @@ export default function ECouponEVoucherDetail() {
           </Block>
         )}
       </ScrollView>
-      {isRedeemable && isReady(coupon) && (
+      {isRedeemable && (
         <Touchable
           {...testID(TestIds.ecouponEvoucherRedeemBtnPress)}
           onPress={() => showCode(true)}
@@ -151,7 +152,7 @@ export default function ECouponEVoucherDetail() {
           closeID={TestIds.btnVipEcouponevoucherdetailPressable1}
           onClosed={() => setHowTo(false)}
         >
-          <HowToUse isVoucher={isVoucher} isForStores={isRedeemable} />
+          <HowToUse isVoucher={isVoucher} isForStores={isForStores(coupon)} />
         </BriefSheet>
       )}
     </View>

@@ -13,6 +13,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
+import { pricesOf } from '@/components/product/describeCard';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { AdditionalTermsNote } from '@/components/orders/AdditionalTerms';
@@ -49,11 +50,12 @@ const IDS = {
 const uxcamEventLabel = AddToCartSourceLabels.ADDITIONAL;
 
 /** What several pieces cost, or else the best offer. */
-function tagsOf({ topPromotion, zuduFirstMultiBuyDatas: tiers = [] }: Product, showsTiers: boolean) {
+function tagsOf(product: Product, showsTiers: boolean) {
+  const { topPromotion, zuduFirstMemberMultiBuyDatas: own = [], zuduFirstMultiBuyDatas: general = [] } = product;
   const badge = topPromotion?.badge?.description;
   if (badge) return [badge];
   if (!showsTiers) return [];
-  return tiers.map(({ totalDiscountedPrice, quantity }) =>
+  return [...own, ...general].map(({ totalDiscountedPrice, quantity }) =>
     I18n.t('additionalOrder.multibuy.label')
       .replace('{R1}', () => totalDiscountedPrice?.formattedValue ?? '')
       .replace('{R2}', () => String(quantity ?? '')),
@@ -88,14 +90,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
       openPicture={openPicture}
       isChosen={open && value > 0}
       tags={tagsOf(product, showsTiers)}
-      price={
-        <MoneyPrice
-          memberPrice={product.zuduMarkDownMemPrice}
-          promoPrice={product.zuduMarkDownPrice}
-          retailPrice={product.zuduPrice}
-          horizontal
-        />
-      }
+      price={<MoneyPrice {...pricesOf({ data: product })} horizontal />}
       control={
         open &&
         (checkIsOutOfStock(product) ? (

@@ -8,6 +8,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image, ImageBackground } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
+import { pricesOf } from '@/components/product/describeCard';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -58,16 +59,7 @@ function SelectedItem({ entry, open }: Line) {
       openPicture={open || product.images?.length ? openPicture : undefined}
       aside={<Text style={styles.quantity}>{`x${entry.quantity}`}</Text>}
       tags={entryTags(entry, cart, showsPromotions)}
-      price={
-        <MoneyPrice
-          memberPrice={product.zuduMarkDownMemPrice}
-          promoPrice={product.zuduMarkDownPrice}
-          retailPrice={product.zuduPrice}
-          flashSaleOldPrice={product.zuduOldPrice}
-          comeFrom="additionalOrder"
-          horizontal
-        />
-      }
+      price={<MoneyPrice {...pricesOf({ data: product })} comeFrom="additionalOrder" horizontal />}
       control={
         Number(entry.totalPrice?.value) === 0 ? (
           <Money value={entry.totalPrice} isFreeGift style={styles.quantity} />

@@ -1,3 +1,4 @@
+import { offerTags } from '@/components/product/offerTags';
 import { I18n } from '@/i18n';
 import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import type { Product } from '@/services/product/records';
@@ -5,14 +6,11 @@ import { isCC, isHD } from '@/utils/cart/modes';
 
 /** What is said of a line: that it can't come this way, or else which offer it has. */
 export function entryTags({ product, appliedPromotions = [] }: CartEntry, cart: CartWsDTO, showsPromotions: boolean) {
-  const { zuduSupportedDeliveryMethod: ways = [], zuduFirstMultiBuyDatas, topPromotion }: Product = product ?? {};
+  const { zuduSupportedDeliveryMethod: ways = [] }: Product = product ?? {};
   const [isDelivered, isCollected] = ['HomeDelivery', 'ClickAndCollect'].map((way) => ways.includes(way));
   if (isCC(cart) && isDelivered && !isCollected) return [I18n.t('wishlist.buyItAgain.hdOnly')];
   if (isHD(cart) && isCollected && !isDelivered) return [I18n.t('wishlist.buyItAgain.cncOnly')];
-  const [offer] = zuduFirstMultiBuyDatas ?? [];
-  const price = offer?.totalDiscountedPrice?.value;
-  if (price) return [`$${price} / ${offer.quantity} ${I18n.t('goodsCard.unitOfPromotion')}`];
-  const badge = topPromotion?.badge?.description;
-  if (badge) return [badge];
+  const [offer] = offerTags(product ?? {}, false);
+  if (offer) return [offer.text];
   return showsPromotions ? appliedPromotions.flatMap(({ message }) => message ?? []) : [];
 }

@@ -8,12 +8,14 @@ import { inOrder } from './showPictures';
 const home = { deliveryMode: { type: 'HOME' } };
 const store = { deliveryMode: { type: 'PICKUP_IN_STORE' } };
 const three = { quantity: 3, totalDiscountedPrice: { value: 50 } };
+const forMembers = { quantity: 3, totalDiscountedPrice: { value: 40 } };
 const badge = { topPromotion: { badge: { description: 'New' } } };
 const onlyHome = { zuduSupportedDeliveryMethod: ['HomeDelivery'] };
 
 it.each<[string, string[], Product, CartWsDTO, boolean]>([
   ['that it can’t be collected', ['Home delivery only'], { ...onlyHome, ...badge }, store, true],
   ['what several cost', ['$50 / 3 pcs'], { ...onlyHome, zuduFirstMultiBuyDatas: [three], ...badge }, home, true],
+  ['what several cost members', ['$40 / 3 pcs'], { zuduFirstMemberMultiBuyDatas: [forMembers], ...badge }, home, true],
   [
     'its best offer',
     ['New'],

@@ -18,7 +18,7 @@ import { isCC } from '@/utils/cart/modes';
 import { processDeliveryCommentTags } from '@/utils/cart/orders';
 import { TestIds } from '@/utils/testIds';
 
-const TAGS = 'SURVEY_ANS/INSTANT_COMMENT_TAG_DELIVERY';
+const TAGS = 'SURVEY_ANS/COMMENT_TAG_DELIVERY';
 
 function AddReview({ orderNo }: { orderNo: string }) {
   const navigation = useAppNavigation();

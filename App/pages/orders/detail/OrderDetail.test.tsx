@@ -109,8 +109,8 @@ it('shows what the member has said of the delivery, where the shop asks for it',
   const first = open('91000006');
   expect(await screen.findByRole('img', { name: '4 out of 5 stars' })).toBeVisible();
   expect((await screen.findAllByRole('checkbox')).map(({ textContent }) => textContent)).toEqual([
-    'Good choice',
-    'Delivery times',
+    'On time',
+    'Friendly',
   ]);
   first.unmount();
   asks.mockReturnValue(false);

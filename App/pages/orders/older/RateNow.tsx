@@ -1,4 +1,4 @@
-import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -7,6 +7,7 @@ import { ButtonGroup } from '@/components/kit/ButtonGroup';
 import EmptyList from '@/components/kit/EmptyList';
 import { useAlone } from '@/components/kit/useAlone';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
@@ -16,6 +17,7 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import { OrderApi } from '@/services/orders/OrderApi';
 import AppStore from '@/store/AppStore';
+import { countProducts } from '@/utils/listing/countProducts';
 import { AwaitedOrder } from '../AwaitedOrder';
 import { usePlacedOrder } from '../usePlacedOrder';
 import { RatedRow } from './RatedRow';
@@ -27,7 +29,7 @@ export default function RateNow() {
   const { order, problem, refresh } = usePlacedOrder(orderNo);
   const { answer: labels } = useAnswer({ key: I18n.locale, ask: OrderApi.getRatingLabel });
   const [ratings, setRatings] = useState<Readonly<Record<string, Rating | undefined>>>({});
-  const { goBack } = useNavigation();
+  const { leave } = useAppNavigation();
   const products = order?.goodsListWithAddressDTOList?.flatMap(({ orderGoodsList = [] }) => orderGoodsList) ?? [];
 
   const submit = useAlone(async () => {
@@ -39,7 +41,7 @@ export default function RateNow() {
       return;
     }
     tellOpener?.();
-    goBack();
+    leave();
   });
   const body = () => {
     if (!order) return <AwaitedOrder problem={problem} retry={refresh} />;
@@ -63,7 +65,7 @@ export default function RateNow() {
           ListHeaderComponent={
             <View style={styles.head}>
               <Text style={textStyles.body}>{I18n.t('order.ratingNotice')}</Text>
-              <Text style={textStyles.label}>{I18n.t('order.totalProducts', { n: products.length })}</Text>
+              <Text style={textStyles.label}>{countProducts(products.length)}</Text>
             </View>
           }
           ListEmptyComponent={EmptyList}

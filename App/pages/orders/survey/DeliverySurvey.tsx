@@ -29,7 +29,7 @@ function Questions({
   const [formData, setFormData] = useState(form);
   const [rating, setRating] = useState(5);
   const [isRefused, setIsRefused] = useState(false);
-  const { goBack } = useAppNavigation();
+  const { leave } = useAppNavigation();
   const offerMore = useLongSurvey(order, form, displayStandardModeUI);
   const submit = useAlone(async () => {
     Loading.showWater();
@@ -38,7 +38,7 @@ function Questions({
     setIsRefused(!isSent);
     if (!isSent || (await offerMore())) return;
     thankForSurvey();
-    goBack();
+    leave();
   });
   return (
     <ReviewCard

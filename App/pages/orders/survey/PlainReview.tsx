@@ -1,7 +1,7 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { CommentField } from '@/components/kit/CommentField';
 import { useAlone } from '@/components/kit/useAlone';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
@@ -39,7 +39,7 @@ const askConsent = (orderCode: string) =>
 
 /** Stars for a delivery, and a few words. */
 export function PlainReview({ order: { displayCode: orderCode = '' } }: { order: Order }) {
-  const { goBack } = useNavigation();
+  const { isFocused, leave } = useAppNavigation();
   const [rating, setRating] = useState(5);
   const [comment, setComment] = useState('');
   const submit = useAlone(async () => {
@@ -52,9 +52,9 @@ export function PlainReview({ order: { displayCode: orderCode = '' } }: { order:
       return;
     }
     AppStore.dispatch(OrderActions.postDeliveryServiceReviewSuccess(review));
-    await askConsent(orderCode);
+    if (isFocused()) await askConsent(orderCode);
     Toast.show(I18n.t('goodsDetail.reviewSubmitted'), { duration: 2000, position: Toast.positions.ABOVE_BOTTOMBAR });
-    goBack();
+    leave();
   });
   return (
     <ReviewCard rating={rating} setRating={setRating} submit={() => void submit()}>

@@ -18,10 +18,12 @@ const given = () => session.store.getState().order;
 const sent = (path: string) => shop.requests.filter(({ url }) => url.includes(path));
 
 it('a review that the shop does not take stays with the member, and one that it takes leads back', async () => {
-  const goBack = vi.fn();
+  const leave = vi.fn();
   const page = (displayCode: string) => (
     <Provider store={session.store}>
-      <NavigationContext value={{ goBack } as unknown as ContextType<typeof NavigationContext>}>
+      <NavigationContext
+        value={{ isFocused: () => true, dispatch: leave } as unknown as ContextType<typeof NavigationContext>}
+      >
         <PlainReview order={{ displayCode }} />
       </NavigationContext>
     </Provider>
@@ -33,12 +35,12 @@ it('a review that the shop does not take stays with the member, and one that it 
   send();
   await waitFor(() => expect(session.said).toHaveLength(1));
   expect(field()).toHaveValue('Quick');
-  expect(goBack).not.toHaveBeenCalled();
+  expect(leave).not.toHaveBeenCalled();
 
   rerender(page('90009417'));
   send();
   send();
-  await waitFor(() => expect(goBack).toHaveBeenCalledOnce());
+  await waitFor(() => expect(leave).toHaveBeenCalledOnce());
   expect(given().deliveryServiceReview).toEqual({ orderCode: '90009417', rating: 5, comment: 'Quick' });
   expect(sent('deliveryServiceReview')).toHaveLength(2);
 });

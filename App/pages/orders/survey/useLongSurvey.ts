@@ -26,7 +26,7 @@ export function useLongSurvey(
   };
   return () =>
     new Promise<boolean>((resolve) => {
-      if (!address || !FeatureFlags.enableLongSurveyPopup()) return resolve(false);
+      if (!address || !FeatureFlags.enableLongSurveyPopup() || !navigation.isFocused()) return resolve(false);
       const language = AppStore.getState().base.session?.lang === 'ZT' ? 'zh-Hant-HK' : 'en';
       Popup.DeliveryConsentPopup({
         animationType: 'slide',

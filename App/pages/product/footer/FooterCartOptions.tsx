@@ -4,7 +4,7 @@ import type { NumberStepProps } from '@/components/stepper';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { showTooMax } from '@/utils/cart/tooMax';
+import { showTooMax } from '@/components/popup/alerts';
 import { TestIds } from '@/utils/testIds';
 import { maximumOf } from './adding';
 import { CartOption, type Selection } from './CartOption';

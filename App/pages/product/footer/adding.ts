@@ -4,13 +4,13 @@ import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { asksWhereTo } from '@/components/cart/asksWhereTo';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
+import { showTooMax } from '@/components/popup/alerts';
 import type { GoodsDetail } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import type { HeldItem } from '@/store/cart/linesSlice';
 import { isExpressNow } from '@/store/cart/selectors';
-import { showTooMax } from '@/utils/cart/tooMax';
 
 /** The product that a footer sells, and how the shopper has found it. */
 export interface Offer {

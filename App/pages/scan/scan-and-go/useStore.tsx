@@ -38,13 +38,14 @@ export function useStore({ linked, onEnter, leave }: Options) {
   const isGone = useRef(false);
 
   async function busy<T>(work: Promise<T>) {
-    Loading.show(true);
+    // Nothing can be done here before the server has answered.
+    const uncover = Loading.hold();
     try {
       return await work;
     } catch {
       return undefined;
     } finally {
-      Loading.hidden();
+      uncover();
     }
   }
 

@@ -63,7 +63,7 @@ export function queueAdd(asked: Asked, isImmediate = false) {
 
   const shown = quantityOf(state, code);
   const { base = shown, isBlind = !state.cart.answeredEntries } = replaced ?? {};
-  const isAddition = isPdp(asked.request) || isRedemption(asked.request);
+  const isAddition = isPdp(asked.request);
   // Twice the same button in a row is one wish; pieces on top of a chosen quantity make a new quantity.
   const isExtra = isAddition && replaced?.isExtra !== false;
   const total = quantity + (isExtra ? base : isAddition ? shown : 0);
@@ -116,8 +116,10 @@ function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
   const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + wish.total - base) : wish.total;
   if (total === held) return undefined;
   const product = { code };
-  if (!line || isExtra) {
-    const comeFrom = line && isRedemption(request) ? request.uxcamEventLabel : request.comeFrom;
+  // The shop tells the pieces that an offer of the cart has brought from the others.
+  const isOffered = Boolean(line) && isRedemption(request) && total > held;
+  if (!line || isExtra || isOffered) {
+    const comeFrom = isOffered ? request.uxcamEventLabel : request.comeFrom;
     return { wish, line, total, isNew: true, entry: { product, quantity: total - held, comeFrom } };
   }
   // Given pieces count in what the shopper sees, and are the last to go.

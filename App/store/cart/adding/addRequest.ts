@@ -13,7 +13,7 @@ export interface AddAnswer {
 export interface AddToCartParams {
   /** With or without "BP_". */
   itemCode: string;
-  /** Pieces that the cart is to hold. From "PDP" and from redemption offers: pieces on top of those that it holds. */
+  /** Pieces that the cart is to hold. From "PDP": pieces on top of those that it holds. */
   quantity: number;
   /** Pieces that are given away. Only an add of a single product has them; any other leaves those in the cart alone. */
   donationQty?: number;

@@ -116,8 +116,8 @@ describe('with three bags of chips in the cart', () => {
     ['none takes it out', { quantity: 0 }, ['PATCH', { entryNumber: 1, quantity: 0, donationQuantity: 0 }], 0],
     ['its page adds to them', { quantity: 2, comeFrom: 'PDP' }, ['POST', { quantity: 2, comeFrom: 'PDP' }], 5],
     [
-      'so does an offer, under its own name',
-      { quantity: 1, uxcamEventLabel: 'redemption_cart' },
+      'what an offer of the cart adds goes under its own name',
+      { quantity: 4, uxcamEventLabel: 'redemption_cart' },
       ['POST', { quantity: 1, comeFrom: 'redemption_cart' }],
       4,
     ],

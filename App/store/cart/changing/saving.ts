@@ -3,7 +3,7 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { textOf } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
@@ -94,6 +94,7 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
   const requests = edits.map(({ data }) => data);
   const { cameFrom = '', isShow3DotLoading } = requests.at(-1) ?? {};
   const quantities = requests.flatMap(({ editingQuantity }) => editingQuantity);
+  const leave = ifStillHere(NavigationService.goBack);
   if (isShow3DotLoading !== false) Loading.show(true, true);
   yield* put(CartActions.setUpdatingProduct(true));
   const reload = () => {
@@ -107,7 +108,7 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
     const removed = queue_batchRemove.filter((request) => requests.includes(request));
     // The new cart is yet to come, and what has left the old one must not be seen again until then.
     yield* put(CartActions.setAnsweredEntries(lines && withoutRemoved(lines, removed)));
-    if (!['cart-list', 'edit'].includes(cameFrom)) NavigationService.goBack();
+    if (!['cart-list', 'edit'].includes(cameFrom)) leave();
     return yield* reload();
   } catch (error) {
     tellFailure(tellable(error));

@@ -1,7 +1,7 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { alertError } from '@/components/popup/alerts';
 import { Loading } from '@/components/loading/Loading';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { CartApi, type CartValidation } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
@@ -92,6 +92,7 @@ export const isRefreshing = () => refreshes > 0;
 
 export function* getCurrentCart(request: Request<RefreshOptions> = {}) {
   const options = optionsOf(request);
+  const leave = ifStillHere(NavigationService.goBack);
   refreshes += 1;
   yield* showLoading(options.isShow3DotLoading);
   try {
@@ -99,7 +100,7 @@ export function* getCurrentCart(request: Request<RefreshOptions> = {}) {
   } finally {
     yield* hideLoading(options.isShow3DotLoading);
     Loading.hidden();
-    if (options.goBack) NavigationService.goBack();
+    if (options.goBack) leave();
     refreshes -= 1;
   }
 }

@@ -7,7 +7,7 @@ import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import type { AppliedVoucher } from '@/services/cart/records';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { getHybrisErrorCode, isRefusal, isShopClosed } from '@/services/http/HybrisErrorCodes';
+import { CART_IS_GONE, getHybrisErrorCode, isRefusal, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '../../AppStore';
 import { refreshCart } from '../../cart/loading/refreshCart';
@@ -66,6 +66,7 @@ function tellReplaced(before: readonly AppliedVoucher[], { add = [], remove = []
 }
 
 function explain(failure: ApiError) {
+  if (getHybrisErrorCode(failure) === CART_IS_GONE) return '';
   if (!isRefusal(failure)) return I18n.t('offers.unanswered');
   const codes = failure.data?.errors?.flatMap(({ msgCode }) => msgCode ?? []) ?? [];
   return codes.length ? mapHybrisErrorCodeToMessage(codes.join()) : failure.message || I18n.t('offers.refused');
@@ -106,7 +107,7 @@ export function changeCodes(change: Change) {
 export async function changeCodesAloud(change: Change) {
   const refused = await changeCodes(change);
   // The page of a closed shop speaks for itself.
-  if (refused && !isShopClosed(refused.failure))
+  if (refused && !isTold(refused.failure))
     alertError({ content: refused.message, error_code: getHybrisErrorCode(refused.failure) });
   return !refused;
 }

@@ -9,7 +9,7 @@ import { currentRoute, NavigationService } from '@/navigation/NavigationService'
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { getHybrisErrorCode, isShopClosed } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { quietly } from '../../base/quietly';
@@ -120,7 +120,7 @@ const deleteValidatedCoupon = ({ payload, ...told }: Action<'deleteValidatedCoup
 function* setRedeemCfPoint({ payload, onSuccess, onFailure }: Action<'setRedeemCfPoint'>) {
   const fail = (error: ApiError) => {
     onFailure?.(error);
-    if (isShopClosed(error)) return;
+    if (isTold(error)) return;
     const code = getHybrisErrorCode(error);
     alertError({ content: MessageCatalog.getErrorMessage(code, true), error_code: code });
   };

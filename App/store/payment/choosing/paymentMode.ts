@@ -5,7 +5,7 @@ import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { getHybrisErrorCode, isShopClosed } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { openCart } from '../../cart/changing/changes';
@@ -42,7 +42,7 @@ function* tell(...choice: Parameters<typeof CartApi.setPaymentMode>) {
     yield* call(CartApi.setPaymentMode, ...choice);
   } catch (error) {
     const refusal = error as ApiError;
-    if (!isShopClosed(refusal)) alertError({ content: mapHybrisErrorCodeToMessage(getHybrisErrorCode(refusal)) });
+    if (!isTold(refusal)) alertError({ content: mapHybrisErrorCodeToMessage(getHybrisErrorCode(refusal)) });
     throw error;
   }
 }

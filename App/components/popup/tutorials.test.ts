@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { appRatingColourPopup, shouldFirstTimeTutorialShow, shouldShowCartTutorialModal } from './popups';
+import { appRatingColourPopup, shouldFirstTimeTutorialShow, shouldShowCartTutorialModal } from './tutorials';
 
 it('remembers that a tutorial was seen before it closes', () => {
   const open = vi.fn();

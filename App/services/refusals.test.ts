@@ -1,0 +1,40 @@
+import { expect, it } from 'vitest';
+import '@/store';
+import { settleAnswers } from '@/store/answers';
+import { discreetHttp, http } from './http/ApiClient';
+
+const modules = import.meta.glob<Record<string, object>>('./**/*Api.ts', { eager: true });
+const calls = Object.values(modules).flatMap((module) =>
+  Object.entries(module).flatMap(([name, api]) => (/^[A-Z]\w+Api$/.test(name) ? Object.entries(api) : [])),
+);
+
+/** Passes for any argument: a text, a record or a list. */
+const anything: unknown = new Proxy(() => undefined, {
+  get: (_, name) => (name === Symbol.toPrimitive ? () => 'x' : name === 'then' ? undefined : anything),
+  apply: () => anything,
+});
+
+/** A failed add is an answer for its caller, and a payment page says by its address how it ended. */
+const KNOWING = ['addToCart', 'applePayCheckout'];
+
+it('takes no refusal for an answer, whichever call is refused', async () => {
+  settleAnswers();
+  let asked = 0;
+  for (const { defaults } of [http, discreetHttp])
+    defaults.adapter = async (config) => {
+      asked += 1;
+      return { config, data: { result: 'failure' }, status: 200, statusText: '', headers: {} };
+    };
+  const answered: string[] = [];
+  for (const [name, call] of calls) {
+    const before = asked;
+    if (typeof call !== 'function') continue;
+    const answer = async () => (call as (...args: unknown[]) => unknown)(...Array<unknown>(5).fill(anything));
+    await answer().then(
+      () => asked > before && answered.push(name),
+      () => undefined,
+    );
+  }
+  expect(asked).toBeGreaterThan(200);
+  expect(answered).toEqual(KNOWING);
+});

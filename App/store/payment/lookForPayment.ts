@@ -1,0 +1,89 @@
+import { alertError } from '@/components/popup/alerts';
+import { I18n } from '@/i18n';
+import type AccountActions from '../account/slice';
+import AppStore from '../AppStore';
+import type BaseActions from '../base/slice';
+import CartActions from '../cart/slice';
+import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
+import { findOrder, paidNumber, readOpenPayment } from './openPayment';
+import { thank } from './thanks';
+
+/** Whether the cart that was to be paid has gone, and the shop has not said yet what became of it. */
+export const isPaymentInDoubt = ({ cart: { cartInDoubt, currentCart } }: RootState) =>
+  cartInDoubt !== undefined && cartInDoubt !== currentCart.guid;
+
+/** How long, in ms, until the shop is asked again: at first, and at most. */
+const PAUSE = 2000;
+const LONGEST_PAUSE = 30_000;
+
+let isAsked = false;
+let goOn = () => {};
+const rest = (pause: number) =>
+  new Promise<void>((resolve) => {
+    const timer = setTimeout(resolve, pause);
+    goOn = () => {
+      clearTimeout(timer);
+      resolve();
+    };
+  });
+
+async function look(): Promise<boolean> {
+  for (let pause = PAUSE; ; pause = Math.min(1.5 * pause, LONGEST_PAUSE)) {
+    isAsked = false;
+    const open = await readOpenPayment();
+    AppStore.dispatch(CartActions.setCartInDoubt(open?.cart));
+    if (!open) return false;
+    const order = await findOrder(open.cart).catch(() => 'unclear' as const);
+    const number = order === 'unclear' ? undefined : paidNumber(order, open);
+    // Meanwhile the payment may have ended in front of the shopper.
+    if (number !== undefined && (await readOpenPayment())?.cart === open.cart) {
+      thank(number, open);
+      return true;
+    }
+    // An answer from before the last question may be out of date.
+    if (isAsked) continue;
+    const isLate = open.isSaidPaid && pause < LONGEST_PAUSE;
+    if (order !== 'unclear' && !isLate) {
+      if (isPaymentInDoubt(AppStore.getState())) AppStore.dispatch(CartActions.setCartInDoubt());
+      return false;
+    }
+    await rest(pause);
+  }
+}
+
+let looking: Promise<boolean> | undefined;
+/**
+ * Asks what became of the payment that the device remembers, until the shop has said it, and thanks for a paid one. Answers
+ * whether it is paid.
+ */
+export function lookForPayment(): Promise<boolean> {
+  isAsked = true;
+  goOn();
+  return (looking ??= look().finally(() => (looking = undefined)));
+}
+
+/** Says that a payment is in doubt, and asks until it is not. */
+export function tellUnclear() {
+  alertError({ content: I18n.t('payment.unclear') });
+  void lookForPayment();
+}
+
+/** A cart goes with the payment for it, perhaps before anybody has told the app. */
+let lastCart: string | undefined;
+export const cartWorkers = {
+  setCurrentCart() {
+    const { guid } = AppStore.getState().cart.currentCart;
+    if (guid !== lastCart) void lookForPayment();
+    lastCart = guid;
+  },
+  recoverCart: () => void lookForPayment(),
+} satisfies Workers<typeof CartActions>;
+export const startWorkers = { setAccountInitFinished: () => void lookForPayment() } satisfies Workers<
+  typeof AccountActions
+>;
+export const networkWorkers = {
+  setConnection: ({ isConnected }) => {
+    if (isConnected) goOn();
+  },
+} satisfies Workers<typeof BaseActions>;

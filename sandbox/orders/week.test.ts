@@ -1,0 +1,214 @@
+import { expect, it } from 'vitest';
+import { EnvConfig } from '../../App/config/EnvConfig';
+import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
+import { CryptoUtils } from '../../App/utils/CryptoUtils';
+import { createSandbox } from '../app';
+
+interface Money {
+  value: number;
+}
+interface Goods {
+  code: string;
+}
+interface Cart {
+  code: string;
+  amountToPay: Money;
+  rewardLoyaltyPoints: number;
+  deliveryMode: Goods;
+  deliveryAddress: { id: string } | null;
+  pickupStore: { name: string } | null;
+}
+interface Order extends Cart {
+  properStatus: string;
+  displayCode: string;
+  placed: string;
+  entries: { product: Goods }[];
+  paymentUrl: string;
+}
+interface Receipt {
+  salesAmount: Money;
+  orders: Goods[];
+}
+interface Transaction {
+  basePoint: number;
+  redeemPoint: number;
+  paymentAmount: Money;
+}
+const DONE = ['Completed', 'Collected'];
+/** The fields that tell when an order came to a step, in their order. */
+const STEPS = ['placed', 'extractTime', 'shippedDate', 'readyForPickUpDate', 'completeDate'] as const;
+const datesOf = (order: Order) =>
+  STEPS.flatMap((field) => (order as unknown as Record<string, string | undefined>)[field] ?? []);
+const codesOf = (goods: readonly Goods[]) => [...new Set(goods.map(({ code }) => code.replace('BP_', '')))].toSorted();
+const sorted = (amounts: readonly number[]) => amounts.toSorted((a, b) => a - b);
+
+type Request = Omit<RequestInit, 'headers'> & { headers?: Record<string, string> };
+const shop = createSandbox();
+let time = '';
+let headers: Record<string, string> = {};
+const visit = (host: 'app' | 'commerce', path: string, init: Request = {}) =>
+  shop[host].request(path, { ...init, headers: { ...headers, Cookie: `sandbox-time=${time}`, ...init.headers } });
+async function ask<Answer>(method: string, path: string, body?: object) {
+  const json = { 'Content-Type': 'application/json' };
+  const answer = await visit('commerce', K7_SCHEMA + path, {
+    method,
+    headers: json,
+    body: body && JSON.stringify(body),
+  });
+  return (await answer.json()) as Answer;
+}
+const own = <Answer>(method: string, path: string, body?: object) => ask<Answer>(method, `/users/current${path}`, body);
+
+async function logIn(name: string) {
+  const member = shop.members.signIn(name, 'Larch2026');
+  const { memberNumber = '', cardNumber } = member?.profile.loyaltyInformation ?? {};
+  headers = { Authorization: `bearer ${shop.members.issue(member).access_token}`, 'X-Session-Identical': memberNumber };
+  return { memberNumber, cardNumber };
+}
+
+async function messages() {
+  const { encrypted, iv } = CryptoUtils.encrypt(CryptoUtils.convertToJSON({ page: 0, size: 100 }));
+  const request = { method: 'POST', headers: { 'X-Content-IV': iv }, body: encrypted };
+  const { data } = (await (await visit('app', `${APP_SCHEMA}/news/list`, request)).json()) as {
+    data: { msgType?: string; langingRefVal: string }[];
+  };
+  return data.filter(({ msgType }) => msgType === 'ORDER').map(({ langingRefVal }) => langingRefVal);
+}
+
+let before: readonly Order[] = [];
+/** Holds all that the shop says of the member's purchases against each other, and against what it said last time. */
+async function agree() {
+  const { orders } = await own<{ orders: Order[] }>('GET', '/orders');
+  const { orderHistory: receipts } = await own<{ orderHistory: Receipt[] }>('GET', '/storeOrders?endDate=9');
+  const inStores = receipts.flatMap((receipt) => receipt.orders);
+  const goodsOf = (some: readonly Order[]) =>
+    codesOf([...some.flatMap(({ entries }) => entries.map(({ product }) => product)), ...inStores]);
+
+  const { products } = await own<{ products: Goods[] }>('GET', '/buyItAgain?pageSize=100');
+  expect(codesOf(products)).toEqual(goodsOf(orders));
+  const { reviews } = await ask<{ reviews: { product: Goods }[] }>('GET', '/reviews?pageSize=100');
+  const done = orders.filter(({ properStatus }) => DONE.includes(properStatus));
+  expect(codesOf(reviews.map(({ product }) => product))).toEqual(goodsOf(done));
+  expect(await messages()).toEqual(expect.arrayContaining(done.map(({ displayCode }) => displayCode)));
+
+  const { entries } = await own<{ entries: Transaction[] }>('GET', '/memberPointTransactions');
+  const paid = [...orders.map(({ amountToPay }) => amountToPay), ...receipts.map(({ salesAmount }) => salesAmount)];
+  expect(sorted(entries.map(({ paymentAmount }) => paymentAmount.value))).toEqual(
+    sorted(paid.map(({ value }) => value)),
+  );
+  const { loyaltyInformation } = await own<{ loyaltyInformation: { pointsBalance: number } }>(
+    'GET',
+    '/memberPointBalance',
+  );
+  expect(entries.reduce((sum, { basePoint, redeemPoint }) => sum + basePoint - redeemPoint, 0)).toBe(
+    loyaltyInformation.pointsBalance,
+  );
+
+  for (const order of orders) {
+    const dates = datesOf(order);
+    expect(dates).toEqual(dates.toSorted());
+    const known = before.find(({ code }) => code === order.code);
+    if (known)
+      expect([order.amountToPay, dates.slice(0, datesOf(known).length)]).toEqual([known.amountToPay, datesOf(known)]);
+  }
+  before = orders;
+  return { orders, receipts, points: loyaltyInformation.pointsBalance };
+}
+
+/** Fills the member's cart, sets how it comes, orders and pays. */
+async function buy(
+  cartUsage: string,
+  goods: Record<string, number>,
+  changes: readonly [path: string, body: object][] = [],
+) {
+  const { carts } = await own<{ carts: Cart[] }>('GET', `/carts?cartUsages=${cartUsage}`);
+  const { code } = carts[0] ?? (await own<Cart>('POST', '/carts', { cartUsage }));
+  const cart = `/carts/${code}`;
+  for (const [product, quantity] of Object.entries(goods))
+    await own('POST', `${cart}/entries`, { product: { code: product }, quantity });
+  for (const [path, body] of [...changes, ['/paymentmodes', { payMode: 'CreditCardFulleNETS2' }] as const])
+    await own('PUT', cart + path, body);
+  const filled = await own<Cart>('GET', cart);
+  const order = await own<Order>('POST', `/orders?cartId=${code}&amountToPay=${filled.amountToPay.value}`);
+  if (!order.paymentUrl) throw new Error(JSON.stringify(order));
+  await visit('commerce', order.paymentUrl, { method: 'POST', body: new URLSearchParams({ outcome: 'pay' }) });
+  const next = await own<{ carts: Cart[] }>('GET', `/carts?cartUsages=${cartUsage}`);
+  return { order, filled, next: next.carts[0] };
+}
+
+/** Scans products in a store, and pays for them. Gives what was asked for. */
+async function scan(memberNumber: string, codes: readonly string[]) {
+  const sag = async (method: string, path: string, fields: object) =>
+    visit('app', `/SAG/${path}?${new URLSearchParams({ ...fields })}`, { method });
+  const { token } = (await (
+    await sag('GET', 'User/CreateToken', { appKey: EnvConfig.APP_KEY, memberNumber })
+  ).json()) as { token: string };
+  await sag('GET', 'sng/index.html', { storeid: '101', token });
+  for (const code of codes) await sag('POST', 'Basket/Add', { token, code });
+  const page = await (await sag('GET', 'sng/basket.html', { token })).text();
+  const { params } = (await (await sag('POST', 'Basket/Pay', { token })).json()) as {
+    params: { key: string; value: string }[];
+  };
+  const basket = params.find(({ key }) => key === 'basket')?.value ?? '';
+  await visit('app', '/SAG/Payment/CreditCardNotify', { method: 'POST', body: new URLSearchParams({ basket }) });
+  return Number(/amount=([\d.]+)/.exec(page)?.[1]);
+}
+
+it('remembers a week of a new member, and tells it the same way everywhere', async () => {
+  time = '2027-03-01T09:00';
+  const registerForm = { email: 'Ho.Ka.Yan@larchmart.example', pwd: 'Larch2026', firstName: 'Ka Yan', lastName: 'Ho' };
+  await ask('POST', '/customers/register', { registerForm });
+  const { memberNumber, cardNumber } = await logIn('ho.ka.yan@larchmart.example');
+  expect(cardNumber).not.toBe('');
+  expect(await agree()).toEqual({ orders: [], receipts: [], points: 0 });
+
+  const { vouchers } = await own<{ vouchers: { type: string }[] }>('GET', '/couponsVouchers');
+  expect(vouchers.filter(({ type }) => type === 'VOUCHER')).toEqual([]);
+  const form = await ask('GET', '/forms/mobileAccountCreateDeliveryAddressForm');
+  expect(JSON.stringify(form)).toContain('"defaultValue":"Ka Yan"');
+  const address = (district: string) => own<{ id: string }>('POST', '/addresses', { area: 'KLN', district });
+  const [home, office] = [await address('KLNCITY'), await address('EAST')];
+  const first = await buy('STANDARD', { 301000: 3, 102001: 20 }, [['/addresses/delivery', { addressId: home.id }]]);
+  expect(await agree()).toMatchObject({ orders: [{}], points: first.filled.rewardLoyaltyPoints });
+
+  // At a store, whose doors have been open for hours.
+  time = '2027-03-03T14:00';
+  const pickUp = { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' };
+  const second = await buy('STANDARD', { 201900: 2 }, [['/deliverymode', pickUp]]);
+  expect(second.next).toMatchObject({ deliveryMode: { code: pickUp.deliveryModeId }, pickupStore: { name: 'LM101' } });
+  expect((await agree()).orders.map(({ properStatus }) => properStatus)).toEqual(['Processing', 'Completed']);
+
+  time = '2027-03-04T18:00';
+  const third = await buy('EXPRESS', { 902600: 2 }, [
+    ['/deliverymode', { deliveryModeId: 'HomeExpressDelivery-zuvar' }],
+    ['/addresses/delivery', { addressId: office.id }],
+  ]);
+  expect(third.next).toMatchObject({
+    deliveryMode: { code: 'HomeExpressDelivery-zuvar' },
+    deliveryAddress: { id: office.id },
+  });
+  await agree();
+
+  time = '2027-03-05T12:00';
+  const amount = await scan(memberNumber, ['301000', '301000', '102500']);
+  expect((await agree()).receipts).toMatchObject([{ salesAmount: { value: amount } }]);
+
+  // What came first is bought again, partly with the points for it.
+  time = '2027-03-06T10:00';
+  await own('PUT', `/carts/${second.next?.code}/points`, { amount: '1' });
+  await buy('STANDARD', { 102001: 20 });
+  const { orders } = await agree();
+  expect(orders.map(({ properStatus }) => properStatus)).toEqual(['Processing', 'Completed', 'Collected', 'Completed']);
+});
+
+it('gives back no more than the goods have cost, and not before they had come', async () => {
+  time = '2027-03-01T09:00';
+  await logIn('tse.mei.ling@larchmart.example');
+  const order = await own<Order & { returnRequests: { trimmedCode: string }[] }>('GET', '/orders/91000012');
+  for (const { trimmedCode } of order.returnRequests) {
+    const path = `/return/reviewReturnRequest/${trimmedCode}`;
+    const { totalRefund, creationTime } = await own<{ totalRefund: Money; creationTime: string }>('GET', path);
+    expect(totalRefund.value).toBeLessThan(order.amountToPay.value);
+    expect(creationTime > String(datesOf(order).at(-1))).toBe(true);
+  }
+});

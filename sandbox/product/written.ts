@@ -1,0 +1,27 @@
+import type { Member } from '../account/members';
+import { now } from '../clock';
+import type { Product } from './catalogue';
+import type { Review } from './reviews';
+
+export interface WrittenReview extends Review {
+  product: Product;
+  /** Missing for what was written on a product's page. */
+  owner?: Member;
+  /** The order or receipt that the product came with. */
+  orderId?: string;
+}
+
+/** What shoppers have written since the shop opened, the newest first. */
+export function createWritten() {
+  let all: readonly WrittenReview[] = [];
+  return {
+    add(review: Omit<WrittenReview, 'id' | 'date' | 'isAnswered'>) {
+      const written = { ...review, id: `new${all.length}`, date: now(), isAnswered: false };
+      all = [written, ...all];
+      return written;
+    },
+    about: (wanted: Product) => all.filter(({ product }) => product === wanted),
+    by: (member: Member) => all.filter(({ owner }) => owner === member),
+  };
+}
+export type ReviewsWritten = ReturnType<typeof createWritten>;

@@ -54,8 +54,8 @@ test('no filter leads to an empty list', async ({ page }) => {
   const dialog = page.getByRole('dialog');
   const brand = dialog.getByRole('checkbox', { name: /^Greenrill/ });
   await brand.click();
-  await dialog.getByRole('textbox', { name: 'Highest price' }).fill('13');
-  await dialog.getByRole('textbox', { name: 'Lowest price' }).fill('13');
+  await dialog.getByRole('textbox', { name: 'Highest price' }).fill('8');
+  await dialog.getByRole('textbox', { name: 'Lowest price' }).fill('8');
   await dialog.getByText('Price', { exact: true }).click();
   await expect(dialog.getByText(/^No products left/)).toBeVisible();
   await expect(dialog.getByRole('button', { name: 'Apply' })).toBeDisabled();

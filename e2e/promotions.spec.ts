@@ -10,7 +10,7 @@ test('a banner of the home page leads to a promotion, whose filter and place out
   await page.goto('/');
   await page.getByRole('button', { name: 'Hot pot tonight?' }).click();
   await expect(page.getByRole('heading', { name: 'Hot pot night' })).toBeVisible();
-  await expect(page.getByText('67 found')).toBeVisible();
+  await expect(page.getByText('80 found')).toBeVisible();
   // One of its categories is ticked, and then a brand.
   await page.getByRole('checkbox', { name: /^Leafy Greens/ }).click();
   await expect(page.getByText('9 found')).toBeVisible();
@@ -37,19 +37,19 @@ test('a banner of the home page leads to a promotion, whose filter and place out
   await expect(page.getByText(total, { exact: true })).toHaveCount(1);
   expect(await place(page)).toBe(before);
   await page.reload();
-  await expect(page.getByText('67 found')).toBeVisible();
+  await expect(page.getByText('80 found')).toBeVisible();
 });
 
 test('a page of the editors shows what it can, and nothing in it runs', async ({ page }) => {
   page.on('dialog', () => expect.soft('a script of the page').toBe('left out'));
-  await page.route('**/cms/components*week-milk*', (route) => route.fulfill({ status: 500, json: {} }));
+  await page.route('**/cms/components*week-icecream*', (route) => route.fulfill({ status: 500, json: {} }));
   await page.goto('/offers?page=/mp/brand-week');
-  await expect(page.getByRole('link', { name: 'Slow mornings' })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Fresh from the farm' })).toBeVisible();
   const row = page.getByRole('tab', { name: 'Evenings' });
   await row.click();
   await expect(row).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByRole('link', { name: /Strawberry Jam/ })).toHaveCount(0);
-  await page.getByRole('link', { name: 'Slow mornings' }).click();
+  await page.getByRole('link', { name: 'Fresh from the farm' }).click();
   await expect(page).toHaveURL('/brands/newmoor');
   await page.getByRole('link', { name: /^Fresh Milk/ }).click();
   await expect(page.getByRole('heading', { name: 'Fresh Milk' })).toBeVisible();

@@ -67,16 +67,43 @@ const telling = raw(`<script>
   const tell = (message) => (window.ReactNativeWebView ?? parent).postMessage(message, '*');
 </script>`);
 
+/** What the chat answers out of: the same texts that the pages show. */
+const { faq, delivery } = data.pages;
+
+/** Answers with the text that has most words, or pairs of Chinese characters, in common with the question. */
+const answering = raw(`<script>
+  const wordsIn = (text) =>
+    [...text.toLowerCase().matchAll(/[a-z]{4,}|(?=([\u4e00-\u9fff]{2}))/g)].map(([word, pair]) => pair ?? word);
+  ask.addEventListener('submit', (event) => {
+    event.preventDefault();
+    const asked = wordsIn(question.value);
+    const fits = (text) => wordsIn(text).filter((word) => asked.includes(word)).length;
+    const best = JSON.parse(answers.textContent).sort((one, other) => fits(other) - fits(one))[0];
+    for (const text of [question.value, fits(best) ? best : ask.dataset.unknown])
+      ask.before(Object.assign(document.createElement('p'), { textContent: text }));
+    question.value = '';
+  });
+</script>`);
+
 function chat(language: Language) {
   const words = wordsIn(language);
-  const faq = `/${language === 'EN' ? 'en' : 'zh-hk'}/pages/faq`;
+  const questions = `/${language === 'EN' ? 'en' : 'zh-hk'}/pages/faq`;
+  const answers = [...faq.text, ...delivery.text].map((text) => text[language]);
   return page(
     language,
     words.chatTitle,
     html`<h1>${words.chatTitle}</h1>
       <p>${words.greeting}</p>
       <p id="member" hidden>${words.member}</p>
-      <button onclick="tell(JSON.stringify({ action: 'link_clicked', link: location.origin + '${faq}' }))">
+      <form id="ask" data-unknown="${words.unknown}">
+        <input id="question" aria-label="${words.question}" placeholder="${words.question}" required />
+        <button>${words.send}</button>
+      </form>
+      <script id="answers" type="application/json">
+        ${raw(JSON.stringify(answers))}
+      </script>
+      ${answering}
+      <button onclick="tell(JSON.stringify({ action: 'link_clicked', link: location.origin + '${questions}' }))">
         ${words.openFaq}
       </button>
       <button onclick="tell(JSON.stringify({ action: 'close-live-chat' }))">${words.close}</button>

@@ -15,7 +15,7 @@ export const isPaymentInDoubt = ({ cart: { cartInDoubt, currentCart } }: RootSta
 
 /** How long, in ms, until the shop is asked again: at first, and at most. */
 const PAUSE = 2000;
-const LONGEST_PAUSE = 60_000;
+const LONGEST_PAUSE = 30_000;
 
 let isAsked = false;
 let goOn = () => {};
@@ -29,7 +29,7 @@ const rest = (pause: number) =>
   });
 
 async function look(): Promise<boolean> {
-  for (let pause = PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+  for (let pause = PAUSE; ; pause = Math.min(1.5 * pause, LONGEST_PAUSE)) {
     isAsked = false;
     const open = await readOpenPayment();
     AppStore.dispatch(CartActions.setCartInDoubt(open?.cart));

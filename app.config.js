@@ -3,12 +3,12 @@ const english = require('./native/texts/en.json');
 const { environment, hosts, mapKeys, pushServiceFile, updateUrl, updateCertificate } = require('./settings.json');
 
 const BLUE = '#3f5ab5';
-const ID = 'hk.larchmart.app';
 
-/** Test builds answer to other links than the shop's released app, so that both can be installed. */
+/** Test builds have another name and answer to other links than the shop's released app, so that both can be installed. */
 const schemes = { PROD: 'lmt', PREPROD: 'lmtpre' };
 const testScheme = 'lmtuat';
 const scheme = schemes[environment] ?? testScheme;
+const id = environment === 'PROD' ? 'hk.larchmart.app' : `hk.larchmart.app.${scheme}`;
 
 /** The stores take a release only with a higher number than the last: 1.2.3 is 1002003. */
 const [major, minor, patch] = version.split('.').map(Number);
@@ -74,14 +74,16 @@ module.exports = {
   icon: './native/icon.png',
   locales: { en: './native/texts/en.json', 'zh-Hant': './native/texts/zh-Hant.json' },
   ios: {
-    bundleIdentifier: ID,
+    bundleIdentifier: id,
     buildNumber: String(build),
     supportsTablet: true,
+    // Only logins, payments and the like are encrypted, for which the store wants no papers.
+    config: { usesNonExemptEncryption: false },
     associatedDomains,
     infoPlist: { ...english.ios, CFBundleAllowMixedLocalizations: true },
   },
   android: {
-    package: ID,
+    package: id,
     versionCode: build,
     googleServicesFile: pushServiceFile || undefined,
     adaptiveIcon: { foregroundImage: './native/icon-foreground.png', backgroundColor: BLUE },

@@ -96,6 +96,10 @@ test('a cart for a store that cannot hand over all of it is put right at one tap
   await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
   await expect(page.getByText('Larchmart Quay Street')).toBeVisible();
+  // The next cart goes there, too.
+  await putInCart(page);
+  await expect(page.getByRole('button', { name: 'Checkout' })).toBeEnabled();
+  await expect(page.getByText('You can collect your order free of charge')).toBeVisible();
 });
 
 test('a time that has gone is replaced by the earliest one, once the shopper agrees', async ({ page, baseURL }) => {

@@ -74,7 +74,7 @@ test('a member sees their stamps, and what these are good for', async ({ page })
   await logIn(page);
   await page.goto('/stamps');
   await press(page, /Larch kitchen knives.*14 stamps/);
-  await expect(page.getByRole('heading', { name: 'What they are good for' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Rewards' })).toBeVisible();
   await press(page, 'Glass Teapot');
   await expect(page.getByRole('heading', { name: 'Glass Teapot' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Glass Teapot' })).toHaveCount(0);

@@ -31,7 +31,7 @@ test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
   await page.getByLabel('Password', { exact: true }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in' }).click();
   await collect.dblclick();
-  await expect(page.getByText('It is among your coupons now')).toHaveCount(1);
+  await expect(page.getByText('Added to your coupons')).toHaveCount(1);
   await expect(page.getByRole('button', { name: /^Collected, HK\$20 off hot pot/ })).toBeVisible();
 
   await page.getByRole('button', { name: 'HK$20 off hot pot from HK$200', exact: true }).click();

@@ -69,7 +69,7 @@ test('coupons that could not be loaded at first lower the price', async ({ page,
   await logIn(page);
   await checkOut(page);
   const price = await amount(page);
-  await page.getByRole('button', { name: 'Coupons and vouchers' }).click();
+  await page.getByRole('button', { name: 'Coupons and e-vouchers' }).click();
   const again = page.getByRole('button', { name: 'Could not load. Try again' });
   await expect(again).toBeVisible();
   await set('sandbox-failure', '');

@@ -7,8 +7,8 @@ const own = { ...settings };
 afterAll(() => void Object.assign(settings, own));
 
 interface Config {
-  ios: { associatedDomains?: string[] };
-  android: { intentFilters?: { autoVerify: boolean; data: object[] }[] };
+  ios: { bundleIdentifier: string; associatedDomains?: string[] };
+  android: { package: string; intentFilters?: { autoVerify: boolean; data: object[] }[] };
   plugins: unknown[];
 }
 function configure(changed: object) {
@@ -34,3 +34,13 @@ it.each([
     ]);
   },
 );
+
+it('the released app and each kind of test build can be installed beside each other', () => {
+  const ids = ['PROD', 'PREPROD', 'UAT'].map((environment) => {
+    const { ios, android } = configure({ environment, hosts });
+    expect(android.package).toBe(ios.bundleIdentifier);
+    return android.package;
+  });
+  expect(ids[0]).toBe('hk.larchmart.app');
+  expect(new Set(ids).size).toBe(3);
+});

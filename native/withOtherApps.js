@@ -6,6 +6,7 @@ const SCHEMES = [
   'payme',
   'weixin',
   'market',
+  'itms-apps',
   'google.maps',
   'androidamap',
   'baidumap',

@@ -32,7 +32,7 @@ export const NavigationService = {
   navigate: <Name extends RouteName>(...[name, params]: To<Name>) => dispatch(CommonActions.navigate(name, params)),
   push: <Name extends RouteName>(...[name, params]: To<Name>) => dispatch(StackActions.push(name, params)),
   replace: <Name extends RouteName>(...[name, params]: To<Name>) => dispatch(StackActions.replace(name, params)),
-  goBack() {
+  goBack: () => {
     if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
   },
   pop: (count?: number) => dispatch(StackActions.pop(count)),

@@ -1,11 +1,11 @@
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
 import { Env, getEnv } from '@/config/EnvConfig';
 
-/** Apps that can be paid with, by their names in the app store, and what their links begin with. */
+/** Apps that can be paid with: their names, how Android's store calls them, and what their links begin with. */
 export const paymentApps = {
-  octopus: { id: 'com.octopuscards.nfc_reader', link: 'octopus://' },
-  payMe: { id: 'hk.com.hsbc.paymefromhsbc', link: 'payme://' },
-  weChat: { id: 'com.tencent.mm', link: 'weixin://' },
+  octopus: { name: 'Octopus', id: 'com.octopuscards.nfc_reader', link: 'octopus://' },
+  payMe: { name: 'PayMe', id: 'hk.com.hsbc.paymefromhsbc', link: 'payme://' },
+  weChat: { name: 'WeChat', id: 'com.tencent.mm', link: 'weixin://' },
 } as const;
 export type PaymentApp = keyof typeof paymentApps;
 
@@ -16,8 +16,12 @@ export const checkInstalled = async (app: PaymentApp) => ({
 
 export const openApp = (address: string): Promise<unknown> => Linking.openURL(address);
 
+/** Searches there; the store of iPhones names apps by numbers only. */
+const APP_STORE = 'itms-apps://search.itunes.apple.com/WebObjects/MZSearch.woa/wa/search?media=software';
+
 /** Shows where an app can be had, if the phone has such a place. */
 export async function showInStore(app: PaymentApp) {
-  const address = `market://details?id=${paymentApps[app].id}`;
+  const { name, id } = paymentApps[app];
+  const address = Platform.OS === 'ios' ? `${APP_STORE}&term=${name}` : `market://details?id=${id}`;
   if (await Linking.canOpenURL(address)) await Linking.openURL(address);
 }

@@ -8,13 +8,25 @@ interface BrightnessModule {
 }
 const screen = () => requireNativeModule<BrightnessModule>('ExpoBrightness');
 
+/** How many things keep the screen bright, and what it was before the first of them. */
+let raised = 0;
 let before = 1;
 
-/** The screen's brightness from 0 to 1; each call may fail. */
+/** The screen's brightness from 0 to 1; each call may fail. Who has set it gives it back once. */
 export const ScreenBrightness = {
-  getBrightness: async () => (before = await screen().getBrightnessAsync()),
-  setBrightness: async (level: number) => screen().setBrightnessAsync(level),
-  /** Gives the brightness back to the system. iOS does not take it back, so there it becomes what was last read. */
-  resetBrightness: async () =>
-    Platform.OS === 'android' ? screen().restoreSystemBrightnessAsync() : screen().setBrightnessAsync(before),
+  getBrightness: async () => {
+    const level = await screen().getBrightnessAsync();
+    if (!raised) before = level;
+    return level;
+  },
+  setBrightness: async (level: number) => {
+    await screen().setBrightnessAsync(level);
+    raised += 1;
+  },
+  /** Gives the brightness back to the system. iOS does not take it back, so there it becomes what it was. */
+  resetBrightness: async () => {
+    raised -= 1;
+    if (raised > 0) return undefined;
+    return Platform.OS === 'android' ? screen().restoreSystemBrightnessAsync() : screen().setBrightnessAsync(before);
+  },
 };

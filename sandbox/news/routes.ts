@@ -99,18 +99,16 @@ export function news({ app }: Hosts, members: Members, book: Book) {
   backEnd.post('/news/list', async (c) => c.json({ data: await pageOf(c) }));
   backEnd.post('/inbox/list', async (c) =>
     c.json({
-      data: (await pageOf(c)).map((message) => ({ ...message, targetType: 'PERSONAL' })),
+      data: (await pageOf(c)).map((message) => ({ ...message, id: String(message.id), targetType: 'PERSONAL' })),
       totalCount: messagesOf(c).length,
     }),
   );
 
   const update = async (c: Context) => {
     const { status, msgIds } = await readEncrypted<{ status: string; msgIds: (number | string)[] }>(c);
-    const member = memberOf(c);
-    handled.set(
-      member,
-      new Map([...(handled.get(member) ?? []), ...msgIds.map((id) => [String(id), status] as const)]),
-    );
+    const known = handled.get(memberOf(c)) ?? new Map<string, string>();
+    for (const id of msgIds.map(String)) if (known.get(id) !== 'DELETE') known.set(id, status);
+    handled.set(memberOf(c), known);
     return c.json([]);
   };
   backEnd.post('/news/update', update);

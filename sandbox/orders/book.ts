@@ -113,7 +113,7 @@ function placedBefore(members: Members, preset: PresetOrder, opened: number): Or
     mode,
     store: storeOf(store),
     district: 'EAST',
-    address: owner.addresses[0],
+    address: owner.addresses[0] && { ...owner.addresses[0] },
     payMode: 'CreditCardFullMPGS',
   };
   const placed = opened - daysAgo * DAY;

@@ -200,3 +200,15 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   const { orders } = await agree();
   expect(orders.map(({ properStatus }) => properStatus)).toEqual(['Processing', 'Completed', 'Collected', 'Completed']);
 });
+
+it('gives back no more than the goods have cost, and not before they had come', async () => {
+  time = '2027-03-01T09:00';
+  await logIn('tse.mei.ling@larchmart.example');
+  const order = await own<Order & { returnRequests: { trimmedCode: string }[] }>('GET', '/orders/91000012');
+  for (const { trimmedCode } of order.returnRequests) {
+    const path = `/return/reviewReturnRequest/${trimmedCode}`;
+    const { totalRefund, creationTime } = await own<{ totalRefund: Money; creationTime: string }>('GET', path);
+    expect(totalRefund.value).toBeLessThan(order.amountToPay.value);
+    expect(creationTime > String(datesOf(order).at(-1))).toBe(true);
+  }
+});

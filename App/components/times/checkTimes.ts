@@ -7,8 +7,8 @@ import CartActions from '@/store/cart/slice';
 import {
   chooseTimeslot,
   isTimeslotOrdered,
+  noteTimeslot,
   rememberedTimeslot,
-  rememberTimeslot,
   shownTimeslot,
   timeslotText,
 } from '@/store/delivery/chosenTimeslot';
@@ -73,8 +73,7 @@ export async function checkTimes() {
   const accept = () => {
     offeredThen = offered;
     if (hasChanged) AppStore.dispatch(CartActions.setIsSelectedTimeSlot(false));
-    AppStore.dispatch(CartActions.setPreviousTimeSlot(slot));
-    void rememberTimeslot(now);
+    noteTimeslot(slot);
   };
   if (isHD(currentCart) && (hasChanged || isEarlierFree)) {
     const news = hasChanged ? I18n.t('ccs.timeGone', { n: now }) : I18n.t('ccs.earlierTime', { n: offered });

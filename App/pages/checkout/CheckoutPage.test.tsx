@@ -90,6 +90,22 @@ it('orders with the remark that it shows, also when another tab has written one'
   expect([field, remark()]).toEqual([expect.objectContaining({ value: 'Ring twice' }), 'Ring twice']);
 });
 
+it('tells once of a time that has gone when the order is placed', async () => {
+  open();
+  await isReady();
+  const { getTimeslotList } = CartApi;
+  const times = vi.spyOn(CartApi, 'getTimeslotList').mockImplementation(async (...cart) => {
+    const answer = await getTimeslotList(...cart);
+    return { ...answer, dateSlots: answer.dateSlots?.slice(1) };
+  });
+  shop.failure = 'code=E119002&path=/validate&times=1';
+  fireEvent.click(button());
+  await screen.findByRole('checkbox', { name: /terms of sale/ });
+  await shop.rest();
+  expect(session.said).toHaveLength(1);
+  times.mockRestore();
+});
+
 it('keeps the order back while the remark is refused', async () => {
   open();
   await isReady();

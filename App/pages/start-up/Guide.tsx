@@ -15,16 +15,17 @@ import { useExitOnSecondBack } from './useExitOnSecondBack';
 import { useStartUp } from './useStartUp';
 import { Welcome } from './Welcome';
 
-const { apiError, cashleafCardLayout, cashleafVIPCardLayout, generalBlue, generalGold, maintenance, noNetwork } =
-  Images;
 const WITHOUT_NETWORK = [
-  noNetwork,
-  apiError,
-  maintenance,
-  cashleafCardLayout,
-  cashleafVIPCardLayout,
-  generalBlue,
-  generalGold,
+  Images.noNetwork,
+  Images.apiError,
+  Images.maintenance,
+  // The code for the till, and the way out of it.
+  Images.cashleafCardLayout,
+  Images.cashleafVIPCardLayout,
+  Images.generalBlue,
+  Images.generalGold,
+  Images.closeIcon,
+  Images.copyIconBtn,
 ];
 
 /** Shows the app once its configuration is there, and until then the welcome or the reason for the wait. */

@@ -11,5 +11,7 @@ export interface FrameProps {
 /** React Native hands addresses outside its list to other apps, unasked. So the list allows all, and the check decides. */
 export const staysInside = {
   originWhitelist: ['*'],
+  // Android would open a new window outside the app.
+  setSupportMultipleWindows: false,
   onShouldStartLoadWithRequest: ({ url }: { url: string }) => /^(https|about|blob|data):/.test(url),
 };

@@ -46,8 +46,7 @@ export const modifyStockAlarm = quietly(function* ({ params }: Action<'modifySto
   const isMember = () => select(({ base }: RootState) => base.isLogin);
   if (!(yield* isMember())) return;
   try {
-    const { success } = yield* call(CouponApi.modifyStockAlarm, params);
-    if (!success) return;
+    yield* call(CouponApi.modifyStockAlarm, params);
   } catch (error) {
     const { message } = error as ApiError;
     // The login has ended meanwhile, and nothing else says so.

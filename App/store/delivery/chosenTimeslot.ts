@@ -50,12 +50,17 @@ export async function restoreTimeslot(last?: TimeSlot) {
   if (again) chooseTimeslot(again);
 }
 
+/** The shopper has seen the time that the order would have, and need not be told of it again. */
+export function noteTimeslot(slot = shownTimeslot()) {
+  if (slot) AppStore.dispatch(CartActions.setPreviousTimeSlot(slot));
+  void rememberTimeslot(timeslotText(slot));
+}
+
 /** Takes over the time that the shopper has chosen. */
 export function chooseTimeslot(slot: TimeSlot) {
   const { dispatch } = AppStore;
   dispatch(CartActions.setDeliveryTimeSlot(slot));
   dispatch(CartActions.setTimeslotId(slot.id));
   dispatch(CartActions.setIsSelectedTimeSlot(true));
-  dispatch(CartActions.setPreviousTimeSlot(slot));
-  void rememberTimeslot(timeslotText(slot));
+  noteTimeslot(slot);
 }

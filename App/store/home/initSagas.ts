@@ -26,9 +26,9 @@ async function resetIcon() {
 }
 
 function* chooseSplash() {
-  const { success, data } = yield* call(CmsApi.getSplashScreen, 'ANDROID');
+  const { data } = yield* call(CmsApi.getSplashScreen, 'ANDROID');
   const key = data.data?.[0]?.iconKey;
-  if (success && key) setSplashArtwork(key);
+  if (key) setSplashArtwork(key);
 }
 
 /** Loads the extras of the home page. The first failure ends this, and the page does without the rest. */

@@ -23,7 +23,7 @@ import { checkoutPayment, type PaymentRequest } from './checkoutPayment';
 import { leavePayment } from './leavePayment';
 import { isPaymentInDoubt } from './lookForPayment';
 import { rememberPayment } from './openPayment';
-import { includesValueToCheckoutThankyouPage } from './paymentResult';
+import { endPayment, includesValueToCheckoutThankyouPage } from './paymentResult';
 import { paymentReturn } from './paymentReturn';
 
 const MILK = '301000';
@@ -228,6 +228,24 @@ it('thanks by itself after an outage, and calls no cart expired or empty until t
   vi.useRealTimers();
 });
 
+it('thanks for what was paid in a window beside the shop', async () => {
+  await choose('AirPay');
+  await press();
+  await atBank(opened(), 'never');
+  await vi.waitFor(() => expect(thanked()).toHaveLength(1), { timeout: 5000 });
+});
+
+it('thanks by itself when the shop hears late of a payment', async () => {
+  await press();
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 1000 });
+  // The wallet says that it has paid.
+  expect(await endPayment(gateway().orderData.code ?? '', 'E110019', undefined, true)).toBe(false);
+  expect(session.said).toHaveLength(1);
+  await atBank(gateway().paymentGatewayModel.urlStr, 'never');
+  await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
+  vi.useRealTimers();
+});
+
 /** Two tabs of a browser order the same cart for different times. */
 async function orderInTwoTabs() {
   await press({ orderPayload: { saveToken: true } });
@@ -306,6 +324,13 @@ it('takes over the next cart without a word when another tab has ordered this on
   session.dispatch(CartActions.getCartMini());
   await vi.waitFor(() => expect(session.cart().currentCart.entries).toEqual([]));
   expect(session.said).toEqual([]);
+});
+
+it('has a cart after the thanks, also when one was being loaded as they came', async () => {
+  const loading = load();
+  session.dispatch(CartActions.resetCartInfo());
+  await Promise.all([loading, load()]);
+  expect(session.cart().currentCart.code).toBeDefined();
 });
 
 it('believes the server and no page', async () => {

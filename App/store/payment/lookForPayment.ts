@@ -8,6 +8,7 @@ import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 import { findOrder, paidNumber, readOpenPayment } from './openPayment';
 import { thank } from './thanks';
+import { isNoted } from './wallets/payInApp';
 
 /** Whether the cart that was to be paid has gone, and the shop has not said yet what became of it. */
 export const isPaymentInDoubt = ({ cart: { cartInDoubt, currentCart } }: RootState) =>
@@ -15,7 +16,7 @@ export const isPaymentInDoubt = ({ cart: { cartInDoubt, currentCart } }: RootSta
 
 /** How long, in ms, until the shop is asked again: at first, and at most. */
 const PAUSE = 2000;
-const LONGEST_PAUSE = 60_000;
+const LONGEST_PAUSE = 30_000;
 
 let isAsked = false;
 let goOn = () => {};
@@ -29,7 +30,7 @@ const rest = (pause: number) =>
   });
 
 async function look(): Promise<boolean> {
-  for (let pause = PAUSE; ; pause = Math.min(2 * pause, LONGEST_PAUSE)) {
+  for (let pause = PAUSE; ; pause = Math.min(1.5 * pause, LONGEST_PAUSE)) {
     isAsked = false;
     const open = await readOpenPayment();
     AppStore.dispatch(CartActions.setCartInDoubt(open?.cart));
@@ -43,7 +44,7 @@ async function look(): Promise<boolean> {
     }
     // An answer from before the last question may be out of date.
     if (isAsked) continue;
-    const isLate = open.isSaidPaid && pause < LONGEST_PAUSE;
+    const isLate = isNoted() || (open.isSaidPaid && pause < LONGEST_PAUSE);
     if (order !== 'unclear' && !isLate) {
       if (isPaymentInDoubt(AppStore.getState())) AppStore.dispatch(CartActions.setCartInDoubt());
       return false;

@@ -11,6 +11,7 @@ import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
+import { noteTimeslot } from '../delivery/chosenTimeslot';
 import { isStandard } from './refusals';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
@@ -44,6 +45,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refusal) {
   };
   const offerTime = (found?: { date?: string }) => {
     if (!found?.date) return inform(FULL);
+    noteTimeslot();
     const reload = (hidden: () => void) => {
       reloadCheckout();
       hidden();

@@ -70,7 +70,12 @@ const ownPage =
 const report = ({ errorMessage, errorCode }: { errorMessage?: string; errorCode?: string | number }) =>
   FAEventLogger.sendErrorMessageEventLog({ message: errorMessage, error_code: errorCode });
 
-const openWallet: Way = ({ paymentMode }, url) => payInApp(paymentMode?.name ?? '', url, () => void lookForPayment());
+const openWallet: Way = async ({ paymentMode }, url) => {
+  const look = () => void lookForPayment();
+  await payInApp(paymentMode?.name ?? '', url, look);
+  // A window beside the shop doesn't tell when it has been paid in.
+  look();
+};
 
 const missing: Record<PaymentApp, TextKey> = {
   octopus: 'checkout$.checkout_paymentGateway_alertMessage_notInstallOctopus',

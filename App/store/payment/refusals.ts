@@ -41,6 +41,8 @@ export const productCodesOf = (errors: readonly CartValidationError[]) => [
 
 const LACKS_AMOUNT = 'E110005';
 const OTHER_STORE = 'E116003';
+/** The order is being packed, and takes no additions any more. */
+const TOO_LATE = 'E110051';
 export const NOT_ORDERABLE = ['E140005', 'E140006'];
 /** Whether a refusal is put right in the cart: it names products, or what is wanted of the cart as a whole. */
 export const isAboutCart = (code: string, errors: readonly CartValidationError[]) =>
@@ -86,15 +88,17 @@ export function alertRefusal(
   { goesBack = false, buttonText = '', isHTML = false } = {},
 ) {
   if (isTold(error)) return;
+  const isTooLate = code === TOO_LATE;
   alertError({
     content: textOf(code, error),
     cancelText: buttonText || I18n.t('checkout$.oosPopupMessageButton'),
     error_code: code,
-    ...(isHTML && {
+    ...((isHTML || isTooLate) && {
       title: mapHybrisErrorCodeToHeading(code),
       cancelText: mapHybrisErrorCodeToButtonText(code),
       newHTMLRendering: true,
     }),
     ...(goesBack && { confirmButton: goToCart }),
+    ...(isTooLate && { confirmButton: NavigationService.popToHomeTab }),
   });
 }

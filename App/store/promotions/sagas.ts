@@ -22,8 +22,8 @@ export function* getPromotionConfig({ configKey }: Action<'getPromotionConfig'>)
 }
 
 export const getOnlinePromotion = quietly(function* ({ query }: Action<'getOnlinePromotion'>) {
-  const { success, data } = yield* call(PromotionApi.getOnlinePromotion, query);
-  if (success) yield* put(PromotionActions.setOnlinePromotion(data));
+  const { data } = yield* call(PromotionApi.getOnlinePromotion, query);
+  yield* put(PromotionActions.setOnlinePromotion(data));
 });
 
 export const getFlashSalePromotion = quietly(function* () {

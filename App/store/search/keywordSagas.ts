@@ -73,9 +73,9 @@ export function* getTopTenKeywords(action: Action<'getTopTenKeywords'>) {
 
 export const getKeywordSuggestion = quietly(function* ({ params }: Action<'getKeywordSuggestion'>) {
   const isNewest = requests.begin('typing');
-  const { success, data } = yield* call(ProductApi.getKeywordSuggestion, params);
+  const { data } = yield* call(ProductApi.getKeywordSuggestion, params);
   const found = data.autocompleteSuggestionDatas;
-  if (success && Array.isArray(found) && isNewest()) yield* put(SearchActions.getKeywordSuggestionSuccess(found));
+  if (Array.isArray(found) && isNewest()) yield* put(SearchActions.getKeywordSuggestionSuccess(found));
 });
 
 export function* getProductSearchKeyword({ payload, onSuccess, onFailure }: Action<'getProductSearchKeyword'>) {

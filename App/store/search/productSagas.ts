@@ -93,12 +93,14 @@ function* searchByKeyword({ pageNo = 1, pageSize = 10, ...asked }: KeywordSearch
     const request = { currentPage, pageSize, fields: 'FULL', query, sort: asked.sort ?? asked.sortType };
     const place = { ...whereTo(cart), ...fromShelves(cart) };
     const answer = yield* call(ProductApi.searchProductList, setSearchApiDeliveryParam(cart, { ...request, ...place }));
-    if (!(yield* isWanted())) return;
-    const { products = [], pagination, keywordRedirectUrl, isNotExactMatchResult } = prepared(answer);
+    const response = prepared(answer);
+    if (!(yield* isWanted())) return response;
+    const { products = [], pagination, keywordRedirectUrl, isNotExactMatchResult } = response;
     if (keywordRedirectUrl)
       yield* put(SearchActions.searchProductListSuccess([], {}, true, undefined, keywordRedirectUrl));
     const page = { pageNo: currentPage + 1, pageSize, totalCount: pagination?.totalResults };
     yield* put(SearchActions.searchGoodsSuccess(products, page, currentPage === 0, isNotExactMatchResult));
+    return response;
   } finally {
     if (yield* isWanted()) yield* put(SearchActions.setSearchLoading(false));
   }
@@ -106,8 +108,11 @@ function* searchByKeyword({ pageNo = 1, pageSize = 10, ...asked }: KeywordSearch
 
 export function* searchProductList(asked: Action<'searchProductList'>) {
   try {
-    if (asked.keywordSearch) yield* searchByKeyword(asked.keywordSearch, asked.refresh);
-    else yield* search(asked);
+    if (!asked.keywordSearch) yield* search(asked);
+    else {
+      const found = yield* searchByKeyword(asked.keywordSearch, asked.refresh);
+      asked.searchProductListSuccess?.(found);
+    }
   } catch (error) {
     if (error instanceof Error) throw error;
     asked.searchProductListFailure?.(error);

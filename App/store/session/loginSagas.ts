@@ -40,8 +40,8 @@ interface UserAllInfo {
 /** Completes a login whose tokens are stored: from now on the shop knows the member, and the guest's cart is theirs. */
 export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: UserAllInfo) {
   try {
-    const { data: profile, success } = yield* call(UserApi.getProfile, UserType.current);
-    if (!success || !profile.uid) throw profile;
+    const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
+    if (!profile.uid) throw profile;
     yield* put(BaseActions.updateSession({ isSave }));
     yield* put(BaseActions.setProfileInfo(profile, { name: 'login' }, true));
     yield* put(BaseActions.goodsNeedUpdate());
@@ -159,9 +159,9 @@ export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
 }
 
 const refreshProfile = quietly(function* (request: ProfileRequest) {
-  const { data: profile, success } = yield* call(UserApi.getProfile, UserType.current);
+  const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
   // A profile without a name says nothing of a logout.
-  if (!success || !profile.uid) return;
+  if (!profile.uid) return;
   anyalytics.userPropertyFromProfile(profile);
   yield* put(BaseActions.setProfileInfo(profile));
   if (typeof request === 'object') request.onSuccess?.(profile);

@@ -30,12 +30,12 @@ export function* getWishList({ onSuccess, onFailure }: Partial<Action<'getWishLi
     return yield* call(WishlistApi.getWishList);
   })();
   if (isNewest()) {
-    if (answer?.success) yield* put(WishListActions.getWishListSuccess(answer.data?.wishlists ?? []));
+    if (answer) yield* put(WishListActions.getWishListSuccess(answer.data?.wishlists ?? []));
     else yield* put(WishListActions.getWishListFailure());
   }
   yield* put(WishListActions.setFetching(false));
   Loading.hidden();
-  if (answer?.success) onSuccess?.(answer);
+  if (answer) onSuccess?.(answer);
   else onFailure?.();
 }
 
@@ -44,7 +44,7 @@ export function* getDefaultWishList() {
   const answer = yield* quietly(function* () {
     return yield* call(WishlistApi.getDefaultWishList);
   })();
-  if (answer?.success) yield* put(WishListActions.getDefaultWishListSuccess(answer.data));
+  if (answer) yield* put(WishListActions.getDefaultWishListSuccess(answer.data));
   else yield* put(WishListActions.getDefaultWishListFailure());
   yield* put(WishListActions.setFetching(false));
   Loading.hidden();
@@ -60,8 +60,7 @@ export function* getNotifyMe({ param, refresh }: Action<'getNotifyMe'>) {
   yield* quietly(function* () {
     const queryParam = refresh ? { ...param, ...FIRST_PAGE } : param;
     const isNewest = requests[refresh && !param.onSuccess ? 'begin' : 'follow']('awaited');
-    const { data, success } = yield* call(WishlistApi.getNotifyMe, { userId: userId(yield* select()), queryParam });
-    if (!success) return;
+    const { data } = yield* call(WishlistApi.getNotifyMe, { userId: userId(yield* select()), queryParam });
     const results = data?.results?.map((interest) => ({ ...interest, itemCode: interest.product?.code }));
     if (param.onSuccess) param.onSuccess({ ...data, results });
     else if (isNewest()) yield* put(WishListActions.getNotifyMeListSuccess(results, data?.pagination));
@@ -74,8 +73,8 @@ export function* getNotifyMe({ param, refresh }: Action<'getNotifyMe'>) {
 export const syncGoodsListOutOfStock = quietly(function* () {
   const state = yield* select((all: RootState) => all);
   if (!state.base.isLogin) return;
-  const { data, success } = yield* call(WishlistApi.getNotifyMe, { userId: userId(state) });
-  if (success && data) yield* put(GoodsActions.updateSubscribeMap(data));
+  const { data } = yield* call(WishlistApi.getNotifyMe, { userId: userId(state) });
+  if (data) yield* put(GoodsActions.updateSubscribeMap(data));
 });
 
 /** The list that was opened last is the one on screen. */
@@ -100,8 +99,7 @@ export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }:
 export const getSelectedWishListItems = quietly(function* (asked: Action<'getSelectedWishListItems'>) {
   const { wishlistCode, page, pageSize, isDelete, isMoved, onSuccess } = asked;
   const isNewest = page > 0 ? requests.follow('products') : requests.begin('products');
-  const { data, success } = yield* call(WishlistApi.getSelectedWishListItems, { wishlistCode, page, pageSize });
-  if (!success) return;
+  const { data } = yield* call(WishlistApi.getSelectedWishListItems, { wishlistCode, page, pageSize });
   onSuccess?.(data?.entries);
   if (!isNewest()) return;
   if (isDelete) yield* put(WishListActions.deleteWishlistItem(true));
@@ -138,14 +136,13 @@ export const createWishlist = quietly(function* ({ wishlistName }: Action<'creat
 });
 
 export const deleteWishlist = quietly(function* ({ wishListId }: Action<'deleteWishlist'>) {
-  const { success } = yield* covered(call(WishlistApi.deleteWishlist, wishListId));
-  if (success) yield* put(WishListActions.deleteWishlistSuccess(wishListId));
+  yield* covered(call(WishlistApi.deleteWishlist, wishListId));
+  yield* put(WishListActions.deleteWishlistSuccess(wishListId));
   yield* showLists();
 });
 
 export const addItemToWishlist = quietly(function* ({ data: entry }: Action<'addItemToWishlist'>) {
-  const { data, success } = yield* call(WishlistApi.addItemToWishlist, entry);
-  if (!success) return;
+  const { data } = yield* call(WishlistApi.addItemToWishlist, entry);
   const { name, price } = data?.product ?? {};
   UxcamEvents.addToWishlistEvent({ productName: name, price: price?.value });
   yield* showLists();
@@ -163,8 +160,8 @@ export const createProductInterest = quietly(function* ({ pCode }: Action<'creat
 
 export const deleteProductInterest = quietly(function* ({ productCode }: Action<'deleteProductInterest'>) {
   const request = { userId: userId(yield* select()), productCode };
-  const { success } = yield* covered(call(WishlistApi.removeItemFromProductInterest, request));
-  if (success) yield* put(WishListActions.deleteProductInterestSuccess(productCode));
+  yield* covered(call(WishlistApi.removeItemFromProductInterest, request));
+  yield* put(WishListActions.deleteProductInterestSuccess(productCode));
 });
 
 const withItemCodes = (products?: readonly Product[]) =>
@@ -179,9 +176,8 @@ export function* getBuyItAgain() {
   const isNewest = requests.begin('boughtLast');
   yield* put(WishListActions.setFetching(true));
   yield* quietly(function* () {
-    const { data = {}, success } = yield* call(WishlistApi.getBuyItAgain, userId(yield* select()));
-    if (success && isNewest())
-      yield* put(WishListActions.getBuyItAgainSuccess(withItemCodes(data.products), pageInfoOf(data)));
+    const { data = {} } = yield* call(WishlistApi.getBuyItAgain, userId(yield* select()));
+    if (isNewest()) yield* put(WishListActions.getBuyItAgainSuccess(withItemCodes(data.products), pageInfoOf(data)));
   })();
   yield* put(WishListActions.setFetching(false));
   Loading.hidden();
@@ -195,8 +191,7 @@ export function* getBuyItAgainList({ param, refresh = false, onSuccess }: Action
   yield* put(WishListActions.setFetching(true));
   yield* quietly(function* () {
     const asked = handleFilterParams(refresh ? { ...param, ...BOUGHT_AT_ONCE } : param);
-    const { data, success } = yield* call(WishlistApi.getBuyItAgainList, asked);
-    if (!success) return;
+    const { data } = yield* call(WishlistApi.getBuyItAgainList, asked);
     const products = withItemCodes(data.products);
     onSuccess?.(data);
     if (!isNewest()) return;

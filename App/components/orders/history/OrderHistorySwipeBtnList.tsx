@@ -25,6 +25,7 @@ export function OrderHistorySwipeBtnList({ data }: { data: Order }) {
       </Touchable>
       <Touchable
         {...testID(TestIds.btnOrderComponentsOrderhistoryswiperbtnsTouchableOpacity2)}
+        accessibilityLabel={`${I18n.t('checkout$.viewDetails')}, ${displayCode}`}
         onPress={() => navigation.navigate('OrderDetail', { orderNo: displayCode, isExpressDelivery })}
         style={[styles.button, styles.details]}
       >

@@ -8,14 +8,14 @@ import { picturesOf } from './Thumbnails';
 
 const voucher = { product: { zuduIsVirtualProduct: true } };
 
-it.each<[Order, way: string, hasTime: boolean]>([
-  [{ deliveryType: 'HOME' }, 'Home delivery', true],
-  [{ deliveryType: 'PICKUP_MIXED' }, 'Click & collect', true],
-  [{ deliveryType: 'HOME', sddCartType: 'MIXED' }, 'Home deliveryDelivered by the supplier', true],
-  [{ deliveryType: 'HOME', sddCartType: 'SDD_ONLY' }, 'Delivered by the supplier', false],
-  [{ deliveryType: 'PICKUP_EXPRESS', entries: [voucher, voucher] }, '—', true],
-  [{ deliveryType: 'HOME', entries: [voucher, {}] }, 'Home delivery', true],
-])('an order with %o comes by "%s"', (order, way, hasTime) => {
+it.each<[Order, way: string, hasTime: string | undefined]>([
+  [{ deliveryType: 'HOME' }, 'Home delivery', 'Delivery time'],
+  [{ deliveryType: 'PICKUP_MIXED' }, 'Click & collect', 'Pick-up time'],
+  [{ deliveryType: 'HOME', sddCartType: 'MIXED' }, 'Home deliveryDelivered by the supplier', 'Delivery time'],
+  [{ deliveryType: 'HOME', sddCartType: 'SDD_ONLY' }, 'Delivered by the supplier', undefined],
+  [{ deliveryType: 'PICKUP_EXPRESS', entries: [voucher, voucher] }, '—', 'Pick-up time'],
+  [{ deliveryType: 'HOME', entries: [voucher, {}] }, 'Home delivery', 'Delivery time'],
+])('an order with %o comes by "%s"', (order, way, time) => {
   render(
     <App>
       <NavigationContainer>
@@ -25,7 +25,7 @@ it.each<[Order, way: string, hasTime: boolean]>([
   );
   const card = screen.getByTestId('btnHistoryOrders');
   expect(card.textContent.replace('\n', '')).toContain(`Delivery method${way}`);
-  expect(card.textContent.includes('Delivery time')).toBe(hasTime);
+  expect(/(Delivery|Pick-up) time/.exec(card.textContent)?.[0]).toBe(time);
   // Without a sum and without anything to rate it is still a card.
   expect(card).toHaveTextContent('$0.00');
   expect(screen.getByRole('button', { name: 'Rate products (0)' })).toBeDisabled();

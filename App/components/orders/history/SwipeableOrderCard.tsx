@@ -20,12 +20,15 @@ import { TestIds, testID } from '@/utils/testIds';
 import { OrderHistorySwipeBtnList } from './OrderHistorySwipeBtnList';
 import { picturesOf, Thumbnails } from './Thumbnails';
 
+const isCollected = ({ deliveryType = '' }: Order) => deliveryType.startsWith('PICKUP_');
+
 /** How an order reaches the member, in a word or two. */
-function wayOf({ entries, sddCartType, deliveryType = '' }: Order) {
+function wayOf(order: Order) {
+  const { entries, sddCartType, deliveryType } = order;
   if (entries?.length && entries.every(({ product }) => product?.zuduIsVirtualProduct)) return '—';
   const ofSupplier = I18n.t('goodsDetail.supplierDirectDelivery');
   if (sddCartType === 'MIXED') return `${I18n.t('hd')}\n${ofSupplier}`;
-  if (deliveryType.startsWith('PICKUP_')) return I18n.t('cc');
+  if (isCollected(order)) return I18n.t('cc');
   if (deliveryType === 'HOME_EXPRESS') return I18n.t('order.expressDelivery');
   return sddCartType === 'SDD_ONLY' ? ofSupplier : I18n.t('hd');
 }
@@ -80,7 +83,10 @@ export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) =
               value={wayOf(data)}
             />
             {sddCartType !== 'SDD_ONLY' && (
-              <SummaryRow label={I18n.t('order.deliveryTime')} value={timeOf(data, lang)} />
+              <SummaryRow
+                label={I18n.t(isCollected(data) ? 'order.deliveryDateCnC' : 'order.deliveryTime')}
+                value={timeOf(data, lang)}
+              />
             )}
           </View>
           <View style={styles.foot}>

@@ -59,6 +59,7 @@ const styles = StyleSheet.create({
     // The explanation lies over the cards below.
     zIndex: 1,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: 12,

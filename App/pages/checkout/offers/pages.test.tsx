@@ -35,7 +35,7 @@ it('lists what a cart brings by kind, and no kind without anything', () => {
     { wrapper: App },
   );
   expect(container).toHaveTextContent(
-    'PromotionsThree for twoCoupons and vouchersE-voucher$5Cashleaf pointsMilk120ptsTea$3',
+    'PromotionsThree for twoCoupons and e-vouchersE-voucher$5Cashleaf pointsMilk120ptsTea$3',
   );
 });
 

@@ -17,6 +17,7 @@ import { userId } from '@/store/base/slice';
 import { isUnknownCart } from '@/store/cart/loading/loading';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
+import { noteTimeslot } from '@/store/delivery/chosenTimeslot';
 import { readCheck } from '@/store/payment/checkOrder';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';
 import { showPaymentOf } from '@/store/payment/choosing/choosePayment';
@@ -172,6 +173,7 @@ async function offersOtherTime() {
   );
   Loading.hidden();
   if (found.date) {
+    noteTimeslot();
     const isTaken = await askShopper({
       title: getErrorHeading('E119002', true),
       content: found.date,

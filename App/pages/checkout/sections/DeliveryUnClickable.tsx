@@ -6,6 +6,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
+import { timeOf } from '@/utils/dates/clock';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { SectionIcon } from './SectionIcon';
 
@@ -39,7 +40,8 @@ export function DeliveryUnClickable({
     ),
   );
   if (isLoading) return <Shimmer />;
-  const day = fastestDeliveryDate
+  const isReadable = Boolean(fastestDeliveryDate) && !Number.isNaN(timeOf(fastestDeliveryDate));
+  const day = isReadable
     ? formatDeliveryTimeslot({ startDate: fastestDeliveryDate }, lang, false, 'express')
     : !isSuppliers && flagshipStoreEarliestDelivery;
   return (

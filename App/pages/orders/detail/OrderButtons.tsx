@@ -27,7 +27,8 @@ export function OrderButtons({ order }: { order: Order }) {
   );
 }
 
-const side = { flex: 1, minHeight: 44, paddingHorizontal: 12 };
+/** As wide as their words ask for, so that neither breaks. */
+const side = { flexGrow: 1, minHeight: 44, paddingHorizontal: 12 };
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 10 },
   pale: { ...side, borderWidth: 1, borderColor: palette.brand, backgroundColor: palette.card },

@@ -11,12 +11,24 @@ import type { Order } from '@/services/orders/records';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { countOf } from '@/utils/coupons/stamps';
+import AppStore from '@/store/AppStore';
+import { shopTime, timeOf } from '@/utils/dates/clock';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 import { EmphasisText } from './EmphasisText';
 
 const linesOf = ({ deliveryAddress }: Order) =>
   deliveryAddress ? getAddressDisplay(deliveryAddress, false, false, true) || deliveryAddress.formattedAddress : '';
+
+const MINUTE = 60_000;
+/** Riders leave when an order is placed, or when they begin. */
+function arrivalOf({ created, pickUpTimeSlot }: Order) {
+  const placed = timeOf(created);
+  const start = timeOf(pickUpTimeSlot?.startDate);
+  const minutes = Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.DELIVERY_TIME) || 0;
+  const time = placed > start ? placed + minutes * MINUTE : start;
+  return `${formatDeliveryTimeslot({ startDate: time }, undefined, false, 'express')} ${shopTime(time, 'HH:mm')}`;
+}
 
 /** What the shopper wants to know at once: when and where it comes, and what it has cost. */
 export function OrderFacts({ order }: { order: Order }) {
@@ -38,7 +50,7 @@ export function OrderFacts({ order }: { order: Order }) {
     <View style={styles.card}>
       {!isOnlyVouchers && pickUpTimeSlot?.startDate !== undefined && (
         <Fact name={I18n.t(isCC(order) ? 'payment.collectFrom' : 'payment.arrives')}>
-          {formatDeliveryTimeslot(pickUpTimeSlot, undefined, false, isExpressMode(order) ? 'express' : undefined)}
+          {isExpressMode(order) ? arrivalOf(order) : formatDeliveryTimeslot(pickUpTimeSlot)}
         </Fact>
       )}
       {isCC(order) && pickupStore ? (

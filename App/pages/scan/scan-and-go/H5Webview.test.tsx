@@ -1,12 +1,14 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { runInNewContext } from 'node:vm';
-import { expect, it, vi } from 'vitest';
+import { Platform } from 'react-native';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import '@/store';
 import { phone } from '../../../../tests/webPage';
 import { H5Webview } from './H5Webview';
 
-vi.mock('@/components/web-view/WebPage', () => import('../../../../tests/webPage'));
+vi.mock('react-native-webview', () => import('../../../../tests/webPage'));
+vi.mock('@/components/web-view/WebPage', () => import('../../../components/web-view/WebPage.tsx'));
 
 const index = `${EnvConfig.SNG_BASE_URL}sng/index.html`;
 const stranger = `https://stranger.example/?${index}`;
@@ -31,11 +33,15 @@ function go(url: string, isThere = true, responseStatus = 200) {
 /** All that a page can try. */
 function speak(url: string) {
   const mayGo = phone.page.onShouldStartLoadWithRequest?.({ url: 'sag://payment?amount=12.5' });
-  phone.page.onMessage?.({ nativeEvent: { url, data: btoa('{"responseCode":"00"}') } });
+  // Android names only the site that a message comes from.
+  const sender = Platform.OS === 'android' ? new URL(url).origin : url;
+  phone.page.onMessage?.({ nativeEvent: { url: sender, data: btoa('{"responseCode":"00"}') } });
   return mayGo;
 }
 
-it('hears the stores’ own pages, and nobody else who comes to stand in their place', () => {
+it.each(['ios', 'android'] as const)('on %s it hears the stores’ own pages, and nobody in their place', (os) => {
+  const system = vi.spyOn(Platform, 'OS', 'get').mockReturnValue(os);
+  onTestFinished(() => system.mockRestore());
   const { onWish, onAnswer } = open();
   go(stranger);
   expect(speak(stranger)).toBe(false);

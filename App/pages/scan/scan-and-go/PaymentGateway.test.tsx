@@ -7,7 +7,8 @@ import { pass, renderUnderOverlays } from '../../../../tests/overlays';
 import { phone } from '../../../../tests/webPage';
 import PaymentGateway from './PaymentGateway';
 
-vi.mock('@/components/web-view/WebPage', () => import('../../../../tests/webPage'));
+vi.mock('react-native-webview', () => import('../../../../tests/webPage'));
+vi.mock('@/components/web-view/WebPage', () => import('../../../components/web-view/WebPage.tsx'));
 
 const bank = 'https://bank.example/pay';
 const result = `${EnvConfig.SNG_BASE_URL}Payment/CreditCardNotify`;
@@ -42,6 +43,10 @@ const pressBack = async () => {
   fireEvent.keyDown(document.body, { key: 'Escape' });
   await pass(10);
 };
+const tryAgain = () => {
+  act(phone.lose);
+  fireEvent.click(screen.getByRole('button', { name: /Try again/ }));
+};
 
 it('ends once with the result of the stores’ server, whatever else is said or reported twice', () => {
   const onEnd = open();
@@ -58,7 +63,7 @@ it('ends once with the result of the stores’ server, whatever else is said or 
 it.each<readonly [string, () => unknown]>([
   ['the bank cancels', () => go('https://bank.example/action-cancel')],
   ['the server says that it was cancelled', () => say(result, '{"cancel":true}')],
-  ['the page is out of reach and the shopper tries again', () => act(() => phone.page.onTryAgain?.())],
+  ['the page is out of reach and the shopper tries again', tryAgain],
   ['the shopper goes back', pressBack],
   ['a browser’s step back would show the sent form again', () => go(bank, 'backforward')],
 ])('ends without a result when %s', async (_, happen) => {

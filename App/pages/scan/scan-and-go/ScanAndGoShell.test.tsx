@@ -11,7 +11,8 @@ import { pass, renderUnderOverlays } from '../../../../tests/overlays';
 import { phone } from '../../../../tests/webPage';
 import ScanAndGoShell from './ScanAndGoShell';
 
-vi.mock('@/components/web-view/WebPage', () => import('../../../../tests/webPage'));
+vi.mock('react-native-webview', () => import('../../../../tests/webPage'));
+vi.mock('@/components/web-view/WebPage', () => import('../../../components/web-view/WebPage.tsx'));
 const camera = vi.hoisted(() => ({}) as ComponentProps<typeof Scan>);
 vi.mock('@/components/scan/Scan', () => ({
   Scan: (props: typeof camera) => {

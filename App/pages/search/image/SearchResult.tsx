@@ -3,11 +3,13 @@ import { useCallback, useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { usePagedList } from '@/components/kit/usePagedList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
 import { usePlpPdpSplit } from '@/components/split/usePlpPdpSplit';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
+import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
@@ -24,7 +26,7 @@ export default function SearchResult() {
   const navigation = useNavigation();
   const split = usePlpPdpSplit();
   const [hasFailed, setFailed] = useState(false);
-  const { goodList, pageInfo, loading, keywordRedirectUrl } = useSelector(({ search }: RootState) => search);
+  const { goodList, keywordRedirectUrl } = useSelector(({ search }: RootState) => search);
   const { goodsDetailList, fetching, itemCodeToDetailMap } = useSelector(({ goods }: RootState) => goods);
   const nearest = data.firstResultProducts?.[0]?.productID;
   const name = nearest === undefined ? undefined : itemCodeToDetailMap[withoutPrefix(nearest)]?.name;
@@ -41,28 +43,31 @@ export default function SearchResult() {
     load();
   };
 
-  const search = useCallback(
-    (pageNo: number, refresh: boolean) =>
+  // The store keeps what has the same name.
+  const named = usePagedList<Product, number>({
+    key: name,
+    isPublic: true,
+    load: (pageNo = 1, end) =>
       AppStore.dispatch(
         SearchActions.searchProductList(
           // A colon would end the words.
           { keyword: searchQuery(name?.replaceAll(':', ' ') ?? ''), pageNo, cameFrom: 'search' },
-          refresh,
+          pageNo === 1,
+          undefined,
+          ({ pagination = {} }) => end({ next: checkHasMore({ ...pagination, pageNo }) ? pageNo + 1 : undefined }),
           undefined,
           undefined,
           undefined,
           undefined,
-          undefined,
-          undefined,
-          () => setFailed(true),
+          () => end(),
         ),
       ),
-    [name],
-  );
+  });
+  const { refresh } = named;
   // Another photo may well show the same product.
   useEffect(() => {
-    if (name) search(1, true);
-  }, [data, name, search]);
+    if (name) refresh();
+  }, [data, name, refresh]);
 
   useEffect(() => {
     if (!keywordRedirectUrl) return;
@@ -72,25 +77,22 @@ export default function SearchResult() {
   }, [keywordRedirectUrl, navigation]);
 
   const products = nearest === undefined ? goodsDetailList : goodList;
-  const { pageNo = 1 } = pageInfo;
-  const hasMore = nearest !== undefined && checkHasMore(pageInfo);
+  const isNamed = nearest !== undefined && name !== undefined;
   const body = () => {
     if (products.length > 0)
       return (
         <SorterFilterGoodsList
           goodsList={products}
           noFilter
-          hasMore={hasMore}
-          hasLoadMoreFailed={hasFailed}
-          onLoadMore={() => {
-            if (loading) return;
-            setFailed(false);
-            search(pageNo + 1, false);
-          }}
+          hasMore={isNamed && named.state !== 'failed' && named.hasMore}
+          hasLoadMoreFailed={isNamed && named.state === 'failed'}
+          onLoadMore={named.loadMore}
         />
       );
+    if (isNamed && named.state === 'failed') return <NetErrorButton onPress={named.loadMore} />;
     if (hasFailed) return <NetErrorButton onPress={retry} />;
-    if (loading || fetching) return <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
+    if (fetching || (isNamed && named.state === 'loading'))
+      return <ProductGridSkeleton paddingTop={10} columnCount={split.numColumns} />;
     return <EmptyList showImage emptyWord={I18n.t('search.noResultYet')} />;
   };
   return (

@@ -7,6 +7,8 @@ import AppStore from '../../AppStore';
 import { isExpressNow } from '../../cart/selectors';
 
 let note: PopupHost | undefined;
+/** Whether the shopper may be paying in another app or window. */
+export const isNoted = () => note !== undefined && note.isOpen?.() !== false;
 export function closeNote() {
   note?.hidden();
   note = undefined;

@@ -1,0 +1,134 @@
+// What a phone can do besides showing the app: its files, photos, sharing and so on, as the packages' native code answers.
+globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject }) => {
+  const CACHE = '/phone/cache';
+  /** Each with its size in bytes. */
+  const files = new Map();
+  const pathOf = (address) => {
+    if (!String(address).startsWith('file://')) throw new Error(`No such address: ${address}`);
+    const path = decodeURIComponent(address.slice('file://'.length));
+    if (!files.has(path)) throw new Error(`No such file: ${path}`);
+    return path;
+  };
+  let made = 0;
+  function make(name) {
+    const path = `${CACHE}/${(made += 1)} ${name}`;
+    files.set(path, 1000);
+    return `file://${encodeURI(path)}`;
+  }
+  const photo = { width: 4000, height: 3000 };
+
+  class Picture extends SharedObject {
+    constructor(size) {
+      super();
+      Object.assign(this, size);
+    }
+    saveAsync = async ({ base64 }) => ({
+      uri: make('drawn.jpg'),
+      width: this.width,
+      height: this.height,
+      base64: base64 ? `${this.width}x${this.height}` : undefined,
+    });
+  }
+  class Context extends SharedObject {
+    constructor(address) {
+      super();
+      this.address = address;
+      this.size = photo;
+    }
+    resize({ width, height }) {
+      const scale = width ? width / this.size.width : height / this.size.height;
+      this.size = { width: this.size.width * scale, height: this.size.height * scale };
+      return this;
+    }
+    async renderAsync() {
+      pathOf(this.address);
+      return new Picture(this.size);
+    }
+  }
+
+  /** What somebody chooses in the system's own window; nothing when they close it. */
+  let choice;
+  const choose = (more) => {
+    const assets = choice && [{ ...more, uri: make(choice), name: choice }];
+    choice = undefined;
+    return assets ? { canceled: false, assets } : { canceled: true, assets: null };
+  };
+
+  let brightness = 0.4;
+  let clipboard = '';
+  const shared = [];
+  const share = (content) => void shared.push(content.url ?? content.message);
+  const accelerometer = new EventEmitter();
+
+  return {
+    accelerometer,
+    expoModules: {
+      ExpoBrightness: {
+        getBrightnessAsync: async () => brightness,
+        setBrightnessAsync: async (level) => void (brightness = level),
+        ...(!isIOS && { restoreSystemBrightnessAsync: async () => void (brightness = 0.4) }),
+      },
+      ExpoClipboard: { setStringAsync: async (text) => ((clipboard = text), true) },
+      ExpoDocumentPicker: {
+        getDocumentAsync: async () => choose({ size: 1000, mimeType: 'application/pdf', lastModified: 0 }),
+      },
+      ExpoImageManipulator: { Context, manipulate: (address) => new Context(address) },
+      ExponentImagePicker: {
+        launchImageLibraryAsync: async () =>
+          choose({ ...photo, type: 'image', fileSize: 1000, mimeType: 'image/jpeg' }),
+      },
+    },
+    cameraView: { takePicture: async () => ({ ...photo, uri: make('camera.jpg'), format: 'jpg' }) },
+    modules: {
+      ActionSheetManager: {
+        showShareActionSheetWithOptions(content, _fail, done) {
+          share(content);
+          done(true, 'com.apple.UIKit.activity.Mail');
+        },
+      },
+      ReactNativeBlobUtil: {
+        getConstants: () => ({
+          CacheDir: CACHE,
+          DocumentDir: '/phone/documents',
+          LegacyDownloadDir: '/phone/downloads',
+        }),
+        readFile: async (path) => (files.has(path) ? 'AAAA' : Promise.reject(new Error(`No such file: ${path}`))),
+        exists: (path, answer) => answer(files.has(path), false),
+        stat: (path, answer) =>
+          files.has(path) ? answer(null, { path, size: files.get(path) }) : answer('No such file'),
+        mkdir: async () => true,
+        cp(from, to, answer) {
+          if (!files.has(from)) return answer('No such file');
+          files.set(to, files.get(from));
+          return answer(null, true);
+        },
+        unlink(path, answer) {
+          const gone = [...files.keys()].filter((one) => one === path || one.startsWith(`${path}/`));
+          for (const one of gone) files.delete(one);
+          if (gone.length) answer(null, true);
+          else answer('No such file');
+        },
+        copyToMediaStore: async ({ name }, _kind, path) => {
+          files.set(`/phone/downloads/${name}`, files.get(path));
+          return `content://downloads/${name}`;
+        },
+      },
+      ShareModule: {
+        async share(content) {
+          share(content);
+          return { action: 'sharedAction' };
+        },
+      },
+    },
+    files,
+    phone: {
+      choose: (name) => void (choice = name),
+      brightness: () => brightness,
+      clipboard: () => clipboard,
+      files: () => [...files.keys()],
+      shared: () => shared,
+      /** How hard the phone is moved, in g. */
+      move: (force) => accelerometer.emit('accelerometerDidUpdate', { x: force, y: 0, z: 0, timestamp: 0 }),
+    },
+  };
+};

@@ -1,0 +1,116 @@
+import { Browser, type BrowserPage, type HTMLElement, type HTMLFormElement } from 'happy-dom';
+
+/** What the app gives a web view, as far as it matters here. */
+export interface View {
+  newSource: { uri?: string; method?: string; body?: string };
+  injectedJavaScript?: string;
+}
+interface Phone {
+  os: 'android' | 'ios';
+  fetch: (request: Request) => Promise<{ response: Response; place: string }>;
+  /** Tells the app what a page does. */
+  tell: (id: number, event: string, details: object) => void;
+  /** Asks the app whether a page may go to an address. */
+  mayGo: (id: number, details: object) => boolean;
+  /** Those on the screen, the newest last. */
+  shown: () => readonly number[];
+  wait: (task: Promise<void>) => Promise<void>;
+}
+
+/**
+ * The web views of a phone. Pages and their scripts run, and the app hears of them what the native side of each system
+ * says: Android names only the site that a message comes from, and does not ask about the first address.
+ */
+export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
+  const isAndroid = os === 'android';
+  const browser = new Browser({
+    settings: {
+      enableJavaScriptEvaluation: true,
+      suppressInsecureJavaScriptEnvironmentWarning: true,
+      disableCSSFileLoading: true,
+      disableJavaScriptFileLoading: true,
+      handleDisabledFileLoadingAsSuccess: true,
+    },
+  });
+  const views = new Map<number, BrowserPage>();
+
+  async function load(id: number, view: View, request: Request, navigationType: string, canGoBack = true) {
+    const state = { navigationType, canGoBack, title: '', loading: true };
+    if (!isAndroid) tell(id, 'LoadingStart', { ...state, url: request.url });
+    const { response, place: address } = await fetch(request);
+    await views.get(id)?.close();
+    const page = browser.newPage();
+    views.set(id, page);
+    if (isAndroid) tell(id, 'LoadingStart', { ...state, navigationType: undefined, url: address });
+    page.mainFrame.url = address;
+
+    const visit = async (to: string, form?: URLSearchParams) => {
+      const next = new URL(to, address).href;
+      const type = form ? 'formsubmit' : 'click';
+      // Android does not ask about forms.
+      const isAsked = !(isAndroid && form);
+      if (isAsked && !mayGo(id, { ...state, url: next, navigationType: type, isTopFrame: true })) return;
+      const sent = form ? { method: 'POST', body: form } : {};
+      await load(id, view, new Request(next, sent), type);
+    };
+    const { window } = page.mainFrame;
+    const goto = (to: string) => wait(visit(to)).then(() => null);
+    Object.assign(page.mainFrame, { goto });
+    Object.assign(window, {
+      open: (to: string) => void goto(to),
+      fetch: async (to: string, options?: RequestInit) =>
+        (await fetch(new Request(new URL(to, address), options))).response,
+      ReactNativeWebView: {
+        postMessage: (data: string) =>
+          tell(id, 'Message', { url: isAndroid ? new URL(address).origin : address, data }),
+      },
+    });
+    // Scripts would be put into functions, and the page would miss what they define.
+    page.content = (await response.text()).replaceAll('<script', '<script type="text/plain"');
+    for (const script of window.document.querySelectorAll('script')) {
+      script.remove();
+      window.eval(script.textContent);
+    }
+    window.document.addEventListener('submit', (event) => {
+      event.preventDefault();
+      const form = event.target as unknown as HTMLFormElement;
+      const button = (event as unknown as { submitter: HTMLElement | null }).submitter;
+      const fields = Array.from(form.querySelectorAll('input[name]'), (field) => [
+        field.getAttribute('name') ?? '',
+        field.getAttribute('value') ?? '',
+      ]);
+      void wait(visit(button?.getAttribute('formaction') ?? form.action, new URLSearchParams(fields)));
+    });
+    await page.waitUntilComplete();
+    if (view.injectedJavaScript) window.eval(view.injectedJavaScript);
+    tell(id, 'LoadingFinish', { ...state, loading: false, url: address });
+  }
+
+  const front = () => views.get(shown().at(-1) ?? 0);
+  return {
+    async show(id: number, view: View) {
+      const { uri = '', method, body } = view.newSource;
+      if (!uri.startsWith('http')) return;
+      if (!isAndroid && !mayGo(id, { url: uri, navigationType: 'other', isTopFrame: true })) return;
+      const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
+      const request = method === 'POST' ? new Request(uri, { method, body, headers }) : new Request(uri);
+      await load(id, view, request, 'other', false);
+    },
+    async run(id: number, script: string) {
+      const page = views.get(id);
+      page?.mainFrame.window.eval(script);
+      await page?.waitUntilComplete();
+    },
+    /** A link or button of the page in front. */
+    async press(name: string) {
+      const page = front();
+      const found = Array.from(page?.mainFrame.document.querySelectorAll('a, button') ?? []).find(
+        ({ textContent }) => textContent.trim() === name,
+      );
+      if (!found) throw new Error(`The page has no "${name}" to press`);
+      (found as HTMLElement).click();
+      await page?.waitUntilComplete();
+    },
+    read: () => front()?.mainFrame.document.body.textContent.replaceAll(/\s+/g, ' ') ?? '',
+  };
+}

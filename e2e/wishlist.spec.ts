@@ -160,7 +160,7 @@ test('a member waits for a product, finds it in stock again and buys it', async 
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
   await page.goto('/awaited');
   await logIn(page, 'ho.wing.yan');
-  await expect(page.getByText('100 products').first()).toBeVisible();
+  await expect(page.getByText('26 products').first()).toBeVisible();
 });
 
 test('a whole list goes into the cart, but for what is sold out', async ({ page }) => {

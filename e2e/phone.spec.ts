@@ -159,7 +159,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['ReceivedOffer', ['What you save', '已獲優惠']],
   ['OrderHistoryIndex', ['No. 91000001', '編號 91000001']],
   ['PhysicalOrderHistoryList', ['Store receipts', '門市收據']],
-  ['OrderDetail', ['E-vouchers by Gift Lane', '禮物巷電子禮券'], { orderNo: '91000007' }],
+  ['OrderDetail', ['E-vouchers by Gift Lane', '禮物巷 電子禮券'], { orderNo: '91000007' }],
   ['PurchasedItem', ['Add all to cart', '全部加入購物車'], { orderNo: '91000007' }],
   ['RatingOrder', ['5 products', '5 件貨品'], { orderNo: '91000007' }],
   ['RateNow', ['5 products', '5 件貨品'], { orderNo: '91000007' }],

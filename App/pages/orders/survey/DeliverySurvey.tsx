@@ -12,7 +12,7 @@ import { FormApi } from '@/services/forms/FormApi';
 import type { FieldOption, FormDefinition } from '@/services/forms/records';
 import type { Order } from '@/services/orders/records';
 import { ReviewCard } from './ReviewCard';
-import { sendSurvey, SURVEY_FORM, tagsOf, thankForSurvey } from './sendSurvey';
+import { sendSurvey, SURVEY_FORM, tickedTags, thankForSurvey } from './sendSurvey';
 import { useLongSurvey } from './useLongSurvey';
 
 interface Props {
@@ -44,7 +44,7 @@ function Questions({
     <ReviewCard
       rating={rating}
       setRating={setRating}
-      isIncomplete={!tagsOf(formData).length}
+      isIncomplete={!tickedTags(formData).length}
       submit={() => void submit()}
     >
       <FormView

@@ -6,11 +6,11 @@ import { ask, say } from './dialogs';
 import { meaningOf } from './reads';
 import type { usePages } from './usePages';
 import { useSlowness } from './useSlowness';
-import type { useStore } from './useStore';
+import type { useStoreVisit } from './useStoreVisit';
 import { calls } from './webApp';
 
 interface Place {
-  store: ReturnType<typeof useStore>;
+  store: ReturnType<typeof useStoreVisit>;
   pages: ReturnType<typeof usePages>;
 }
 

@@ -8,14 +8,14 @@ import { StoreMode } from '@/utils/flagship/storeQuery';
 import { App } from '../../../tests/app';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
-import { useStore } from './useStore';
+import { useFlagshipStore } from './useFlagshipStore';
 
 const Product = () => null;
 
 const shop = openSandbox();
 
 const open = (storeCode: string, storeMode: number) =>
-  renderHook(() => useStore({ storeCode, storeMode }, true, 'PDP'), {
+  renderHook(() => useFlagshipStore({ storeCode, storeMode }, true, 'PDP'), {
     wrapper: ({ children }: PropsWithChildren) => (
       <App>
         <NavigationContainer ref={NavigationService.navigationRef}>

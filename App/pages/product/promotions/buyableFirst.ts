@@ -9,7 +9,7 @@ export interface Way {
 }
 
 /** What can be added now comes first, then what comes another way, and last what is sold out. */
-export function inOrder(products: readonly Product[], { isHD, isCC }: Way) {
+export function buyableFirst(products: readonly Product[], { isHD, isCC }: Way) {
   const rankOf = (product: Product) => {
     if ((isHD && supportCnCOnly(product)) || (isCC && supportHDOnly(product))) return 1;
     return checkIsOutOfStock(product) ? 2 : 0;

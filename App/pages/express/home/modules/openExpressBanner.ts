@@ -8,7 +8,7 @@ import type { ModuleItem } from '@/services/home/records';
 import type { ExpressModuleProps } from './props';
 
 /** Reports the tap on a banner, which stands at `position`, and follows it. */
-export function openBanner(
+export function openExpressBanner(
   { data: { config, fnkComponentId = '' }, lang }: ExpressModuleProps,
   { targetConfigV2, uri }: ModuleItem,
   position: number,

@@ -13,7 +13,7 @@ import { onBackKey } from '@/platform/backKey';
 const TABS = ['ExpressHomeScreen', 'Category', 'OrderHistoryIndex'] as const;
 
 /** The way back from the express cart and orders: to the tab that was left for them, or to the page below. */
-export function useWayBack() {
+export function useExpressWayBack() {
   const navigation = useNavigation<NavigationProp<ExpressTabParams>>();
   const { params } = useRoute<RouteProp<ExpressTabParams, 'Cart' | 'OrderHistoryIndex'>>();
   const tab = TABS[params?.lastIndex ?? -1];

@@ -17,7 +17,7 @@ function draw(products: readonly Product[]) {
 }
 
 /** What the member may like to buy next, after what they have bought before. */
-export function useSuggestions() {
+export function useListSuggestions() {
   const member = useSelector(({ base }: RootState) => memberNumberOf(base.profileInfo));
   const { answer } = useAnswer({
     key: member ? String(member) : undefined,

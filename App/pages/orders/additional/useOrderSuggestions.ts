@@ -11,7 +11,7 @@ const CARDS = { fields: 'PRODUCT_CAROUSEL' };
 const NONE: readonly Product[] = [];
 
 /** What the shop suggests to add to an order. The products wait for the cart, whose address decides what is in stock. */
-export function useSuggestions(orderCode: string, isReady: boolean) {
+export function useOrderSuggestions(orderCode: string, isReady: boolean) {
   const isStarted = useSelector(({ account }: RootState) => account.isAccountInit === true);
   const [codes, setCodes] = useState<readonly string[]>();
   const [products, setProducts] = useState<readonly Product[]>();

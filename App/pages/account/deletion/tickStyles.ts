@@ -3,7 +3,7 @@ import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 
 /** A card of rows to tick, on a page that ends with buttons. */
-export const pageStyles = StyleSheet.create({
+export const tickStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   content: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 12 },
   card: { padding: 20, borderRadius: 12, backgroundColor: palette.card },

@@ -9,7 +9,7 @@ export interface Recipient {
 }
 
 /** Sends a code to a member who has forgotten the password. */
-export async function requestCode({ email, mobile = '', mobileNumberCountryCode: countryCode }: Recipient) {
+export async function requestPasswordCode({ email, mobile = '', mobileNumberCountryCode: countryCode }: Recipient) {
   Loading.show(true, true);
   try {
     const token = await (email

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Card as KitCard } from '@/components/kit/Card';
 
 /** A group of what the search offers. */
-export const Card = ({ style, ...card }: ComponentProps<typeof KitCard>) => (
+export const SearchCard = ({ style, ...card }: ComponentProps<typeof KitCard>) => (
   <KitCard {...card} style={[styles.group, style]} />
 );
 

@@ -20,7 +20,7 @@ const ask = {
  * The regions with their districts, and the one that has been chosen. Screens share the list, so each asks for its own kind
  * whenever it is in front.
  */
-export function usePlaces(kind: keyof typeof ask) {
+export function useStorePlaces(kind: keyof typeof ask) {
   const places = useSelector(({ store }: RootState) => store.regionDistrictList);
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const isInFront = useIsFocused();

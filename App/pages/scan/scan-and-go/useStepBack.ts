@@ -11,7 +11,7 @@ interface Options {
 }
 
 /** Leads back a step, and asks before a basket is lost. */
-export function useWayBack({ toScanning, leave }: Options) {
+export function useStepBack({ toScanning, leave }: Options) {
   const navigation = useAppNavigation();
   const [askToLeave] = useState(leaveQuestion);
   function goBack() {

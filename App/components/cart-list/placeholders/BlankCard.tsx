@@ -15,7 +15,9 @@ export const Bars = ({ widths: [left, right], style, ...props }: ViewProps & { w
 );
 
 /** Stands for a card of the cart that is still on its way. */
-export const Card = ({ style, ...props }: ViewProps) => <View aria-hidden {...props} style={[styles.card, style]} />;
+export const BlankCard = ({ style, ...props }: ViewProps) => (
+  <View aria-hidden {...props} style={[styles.card, style]} />
+);
 
 const styles = StyleSheet.create({
   card: { gap: 10, padding: 12, borderRadius: 12, backgroundColor: palette.card },

@@ -16,7 +16,7 @@ interface Request {
 }
 
 /** Has a code sent to the member, and asks again while the network is not ready. Gives the way to stop it. */
-export function requestCode({ page, comeFrom, onSent, onFailure }: Request) {
+export function requestCardCode({ page, comeFrom, onSent, onFailure }: Request) {
   let isWanted = true;
   let timer: ReturnType<typeof setTimeout>;
   const succeed = () => {

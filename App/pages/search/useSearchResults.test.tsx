@@ -9,7 +9,7 @@ import CartActions from '@/store/cart/slice';
 import { sortOf } from '@/utils/listing/sortOf';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
-import { useResults } from './useResults';
+import { useSearchResults } from './useSearchResults';
 
 const shop = openSandbox();
 const EAST = { code: 'C1', selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuvar' } };
@@ -26,10 +26,10 @@ const searches = () =>
     .filter(({ pathname }) => pathname.endsWith('/products/search'))
     .map(({ searchParams }) => Object.fromEntries(searchParams));
 
-function open(words: string, more: Partial<Parameters<typeof useResults>[0]> = {}) {
-  const results: { now?: ReturnType<typeof useResults> } = {};
+function open(words: string, more: Partial<Parameters<typeof useSearchResults>[0]> = {}) {
+  const results: { now?: ReturnType<typeof useSearchResults> } = {};
   const Page = () => {
-    results.now = useResults({ words, isInStore: false, ...more });
+    results.now = useSearchResults({ words, isInStore: false, ...more });
     return null;
   };
   const Elsewhere = () => null;

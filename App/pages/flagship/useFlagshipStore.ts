@@ -49,7 +49,7 @@ async function getStore({ storeCode, storeMode }: StoreId): Promise<Store | unde
 }
 
 /** What a store says of itself, and with `hasPage` what its page shows. Each visit looks whether there is anything new. */
-export function useStore({ storeCode, storeMode }: StoreId, hasPage: boolean, routeFrom?: string) {
+export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boolean, routeFrom?: string) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const again = useReturns();
   const isBrand = storeMode === FlagshipStore;
@@ -121,4 +121,4 @@ export function useStore({ storeCode, storeMode }: StoreId, hasPage: boolean, ro
     retry: failed.length > 0 ? () => failed.forEach(({ refresh }) => refresh()) : undefined,
   };
 }
-export type StoreContent = ReturnType<typeof useStore>;
+export type StoreContent = ReturnType<typeof useFlagshipStore>;

@@ -15,7 +15,7 @@ import ItemFilterActions from '@/store/filters/slice';
 import SearchActions from '@/store/search/slice';
 import { SortType } from '@/utils/listing/SortType';
 import { redirectTarget } from './redirectTarget';
-import { searchQuery } from './searchQuery';
+import { wordsQuery } from './wordsQuery';
 
 const TRACE = 'search_result_page_normal';
 const HASHTAG = 'zuduHashTagKeywords';
@@ -39,7 +39,7 @@ interface Options extends WantedSearch {
 }
 
 /** What the shop finds for some words. */
-export function useResults({ words, query: given, categoryCode, keepsSpelling, isInStore, storeCode }: Options) {
+export function useSearchResults({ words, query: given, categoryCode, keepsSpelling, isInStore, storeCode }: Options) {
   const begin = useEffectEvent(() => {
     AppStore.dispatch(SearchActions.resetProductDataList());
     AppStore.dispatch(ItemFilterActions.setTotalCheckedCount());
@@ -48,7 +48,7 @@ export function useResults({ words, query: given, categoryCode, keepsSpelling, i
   });
   useEffect(() => begin(), []);
 
-  const initialQuery = given ?? searchQuery(words, isInStore ? storeCode : undefined);
+  const initialQuery = given ?? wordsQuery(words, isInStore ? storeCode : undefined);
   const load = async ({ sort, query: ticked }: Choice, page: ProductPage): Promise<ProductSearchResult> => {
     const isFirst = !page.currentPage;
     const isFilter = ticked !== undefined && (!isFirst || page.filterResponse !== undefined);
@@ -108,5 +108,5 @@ export function useResults({ words, query: given, categoryCode, keepsSpelling, i
       }),
   });
   const store = isInStore ? storeCode : /:flagshipStore:([^:]+)/.exec(initialQuery)?.[1];
-  return { ...list, response: address ? undefined : response, brands, wholeQuery: searchQuery(words, store) };
+  return { ...list, response: address ? undefined : response, brands, wholeQuery: wordsQuery(words, store) };
 }

@@ -26,7 +26,7 @@ interface Options {
 }
 
 /** Leads into a store, as soon as the stores' server lets the shopper in. */
-export function useStore({ linked, onEnter, leave }: Options) {
+export function useStoreVisit({ linked, onEnter, leave }: Options) {
   const visit = useRef<Visit>({
     storeId: '',
     token: '',

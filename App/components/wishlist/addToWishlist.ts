@@ -38,8 +38,7 @@ function listOf({ item_list_id, item_list_name }: ListPair = {}, { categoryNameL
 /** Puts the product onto a list, and says whether it is there. */
 export async function putOnList({ itemCode = '', setShowModal, onOk }: AddToModalFormProps, wishlistCode: string) {
   try {
-    const { data, success } = await WishlistApi.addItemToWishlist({ wishlistCode, productCode: itemCode });
-    if (!success) throw { data, message: '' } satisfies ApiError;
+    await WishlistApi.addItemToWishlist({ wishlistCode, productCode: itemCode });
   } catch (error) {
     if (isListFull(error as ApiError)) {
       setShowModal(false);

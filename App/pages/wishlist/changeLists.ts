@@ -58,7 +58,7 @@ export function deleteList(wishlistCode: string) {
     async onOk(hidden) {
       Loading.show(true, true);
       const isDeleted = await WishlistApi.deleteWishlist(wishlistCode).then(
-        ({ success }) => success,
+        () => true,
         () => false,
       );
       if (isDeleted) hidden();

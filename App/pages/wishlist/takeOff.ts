@@ -16,11 +16,10 @@ import { getProductName } from '@/utils/cart/products';
 
 type Entry = Parameters<typeof WishlistApi.removeItemFromWishlist>[0];
 
-async function change(entry: Entry, how: (entry: Entry) => Promise<{ success: boolean }>, update: () => void) {
+async function change(entry: Entry, how: (entry: Entry) => Promise<unknown>, update: () => void) {
   Loading.show(true, true);
   try {
-    const { success } = await how(entry);
-    if (!success) throw { message: '' } satisfies ApiError;
+    await how(entry);
     AppStore.dispatch(WishListActions.getWishList());
     AppStore.dispatch(AccountActions.getPersonalizedData());
     return true;

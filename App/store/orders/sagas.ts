@@ -107,17 +107,17 @@ const getPhysicalOrderHistoryList = coveredStep(function* ({
   onSuccess?.(answer);
 });
 
-const getReorder = quietly(function* (wanted: Action<'getReorder'>) {
-  const { success, data = [] } = yield* call(OrderApi.getReorder, wanted);
-  yield* put(success ? OrderActions.getReorderSuccess(data) : OrderActions.getReorderFailure());
-});
+function* getReorder(wanted: Action<'getReorder'>) {
+  const answer = yield* quietly(() => call(OrderApi.getReorder, wanted))();
+  yield* put(answer ? OrderActions.getReorderSuccess(answer.data ?? []) : OrderActions.getReorderFailure());
+}
 const getRatingLabel = quietly(function* () {
-  const { success, data } = yield* call(OrderApi.getRatingLabel);
-  if (success) yield* put(OrderActions.getRatingLabelSuccess(data));
+  const { data } = yield* call(OrderApi.getRatingLabel);
+  yield* put(OrderActions.getRatingLabelSuccess(data));
 });
 const addToRating = quietly(function* ({ param }: Action<'addToRating'>) {
-  const { success, data } = yield* call(OrderApi.addToRating, param);
-  if (success) yield* put(OrderActions.addToRatingSuccess(data));
+  const { data } = yield* call(OrderApi.addToRating, param);
+  yield* put(OrderActions.addToRatingSuccess(data));
 });
 
 function* getOrderInfo({ payload, onSuccess, onFailure }: Action<'getOrderInfo'>) {

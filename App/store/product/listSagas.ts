@@ -134,7 +134,7 @@ function* load({ data, onSuccess, onFailure }: Action) {
   } while (isFirst && isEmptied);
 
   const { answer, isFilter } = found;
-  if (!answer.success || !answer.data) {
+  if (!answer.data) {
     yield* put(GoodsActions.getGoodsListFailure());
     onFailure?.(answer);
     return;

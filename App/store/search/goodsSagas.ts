@@ -52,7 +52,7 @@ function* search({ data, onSuccess, onFailure }: Action) {
   const isWanted = isOnScreen ? yield* expectAnswer('productDataList', !data.currentPage) : undefined;
   if (data.currentPage === 0 && !data.filterResponse) yield* put(SearchActions.setSearchLoading(true));
   const { answer, isFilter } = yield* findPage(data, place);
-  if (!answer.success || !answer.data) return onFailure?.(answer);
+  if (!answer.data) return onFailure?.(answer);
 
   const response = prepared(answer.data);
   // The caller still gets an older answer, but the list does not show it.

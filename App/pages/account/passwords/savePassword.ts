@@ -44,7 +44,7 @@ export const tellSaved = (goOn: () => void) =>
 export async function savePassword<T>(
   request: () => Promise<ApiResult<T>>,
   goOn: () => void,
-  isSaved = ({ success }: ApiResult<T>) => success,
+  isSaved: (answer: ApiResult<T>) => boolean = () => true,
 ) {
   const refusal = await refusalOf(request, isSaved);
   if (refusal) {

@@ -64,7 +64,6 @@ function useWayOut({ orderData }: Params) {
     question.current?.show();
     // What is paid needs no question: the thanks take the place of this page.
     void lookAtPaymentPage();
-    return undefined;
   };
 }
 

@@ -43,7 +43,6 @@ function useBadge(title: string) {
     return I18n.t('cart$.promotionCodeAutoAppliedSelected').replace('{R1}', String(Math.min(1, chosen)));
   if (title === I18n.t('cart$.eVoucher') && usable)
     return I18n.t('cart$.promotionCodeAutoAppliedAvailable').replace('{R1}', String(usable));
-  return undefined;
 }
 
 /** One kind of offer. */

@@ -103,7 +103,6 @@ export function useShell() {
     }
     if (pages.isScanning) scanning.handOver();
     if (pages.isAtBasket()) payment.lookAgain();
-    return undefined;
   }
 
   function onAnswer(answer: Answer) {

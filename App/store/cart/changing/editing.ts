@@ -171,7 +171,6 @@ export function* addBatchProduct({ payload = {} }: Action<'addBatchProduct'>) {
   const adding = changeCart(function* (cart) {
     if (!isWhole) return yield* call(CartApi.addBatchProduct, cart.user, cart.id, data);
     yield* addWhole(cart, data);
-    return undefined;
   });
   let answer: Awaited<ReturnType<typeof CartApi.addBatchProduct>> | undefined;
   try {

@@ -79,8 +79,6 @@ function* inReach(stores: readonly Store[]) {
 const getAvailableStoreList = marked(function* ({ param }: Action<'getAvailableStoreList'>) {
   const state = yield* select((all: RootState) => all);
   const cart = currentCartId(state) ?? '';
-  // The stores that have another product may not have this one.
-  yield* put(StoreActions.clearStoreList());
   const { data = {} } = yield* call(StoreApi.getPickUpStoreList, userId(state), cart, param);
   const any = { regionCode: '', regionName: I18n.t('storeLocator.Region'), districts: [] };
   const regions = [any, ...(data.regionDistrictMap ?? [])].map((region) => ({

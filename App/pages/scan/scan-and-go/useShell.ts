@@ -78,7 +78,7 @@ export function useShell() {
 
   function mayLoad(url: string) {
     if (!url.startsWith(STORE_LINK)) return pages.mayLoad(url);
-    scanning.changeStore(url.slice(STORE_LINK.length));
+    void scanning.changeStore(url.slice(STORE_LINK.length));
     return false;
   }
 

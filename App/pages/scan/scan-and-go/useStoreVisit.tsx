@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Image } from '@/components/kit/image';
 import { Loading } from '@/components/loading/Loading';
+import { askShopper } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -9,7 +10,7 @@ import { getStore, getTokenForStore } from '@/services/scan/scanAndGo';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { getNow } from '@/utils/dates/DateUtils';
 import { storage } from '@/utils/storage';
-import { ask, say } from './dialogs';
+import { say } from './dialogs';
 import { isPaymentOpen } from './payment';
 import type { Visit } from './webApp';
 
@@ -73,12 +74,10 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
     const answer = await busy(getStore(code, token));
     if (isGone.current || wanted.current !== code) return;
     if (!answer) {
-      ask({
-        content: 'scan.noAnswer',
-        okText: 'tryAgain',
-        cancelText: 'cancel',
-        onOk: () => void renew().then(() => enter(code)),
-      });
+      const texts = { content: I18n.t('scan.noAnswer'), okText: I18n.t('tryAgain'), cancelText: I18n.t('cancel') };
+      if (!(await askShopper(texts))) return;
+      await renew();
+      await enter(code);
       return;
     }
     const store = answer.data?.storeName;
@@ -111,13 +110,13 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
       await enter(wanted.current);
       return;
     }
-    ask({
-      content: 'scan.scanAndGo_alertMessage_systemError',
-      okText: 'scan.scanAndGo_alertButton_retry',
-      cancelText: 'scan.scanAndGo_alertButton_goHome',
-      onOk: () => void register(),
-      onCancel: leave,
+    const isTriedAgain = await askShopper({
+      content: I18n.t('scan.scanAndGo_alertMessage_systemError'),
+      okText: I18n.t('scan.scanAndGo_alertButton_retry'),
+      cancelText: I18n.t('scan.scanAndGo_alertButton_goHome'),
     });
+    if (isTriedAgain) await register();
+    else leave();
   }
   const begin = useEffectEvent(() => void register());
   useEffect(() => {

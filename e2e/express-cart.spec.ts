@@ -10,7 +10,6 @@ async function openCart(page: Page, member = 'chan.siu.man') {
   await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
   await page.getByLabel('Password', { exact: true }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in' }).click();
-  await page.getByTestId('deliveryAddressExpressButtonAddNewAddress').click();
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 }
 

@@ -1,8 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useState } from 'react';
+import { useOnlyWayOut } from '@/components/kit/useOnlyWayOut';
 import { leaveQuestion } from '@/components/popup/leaveQuestion';
 import { I18n } from '@/i18n';
-import { onBackKey } from '@/platform/backKey';
 
 interface Options {
   /** Undefined where the next step leads out of the store. */
@@ -12,7 +11,6 @@ interface Options {
 
 /** Leads back a step, and asks before a basket is lost. */
 export function useStepBack({ toScanning, leave }: Options) {
-  const navigation = useAppNavigation();
   const [askToLeave] = useState(leaveQuestion);
   function goBack() {
     if (toScanning) return toScanning();
@@ -27,14 +25,6 @@ export function useStepBack({ toScanning, leave }: Options) {
       },
     });
   }
-  const onBack = useEffectEvent(goBack);
-  useEffect(() => {
-    navigation.setOptions({ gestureEnabled: false });
-    return onBackKey(() => {
-      if (!navigation.isFocused()) return false;
-      setTimeout(() => onBack());
-      return true;
-    });
-  }, [navigation]);
+  useOnlyWayOut(goBack);
   return goBack;
 }

@@ -33,7 +33,7 @@ import { getProductName } from '@/utils/cart/products';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
-import { ProductRow } from './ProductRow';
+import { AdditionLine } from './AdditionLine';
 import { showPictures } from './showPictures';
 import { useProductSheet } from './useProductSheet';
 import { useOrderSuggestions } from './useOrderSuggestions';
@@ -83,7 +83,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
     open(code);
   };
   return (
-    <ProductRow
+    <AdditionLine
       product={product}
       ids={IDS}
       open={open && (() => open(code))}
@@ -114,7 +114,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
         sellQuantity={product.sellQuantity}
         numberOfReviews={product.productNumberOfReview}
       />
-    </ProductRow>
+    </AdditionLine>
   );
 }
 

@@ -11,7 +11,7 @@ import { I18n } from '@/i18n';
 import { FormApi } from '@/services/forms/FormApi';
 import type { FieldOption, FormDefinition } from '@/services/forms/records';
 import type { Order } from '@/services/orders/records';
-import { ReviewCard } from './ReviewCard';
+import { SurveyCard } from './SurveyCard';
 import { sendSurvey, SURVEY_FORM, tickedTags, thankForSurvey } from './sendSurvey';
 import { useLongSurvey } from './useLongSurvey';
 
@@ -41,7 +41,7 @@ function Questions({
     leave();
   });
   return (
-    <ReviewCard
+    <SurveyCard
       rating={rating}
       setRating={setRating}
       isIncomplete={!tickedTags(formData).length}
@@ -57,7 +57,7 @@ function Questions({
         isSuccess={() => undefined}
         onChange={setFormData}
       />
-    </ReviewCard>
+    </SurveyCard>
   );
 }
 

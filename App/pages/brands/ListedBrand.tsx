@@ -16,7 +16,7 @@ interface Props {
 }
 
 /** Drawn anew only when it changes: hundreds of them follow a quick scroll. */
-export const BrandRow = memo(function BrandRow({ brand, checked, onPress }: Props) {
+export const ListedBrand = memo(function BrandRow({ brand, checked, onPress }: Props) {
   const { name, url } = brand;
   // Brands without a code are still to come.
   const disabled = !brand.brandCode;

@@ -4,7 +4,7 @@ import { isRemote } from '@/components/kit/image/address';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 
 /** The programme's card, as the shop pictures it under this code. */
-export function CardFace({ code }: { code: string }) {
+export function OfferCardFace({ code }: { code: string }) {
   const uri = findHybrisErrorMessage(code);
   return uri && isRemote(uri) ? <Image source={{ uri }} resizeMode="contain" style={styles.face} /> : null;
 }

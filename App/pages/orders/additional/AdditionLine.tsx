@@ -29,7 +29,7 @@ interface Props {
 }
 
 /** A product that is added to an order, or can be. */
-export function ProductRow({ product, ids, open, openPicture, isChosen, aside, tags, price, ...more }: Props) {
+export function AdditionLine({ product, ids, open, openPicture, isChosen, aside, tags, price, ...more }: Props) {
   const name = getProductName(product);
   const isOut = checkIsOutOfStock(product);
   const brand = product.masterBrand?.name;

@@ -36,7 +36,7 @@ interface Props extends ProductItem {
 }
 
 /** One product of a cart or a list. */
-export const ProductRow = ({ picture, name, size, price, quantity, isOutOfStock, onPress, children }: Props) => (
+export const EntryRow = ({ picture, name, size, price, quantity, isOutOfStock, onPress, children }: Props) => (
   <View style={styles.row}>
     <Pressable role={onPress && 'link'} disabled={!onPress} onPress={onPress} style={styles.product}>
       <View>

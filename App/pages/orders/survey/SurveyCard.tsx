@@ -20,7 +20,7 @@ interface Props {
 const stars = { selectIcon: Images.starV3, unselectIcon: Images.starGrayV3, widthSize: 36, heightSize: 36 };
 
 /** Stars for a delivery, what else is asked of it, and the button that sends it. */
-export const ReviewCard = ({ rating, setRating, children, isIncomplete, submit }: Props) => (
+export const SurveyCard = ({ rating, setRating, children, isIncomplete, submit }: Props) => (
   <>
     <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
       <View {...testID(TestIds.viewOrderAddDeliveryFormReview)} style={styles.card}>

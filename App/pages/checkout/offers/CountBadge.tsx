@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 
 /** How many offers of a kind are chosen, or can be. */
-export const Badge = ({ children }: { children: string }) => <Text style={styles.badge}>{children}</Text>;
+export const CountBadge = ({ children }: { children: string }) => <Text style={styles.badge}>{children}</Text>;
 
 const styles = StyleSheet.create({
   badge: {

@@ -14,7 +14,6 @@ test('a guest who wants to keep a product logs in, is back at it, and picks a li
   await logIn(page, 'chan.siu.man');
   await expect(page).toHaveURL('/products/01010000');
 
-  await hearts.first().click();
   await page.getByRole('button', { name: 'Picnic' }).click();
   await expect(page.getByText('Saved to your list')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Picnic' })).toBeHidden();

@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
   // With large letters, the status goes below the number.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   logo: { width: 22, height: 22 },
-  number: { ...textStyles.subheading, flex: 1, minWidth: '40%' },
+  number: { ...textStyles.subheading, flex: 1, minWidth: '46%' },
   status: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 12 },
   foot: {
     flexDirection: 'row',

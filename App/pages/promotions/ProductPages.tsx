@@ -69,7 +69,7 @@ export function ProductPages({ of, title, filterType, ask, head, about }: Props)
           preloadPages={1}
           onLoadMore={loadMore}
           ListHeaderComponent={() =>
-            items && about?.state === 'failed' ? retry : (head ?? <View style={styles.gap} />)
+            items?.length && about?.state === 'failed' ? retry : (head ?? <View style={styles.gap} />)
           }
           ListEmptyComponent={empty(columns)}
         />

@@ -1,5 +1,5 @@
 import { call, put, retry } from 'typed-redux-saga';
-import { quietly } from '@/analytics/client/quietly';
+import { inBackground } from '@/analytics/client/quiet';
 import { productDetailInfo } from '@/analytics/crash/contexts';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';
@@ -11,6 +11,7 @@ import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
+import { orNone } from '@/services/http/unknown';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { GoodsDetail } from '@/services/product/records';
@@ -52,14 +53,15 @@ function tellCampaigns({ code, igcBrandName = '', name = '', images, ...product 
 
 function* loadOne(itemCode: string) {
   const isNewest = loads.begin(withoutPrefix(itemCode));
-  const answer = yield* retry(ATTEMPTS, PAUSE, GoodsApi.getGoodsDetail, { itemCode }, { fields: 'FULL' });
+  const ask = async () => (await orNone(GoodsApi.getGoodsDetail({ itemCode }, { fields: 'FULL' }))) ?? {};
+  const answer = yield* retry(ATTEMPTS, PAUSE, ask);
   const detail = answer.data ?? answer;
   productDetailInfo(detail);
   if (!detail.code) {
     if (detail.errorMessage) say(I18n.textOf(detail.errorMessage));
     return undefined;
   }
-  quietly(() => tellCampaigns(detail));
+  inBackground(() => tellCampaigns(detail));
   const record = { ...detail, itemCode: detail.code };
   if (isNewest()) yield* put(GoodsActions.getGoodsDetailSuccess(record, itemCode));
   return record;

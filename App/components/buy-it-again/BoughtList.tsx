@@ -28,11 +28,7 @@ function useBought() {
   const bought = useAnswer({
     key: 'bought',
     again: sort,
-    async ask() {
-      const { success, data } = await WishlistApi.getBuyItAgainList({ ...ALL, sort });
-      if (!success) throw new Error('The list is not to be had');
-      return data;
-    },
+    ask: async () => (await WishlistApi.getBuyItAgainList({ ...ALL, sort })).data,
   });
   return { ...bought, setSort };
 }

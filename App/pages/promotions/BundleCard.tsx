@@ -13,7 +13,7 @@ import AppStore from '@/store/AppStore';
 import { setAddBatchProductHandler } from '@/store/cart/changing/editing';
 import CartActions from '@/store/cart/slice';
 import { parseUrl } from '@/utils/CardImageUrlHelpers';
-import { sayFailed } from './bundle';
+import { sayBundleFailed } from './bundle';
 
 interface Props {
   data: BundleOffer;
@@ -34,7 +34,7 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
     setAddBatchProductHandler({
       onSuccess: () => showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true }),
       onFailure(failure) {
-        sayFailed(isRefusal(failure));
+        sayBundleFailed(isRefusal(failure));
         onFailure();
       },
     });

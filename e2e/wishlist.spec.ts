@@ -180,7 +180,7 @@ test('a login that ends over a half-written list leads to a new one, and not to 
   await logIn(page, 'tse.mei.ling');
   const call = await asked;
   // Whatever is still on its way would be told first that the login has ended.
-  for (const loaded of ['Buy it again, 100 products', /^My list, [1-9]/])
+  for (const loaded of [/^Buy it again, [1-9]/, /^My list, [1-9]/])
     await expect(page.getByRole('link', { name: loaded })).toBeVisible();
   await expect(page.getByText('For you', { exact: true }).first()).toBeVisible();
   await page.getByRole('button', { name: 'New list' }).click();

@@ -1,7 +1,7 @@
 type Listener = (...args: unknown[]) => void;
 
 /** Every other event has one listener: the first, until it is removed. */
-const allowMultipleList = new Set(['HomePageGoToTop', 'ShopTriedAgain']);
+const allowMultipleList = new Set(['HomePageGoToTop', 'ShopTriedAgain', 'TriedAgain']);
 const events = new Map<string, Listener[]>();
 
 /** Signals between screens that do not know each other. */

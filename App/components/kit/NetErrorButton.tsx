@@ -15,10 +15,14 @@ interface Props {
   onPress?: () => void;
 }
 
-/** Offers another try where a page's content did not arrive. */
+/** Offers another try where a page's content did not arrive. Answers that are missing elsewhere on it are asked for, too. */
 export function NetErrorButton({ isBelow = false, style, onPress }: Props) {
+  const press = () => {
+    onPress?.();
+    EventEmitter.emit('TriedAgain');
+  };
   // A shopper who asks for another try at a closed shop means this one as well.
-  const tryAgain = useEffectEvent(() => onPress?.());
+  const tryAgain = useEffectEvent(press);
   useEffect(() => {
     const listener = () => tryAgain();
     EventEmitter.on('ShopTriedAgain', listener);
@@ -29,7 +33,7 @@ export function NetErrorButton({ isBelow = false, style, onPress }: Props) {
       <Touchable
         {...testID(TestIds.btnCategoryComponentsNeterrorbuttonTouchableOpacity1)}
         drawn={HEIGHT}
-        onPress={onPress}
+        onPress={press}
         style={styles.pill}
       >
         <Image accessibilityLabel="" source={Images.sync} tintColor={palette.active} style={styles.icon} />

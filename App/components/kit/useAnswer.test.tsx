@@ -1,7 +1,8 @@
-import { act, render, renderHook } from '@testing-library/react';
+import { act, render, renderHook, screen } from '@testing-library/react';
 import { Activity } from 'react';
 import { expect, it, vi } from 'vitest';
 import { App } from '../../../tests/app';
+import { NetErrorButton } from './NetErrorButton';
 import { useAnswer } from './useAnswer';
 
 it('shows the answer to the question that was asked last, and asks again after a failure', async () => {
@@ -44,6 +45,18 @@ it('keeps what it shows while the same is asked again, and when that fails', asy
   expect([result.current.answer, result.current.state]).toEqual(['en', 'failed']);
   await act(async () => result.current.refresh());
   expect(result.current.answer).toBe('zt');
+});
+
+it('asks again with every other try on the page, but only for what is missing', async () => {
+  const ask = vi.fn(async () => 'tea').mockRejectedValueOnce(new Error('lost'));
+  const { result } = renderHook(() => useAnswer({ key: 'tea', ask }), { wrapper: App });
+  await act(async () => {});
+  render(<NetErrorButton />, { wrapper: App });
+  const tryAgain = () => act(async () => screen.getByText(/Try again/).click());
+  await tryAgain();
+  expect(result.current.answer).toBe('tea');
+  await tryAgain();
+  expect(ask).toHaveBeenCalledTimes(2);
 });
 
 it('does not ask again when a list that was covered is in front again', async () => {

@@ -1,4 +1,5 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { EventEmitter } from '@/utils/EventEmitter';
 import { usePagedList } from './usePagedList';
 
 interface Question<Answer> {
@@ -16,10 +17,10 @@ interface Question<Answer> {
  *
  *     const { answer, state, refresh } = useAnswer({ key: code, ask: () => StoreApi.getStoreDetail(code) });
  *
- * After a failure `refresh` asks again. An answer that two screens read belongs in the store.
+ * After a failure `refresh` asks again, and so does any `NetErrorButton` that is pressed on the page. An answer that two screens read belongs in the store.
  */
 export function useAnswer<Answer>({ key, ask, again, isPublic }: Question<Answer>) {
-  const { items, state, refresh } = usePagedList<Answer, never>({
+  const { items, state, refresh, loadMore } = usePagedList<Answer, never>({
     key,
     isPublic,
     load: (_, end) =>
@@ -36,5 +37,11 @@ export function useAnswer<Answer>({ key, ask, again, isPublic }: Question<Answer
     asked.current = question;
     if (key !== undefined) refresh();
   }, [key, again, refresh]);
+  const tryAgain = useEffectEvent(loadMore);
+  useEffect(() => {
+    const listener = () => tryAgain();
+    EventEmitter.on('TriedAgain', listener);
+    return () => EventEmitter.off('TriedAgain', listener);
+  }, []);
   return { answer: items?.[0], state, refresh };
 }

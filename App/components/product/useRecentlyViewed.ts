@@ -13,27 +13,27 @@ import { getViewedProductList } from './getViewedProductList';
 export async function viewedCodes() {
   const { base, search } = AppStore.getState();
   if (base.buConfig?.NEXO?.RECENTLY_VIEW_ENABLE !== true) return search.viewedProductsCode;
-  const codes = (await NexoClient.getRecentlyView().catch(() => undefined))?.productCode ?? [];
+  const codes = (await NexoClient.getRecentlyView())?.productCode ?? [];
   return typeof codes === 'string' ? codes.split(',').filter(Boolean) : codes;
 }
 
 interface Viewed {
   products: readonly Product[];
-  /** How many there are, of which these are the last. */
-  total: number;
+  /** How many there are, of which these are the last, once that is known. */
+  total?: number;
 }
 
-const NONE: Viewed = { products: [], total: 0 };
+const UNKNOWN: Viewed = { products: [] };
 
 type Find = ReturnType<typeof useLazyGetBriefRecentlyViewedProductListQuery>[0];
-async function load(find: Find): Promise<Viewed> {
+async function load(find: Find): Promise<Viewed | undefined> {
   const codes = await viewedCodes();
-  if (codes.length === 0) return NONE;
+  if (codes.length === 0) return { products: [], total: 0 };
   const { data, error } = await find(codes);
   if (data) return { products: getViewedProductList(data, codes), total: data.totalCount };
   if (error && 'code' in error)
     FAEventLogger.sendErrorMessageEventLog({ message: error.message, error_code: error.code });
-  return NONE;
+  return undefined;
 }
 
 /** What a member has looked at last, asked for anew whenever the screen is in front. Not every `place` of the shop shows it. */
@@ -43,11 +43,14 @@ export function useRecentlyViewed(place: 'SEARCH' | 'MYLIST') {
     ({ base }: RootState) => base.isLogin === true && Boolean(base.buConfig?.[place]?.RECENTLY_VIEW_ENABLE),
   );
   const [find] = useLazyGetBriefRecentlyViewedProductListQuery();
-  const [viewed, setViewed] = useState(NONE);
+  const [viewed, setViewed] = useState(UNKNOWN);
   useEffect(() => {
     if (!isWanted || !isFocused) return undefined;
     let isNewest = true;
-    void load(find).then((found) => isNewest && found.products.length > 0 && setViewed(found));
+    load(find).then(
+      (found) => isNewest && found && setViewed(found),
+      () => undefined,
+    );
     return () => void (isNewest = false);
   }, [isWanted, isFocused, find]);
   return isWanted ? viewed : undefined;

@@ -29,13 +29,16 @@ const tooLate = () =>
 export function openAdditionalOrder(code: string) {
   const orderCode = orderNumberOf(code);
   if (!orderCode) return;
+  const showProducts = () =>
+    NavigationService.navigate('AdditionalProductList', { orderCode: orderCodeOf(orderCode), isDeepLink: true });
+  // A guest is led to the login first. The page then finds out by itself whether there is still time.
+  if (!AppStore.getState().base.isLogin) {
+    showProducts();
+    return;
+  }
   const open = () => {
     AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(true));
-    setTimeout(
-      () =>
-        NavigationService.navigate('AdditionalProductList', { orderCode: orderCodeOf(orderCode), isDeepLink: true }),
-      PAUSE,
-    );
+    setTimeout(showProducts, PAUSE);
   };
   AppStore.dispatch(
     OrderActions.getOrderDetail(

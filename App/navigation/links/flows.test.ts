@@ -102,6 +102,7 @@ describe('links to an order that can still grow', () => {
     [true, [['AdditionalProductList', { orderCode: 'ZUVAR1234', isDeepLink: true }]]],
     [false, []],
   ])('look whether it can (%s)', async (eligibleForAdditionalOrder, places) => {
+    store.dispatch(BaseActions.setIsLogin(true));
     vi.useFakeTimers({ toFake: ['setTimeout'] });
     configure({ ORDER: { ENABLE_ADDITIONAL_ORDER: true } });
     const tooLate = vi.spyOn(Popup, 'Alert').mockClear().mockReturnValue(undefined);
@@ -112,6 +113,12 @@ describe('links to an order that can still grow', () => {
     expect(await went).toEqual(places);
     expect(tooLate).toHaveBeenCalledTimes(places.length ? 0 : 1);
     vi.useRealTimers();
+  });
+
+  it('lead a guest to its page, which asks for the login and looks by itself', async () => {
+    expect(await follow('ADDT_ORDER_PLP/1234')).toEqual([
+      ['AdditionalProductList', { orderCode: 'ZUVAR1234', isDeepLink: true }],
+    ]);
   });
 
   it('leave that order before they lead elsewhere', async () => {

@@ -50,9 +50,11 @@ function useDescription(params: ProductListingParams) {
 
 const forgetFilterCount = () => void AppStore.dispatch(ItemFilterActions.setTotalCheckedCount(0));
 
-/** A brand's name, where nothing but its code led here. */
-const brandIn = ({ breadcrumbs = [] }: ProductSearchResult = {}) =>
-  breadcrumbs.find(({ facetCode }) => facetCode === 'productBrandCode')?.facetValueName;
+/** A brand's name, where nothing but its code led here. What has no products may be words that a link has brought. */
+const brandIn = ({ breadcrumbs = [], products = [] }: ProductSearchResult = {}) =>
+  products.length > 0
+    ? breadcrumbs.find(({ facetCode }) => facetCode === 'productBrandCode')?.facetValueName
+    : undefined;
 
 export default function ProductListing() {
   const given = useRoute().params;

@@ -12,7 +12,7 @@ vi.mock('./ProductPageView', () => ({
 it.each([
   [{ itemCode: '1', code: '2' }, 'Product 1'],
   [{ code: '2' }, 'Product 2'],
-  [{}, /cannot be shown/],
+  [{}, /no longer available/],
 ])('opened with %o it shows %s', async (params, shown) => {
   render(
     <App>

@@ -7,8 +7,7 @@ import { Images } from '@/images';
 export const UnknownProduct = ({ leave }: { leave: () => void }) => (
   <Notice
     picture={Images.unavailableProductImageEN}
-    title={I18n.t('goodsDetail.offlineProductAlertTitle')}
-    text={I18n.t('goodsDetail.offlineProductAlertMessage')}
+    title={I18n.t('goodsDetail.unknownProduct')}
     onPress={leave}
     label={I18n.t('goodsDetail.offlineProductGoBack')}
     style={{ backgroundColor: palette.card }}

@@ -115,28 +115,32 @@ it('reports a visit once, however often the shopper comes back to it', async () 
   expect(names.filter((name) => name === 'product_BP_102001')).toHaveLength(1);
 });
 
-it('says that a product is gone, or cannot be loaded, while its page is in front', async () => {
+it('says that a product is gone, or offers another try when it could not be loaded, while its page is in front', async () => {
   const gone = open('999999');
   await vi.waitFor(() => expect(gone.facts.isUnknown).toBe(true));
 
   vi.useFakeTimers();
-  const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ isOpen: () => false } as PopupHost);
+  const question = vi.spyOn(Popup, 'Confirm').mockReturnValue({ isOpen: () => false } as PopupHost);
   shop.failure = 'status=500&path=/products/10';
   const covered = open('BP_103200');
   covered.isInFront = false;
   await vi.advanceTimersByTimeAsync(6000);
-  expect(alert).not.toHaveBeenCalled();
+  expect(question).not.toHaveBeenCalled();
   const shown = open('BP_103600');
   await vi.advanceTimersByTimeAsync(6000);
-  expect(alert).toHaveBeenCalledOnce();
+  expect(question).toHaveBeenCalledOnce();
   // A link may have covered the page with another one, which the answer must not close.
   shown.isInFront = false;
-  alert.mock.calls[0]?.[0]?.onOk?.(() => {});
+  const { onOk, onCancel } = question.mock.calls[0]?.[0] ?? {};
+  onCancel?.(() => {});
   expect(shown.leave).not.toHaveBeenCalled();
   shown.isInFront = true;
-  alert.mock.calls[0]?.[0]?.onOk?.(() => {});
+  onCancel?.(() => {});
   expect(shown.leave).toHaveBeenCalledOnce();
   vi.useRealTimers();
+  shop.failure = '';
+  onOk?.(() => {});
+  await hasAll(shown);
 });
 
 it('waits for the flash sale only for a while', async () => {

@@ -1,5 +1,5 @@
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
-import { alertError } from '@/components/popup/alerts';
+import { Popup, type Hide, type PopupHost } from '@/components/popup/Popup';
 import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -57,6 +57,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
   let progress: 'none' | 'loading' | 'loaded' = 'none';
   let isReported = false;
   let isSaleKnown = false;
+  let question: PopupHost | undefined;
 
   const loaded = () => getState().goods.itemCodeToDetailMap[code];
   const isOpened = () => getState().goods.requestedDetail === code;
@@ -70,15 +71,20 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
 
   function onFailure() {
     progress = 'none';
-    if (loaded() || !isInFront()) return;
-    alertError({
+    if (loaded() || !isInFront() || question?.isOpen?.()) return;
+    // A link may have led elsewhere meanwhile.
+    const ifHere = (act: () => void) => (hidden: Hide) => {
+      hidden();
+      if (!hasEnded && isInFront()) act();
+    };
+    question = Popup.Confirm({
+      animationType: 'fade',
       title: I18n.t('goodsDetail.offlineProductAlertTitle'),
       content: I18n.t('goodsDetail.offlineProductAlertMessage'),
+      okText: I18n.t('tryAgain'),
       cancelText: I18n.t('goodsDetail.offlineProductGoBack'),
-      // A link may have led elsewhere meanwhile.
-      confirmButton: () => {
-        if (!hasEnded && isInFront()) leave();
-      },
+      onOk: ifHere(look),
+      onCancel: ifHere(leave),
     });
   }
 
@@ -129,24 +135,26 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
     });
   }
 
+  function look() {
+    const hasMoved = destination !== destinationOf(getState());
+    // The place of the last time is there before the cart, and the shop knows the place by the cart.
+    const hasOtherCart = cart !== currentCartGuid(getState());
+    destination = destinationOf(getState());
+    cart = currentCartGuid(getState());
+    const product = progress === 'loaded' ? loaded() : undefined;
+    const isCurrent = isOpened() && (progress === 'loading' || product !== undefined);
+    if (isCurrent && !hasMoved && !hasOtherCart) return;
+    if (hasMoved) draw({ stock: undefined, deliverySlot: undefined });
+    inPassing(() => askForStock(itemCode).then(tell('stock')));
+    const asking = { itemCode, isExpress: isExpress(), tell };
+    if (!isCurrent) load();
+    else if (product && hasMoved) askAboutPlace(product, asking);
+    else if (product) askForSlot(asking);
+  }
+
   return {
     /** To be called whenever the page is in front and something that it depends on is not as it was. */
-    look: () => {
-      const hasMoved = destination !== destinationOf(getState());
-      // The place of the last time is there before the cart, and the shop knows the place by the cart.
-      const hasOtherCart = cart !== currentCartGuid(getState());
-      destination = destinationOf(getState());
-      cart = currentCartGuid(getState());
-      const product = progress === 'loaded' ? loaded() : undefined;
-      const isCurrent = isOpened() && (progress === 'loading' || product !== undefined);
-      if (isCurrent && !hasMoved && !hasOtherCart) return;
-      if (hasMoved) draw({ stock: undefined, deliverySlot: undefined });
-      inPassing(() => askForStock(itemCode).then(tell('stock')));
-      const asking = { itemCode, isExpress: isExpress(), tell };
-      if (!isCurrent) load();
-      else if (product && hasMoved) askAboutPlace(product, asking);
-      else if (product) askForSlot(asking);
-    },
+    look,
     /** Another review has been written. */
     reloadReviews: () => askForReviews(itemCode, tell),
     /** Nothing that comes from now on is for this page. */

@@ -23,8 +23,8 @@ interface Props {
   /** Pages count from 1. */
   ask: (page: { pageNo: number; pageSize: number }) => Promise<ProductPage>;
   head?: ReactNode;
-  /** What the head shows, which is asked for again together with the products. */
-  about?: Pick<ReturnType<typeof useAnswer>, 'state' | 'refresh'>;
+  /** How far that is which the head shows. */
+  about?: Pick<ReturnType<typeof useAnswer>, 'state'>;
 }
 
 /** Products that the shop's staff have chosen. They come in one order, and nothing is known to narrow them by. */
@@ -49,11 +49,7 @@ export function ProductPages({ of, title, filterType, ask, head, about }: Props)
     if (destination !== undefined) refresh();
   }, [destination, refresh]);
 
-  const tryAgain = () => {
-    if (about?.state === 'failed') about.refresh();
-    if (!items) refresh();
-  };
-  const retry = <NetErrorButton onPress={tryAgain} style={styles.notice} />;
+  const retry = <NetErrorButton onPress={items ? undefined : refresh} style={styles.notice} />;
   const empty = (columns: number) => {
     if (items) return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
     if (state === 'failed') return retry;
@@ -73,7 +69,7 @@ export function ProductPages({ of, title, filterType, ask, head, about }: Props)
           preloadPages={1}
           onLoadMore={loadMore}
           ListHeaderComponent={() =>
-            items && about?.state === 'failed' ? retry : (head ?? <View style={styles.gap} />)
+            items?.length && about?.state === 'failed' ? retry : (head ?? <View style={styles.gap} />)
           }
           ListEmptyComponent={empty(columns)}
         />

@@ -31,21 +31,24 @@ const { dispatch } = AppStore;
 const SCREEN = { screen_class: 'my list', screen_name: 'my list', content_group: 'my list' };
 
 /** Loads all lists whenever the screen comes to the front, and says when that was last. */
-function useVisits(load: () => void) {
+function useVisits(loadLists: () => void) {
   const [shouldUpdate, setShouldUpdate] = useState(0);
   const update = useCallback(() => setShouldUpdate(Date.now()), []);
+  const loadAll = useCallback(() => {
+    const { pageInfo, notifyMePageInfo } = AppStore.getState().wishList;
+    loadLists();
+    dispatch(WishListActions.getBuyItAgainList({ ...pageInfo }, true));
+    dispatch(WishListActions.getNotifyMe({ ...notifyMePageInfo }, true));
+    update();
+  }, [loadLists, update]);
   useFocusEffect(
     useCallback(() => {
-      const { pageInfo, notifyMePageInfo } = AppStore.getState().wishList;
-      load();
-      dispatch(WishListActions.getBuyItAgainList({ ...pageInfo }, true));
-      dispatch(WishListActions.getNotifyMe({ ...notifyMePageInfo }, true));
-      update();
+      loadAll();
       const timer = setTimeout(() => FAEventLogger.sendScreenViewEvent(SCREEN, false));
       return () => clearTimeout(timer);
-    }, [load, update]),
+    }, [loadAll]),
   );
-  return { shouldUpdate, update };
+  return { shouldUpdate, update, loadAll };
 }
 
 /** Products that the member may like. */
@@ -87,7 +90,7 @@ export default function Wishlist() {
   const viewed = useRecentlyViewed('MYLIST');
   const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
-  const { shouldUpdate, update } = useVisits(load);
+  const { shouldUpdate, update, loadAll } = useVisits(load);
   const main = lists.find(({ isDefault }) => isDefault);
   const own = lists.filter(({ isDefault }) => !isDefault);
   return (
@@ -104,7 +107,7 @@ export default function Wishlist() {
           isSmall
           id={TestIds.viewWishlistPreviewSmall}
           title={I18n.t('wishlist.buyItAgain')}
-          total={boughtCount ?? 0}
+          total={boughtCount}
           products={bought}
           onPress={() => navigation.singlePush('BuyItAgain', { comeFrom: 'wishList' })}
         />
@@ -112,7 +115,7 @@ export default function Wishlist() {
           isSmall
           id={TestIds.viewWishlistPreviewSmall}
           title={I18n.t('wishlist.notifyMeListName')}
-          total={awaitedCount ?? 0}
+          total={awaitedCount}
           products={awaited.map(({ product }) => product)}
           onPress={() => navigation.singlePush('NotifyMe')}
         />
@@ -134,7 +137,7 @@ export default function Wishlist() {
         {own.map((list) => (
           <WishlistPreview key={list.code} entry={list} allWishList={own} shouldUpdate={shouldUpdate} />
         ))}
-        {hasFailed && <NetErrorButton onPress={load} isBelow />}
+        {hasFailed && <NetErrorButton onPress={loadAll} isBelow />}
         {lists.length > 0 && !own.length && (
           <EmptyList showImage emptyWord={I18n.t('wishlist.emptyMsg')} emptyStyle={styles.none} />
         )}

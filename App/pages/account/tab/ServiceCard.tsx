@@ -34,7 +34,7 @@ function useLatestOrder() {
 
 function useUnrated() {
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
-  const [ask, { data = 0 }] = useLazyGetPendingProductReviewsCountQuery();
+  const [ask, { data }] = useLazyGetPendingProductReviewsCountQuery();
   useFocusEffect(
     useCallback(() => {
       if (isLogin) void ask();
@@ -43,11 +43,13 @@ function useUnrated() {
   return data;
 }
 
-const ServiceItemNumberView = ({ count }: { count: number }) => (
-  <View style={styles.pill}>
-    <Text style={styles.count}>{count}</Text>
-  </View>
-);
+/** None is a number, too; before an answer there is nothing to tell. */
+const ServiceItemNumberView = ({ count }: { count?: number }) =>
+  count !== undefined && (
+    <View style={styles.pill}>
+      <Text style={styles.count}>{count}</Text>
+    </View>
+  );
 
 const rows = [
   {
@@ -134,7 +136,9 @@ function OrderNews() {
 export function ServiceCard() {
   const latestOrder = useLatestOrder();
   const unrated = useUnrated();
-  const usable = useSelector((state: RootState) => voucherCouponList(state).filter(isCounted).length);
+  const usable = useSelector((state: RootState) =>
+    state.vip.couponList ? voucherCouponList(state).filter(isCounted).length : undefined,
+  );
   const hasOverview = useSelector(isOverview);
   const news: Partial<Record<Route, ReactNode>> = {
     OrderHistoryIndex: latestOrder && <OrderStatus status={latestOrder.properStatus} containerStyle={styles.status} />,

@@ -7,6 +7,7 @@ import { ArrowForWard } from '@/components/icons/arrows';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { ListLoading } from '@/components/loading/ListLoading';
@@ -19,6 +20,7 @@ import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { RouteParams } from '@/navigation/params';
 import type { EstampCampaign, RedeemableProduct } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
+import { orNone } from '@/services/http/unknown';
 import { mediaUrl } from '@/utils/cart/products';
 import { balanceOf, countOf, logoOf } from '@/utils/coupons/stamps';
 import { dateFormat } from '@/utils/dates/dateFormat';
@@ -96,17 +98,24 @@ function Head({ campaign, reward }: { campaign: EstampCampaign; reward?: Redeema
 /** What stamps are collected for: how to get them, how many there are, and the rewards; or one of these rewards. */
 export default function EStampDetail() {
   const { estampType, redeemProductShow } = useRoute<RouteProp<RouteParams, 'EStampDetail'>>().params;
-  const { answer, state, refresh } = useAnswer({ key: estampType, ask: () => UserApi.getEstampDetail(estampType) });
+  const { answer, state, refresh } = useAnswer({
+    key: estampType,
+    ask: () => orNone(UserApi.getEstampDetail(estampType)),
+  });
   const [hasTerms, setHasTerms] = useState(false);
   useEffect(() => FAEventLogger.sendScreenViewEvent(SCREEN, false), []);
   const width = Math.min(usePaneWidth(), COLUMN_WIDTH);
 
   const all = answer?.otherRedeemProducts ?? [];
   const reward = all.find((one) => isSame(one, redeemProductShow));
+  const instead = () => {
+    if (state === 'loaded') return <Notice picture={Images.eCoupon_empty} title={I18n.t('promotion.isOver')} />;
+    return state === 'failed' ? <NetErrorButton onPress={refresh} /> : <ListLoading hasMore />;
+  };
   return (
     <View style={styles.page}>
       <PrimaryHeader theme="light" title="" />
-      {!answer && (state === 'failed' ? <NetErrorButton onPress={refresh} /> : <ListLoading hasMore />)}
+      {!answer && instead()}
       {answer && (
         <ScrollView style={styles.body} contentContainerStyle={[styles.content, { width }]}>
           <Head campaign={answer} reward={reward} />

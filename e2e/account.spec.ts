@@ -26,7 +26,7 @@ test('a member changes their details, and loses nothing to a failure, a language
   await expect(page.getByLabel('名字')).toHaveValue('Karl');
   await page.evaluate(() => void Object(globalThis).changeLanguage('EN'));
   await page.getByRole('button', { name: 'Go back' }).click();
-  await page.getByRole('button', { name: 'Go on' }).click();
+  await page.getByRole('button', { name: 'Keep editing' }).click();
 
   await page.getByRole('checkbox', { name: 'Larchmart' }).click();
   await update.click();

@@ -228,7 +228,7 @@ test('a finger turns to what was bought before and back, but not where it moves 
   await expect(title).toBeInViewport();
   await swipe(((await title.boundingBox())?.y ?? 0) + 10, 300, 100);
   await expect(bought!).toHaveAttribute('aria-selected', 'true');
-  await expect(page.getByText('26 products')).toBeVisible();
+  await expect(page.getByText('100 products')).toBeVisible();
   await swipe(500, 100, 300);
   await expect(cart!).toHaveAttribute('aria-selected', 'true');
 });

@@ -83,6 +83,6 @@ test('who is at the checkout when the riders go home can have it brought when th
   await at(page, shop, '22:05');
   await order(page);
   await expect(page.getByText('We are closed now')).toBeVisible();
-  await page.getByRole('button', { name: 'Go on' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
   await pay(page);
 });

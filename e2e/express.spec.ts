@@ -77,6 +77,7 @@ test('links from the express shop to the usual one leave the express cart as it 
   await comeInFromHome(page);
   await getToKnow(page);
   await buy(page, '301000');
+  await expect(atHome).toBeVisible();
   await follow(page, 'ORDERDTL/90012345');
   await expect(page.getByRole('heading', { name: 'Your order' })).toBeVisible();
   await page.goBack();
@@ -85,6 +86,7 @@ test('links from the express shop to the usual one leave the express cart as it 
   await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Milk/);
 
   await follow(page, 'OPEN_CCE/101');
+  await page.getByRole('button', { name: 'Change store' }).click();
   await expect(page.getByText(/^Click & collect/)).toBeVisible();
   await comeInFromHome(page);
   await expect(atHome).toBeVisible();

@@ -152,7 +152,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
     ['Use it in a store', '門市使用'],
     { coupon: { type: 'VOUCHER', status: 'READY', voucherCode: 'EV20260050', voucherSourceType: 'GIT' } },
   ],
-  ['StampList', ['There are no stamp cards here', '暫時沒有印花']],
+  ['StampList', ['There are no stamp cards here', '暫時沒有印花卡']],
   ['EStampList', ['Larch kitchen knives', '落葉松廚刀']],
   ['EStampDetail', ['Rewards', '可換購貨品'], { estampType: 'KITCHEN2026' }],
   ['WebviewEstamps', 'Coffee', { value: 'https://larchmart.example/stamps', name: 'Coffee' }],

@@ -101,6 +101,8 @@ test('who tries again gets the stores, and what to narrow them by', async ({ pag
   const again = page.getByRole('button', { name: /Try again/ });
   await expect(again).toBeVisible();
   await expect(page.getByRole('button', { name: 'Area' })).toBeDisabled();
+  // A position that comes late has the stores asked for once more.
+  await page.waitForLoadState('networkidle');
   await context.clearCookies({ name: 'sandbox-failure' });
   await again.click();
   await expect(page.getByTestId('btnStore').first()).toBeVisible();

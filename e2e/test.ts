@@ -25,12 +25,20 @@ async function addTexts(error: TestInfoError, page: Page) {
   Object.assign(error, { message: withTexts(error.message), stack: withTexts(error.stack) });
 }
 
+/** A Chromium without windows loses its network, and never says that its connection has changed. */
+function tellOfNetwork() {
+  const { connection } = navigator as Navigator & { connection?: EventTarget };
+  for (const news of ['online', 'offline'])
+    addEventListener(news, () => connection?.dispatchEvent(new Event('change')));
+}
+
 /** Each journey has a shop of its own, so that none meets what another one has left there. An error in the page fails the test. */
 export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>({
   isNew: [false, { option: true }],
   web: ['dist', { option: true }],
   page: async ({ page, isNew }, provide, { errors }) => {
     if (!isNew) await returning(page);
+    await page.addInitScript(tellOfNetwork);
     await provide(page);
     if (errors[0]) await addTexts(errors[0], page);
   },

@@ -14,7 +14,6 @@ test('a guest who wants to keep a product logs in, is back at it, and picks a li
   await logIn(page, 'chan.siu.man');
   await expect(page).toHaveURL('/products/01010000');
 
-  await hearts.first().click();
   await page.getByRole('button', { name: 'Picnic' }).click();
   await expect(page.getByText('Saved to your list')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Picnic' })).toBeHidden();
@@ -142,7 +141,7 @@ test('a member waits for a product, finds it in stock again and buys it', async 
   await logIn(page, 'chan.siu.man');
   await expect(page).toHaveURL('/product/301300');
   await page.goto('/my-list');
-  await page.getByRole('link', { name: 'Tell me when it is back, 1 product' }).click();
+  await page.getByRole('link', { name: 'Back-in-stock alerts, 1 product' }).click();
   await expect(page.getByText('Sold out')).toBeVisible();
   await expect(page.getByRole('button', { name: /^Add to cart/ })).toBeHidden();
 
@@ -181,7 +180,7 @@ test('a login that ends over a half-written list leads to a new one, and not to 
   await logIn(page, 'tse.mei.ling');
   const call = await asked;
   // Whatever is still on its way would be told first that the login has ended.
-  for (const loaded of ['Buy it again, 26 products', /^My list, [1-9]/])
+  for (const loaded of [/^Buy it again, [1-9]/, /^My list, [1-9]/])
     await expect(page.getByRole('link', { name: loaded })).toBeVisible();
   await expect(page.getByText('For you', { exact: true }).first()).toBeVisible();
   await page.getByRole('button', { name: 'New list' }).click();

@@ -13,7 +13,13 @@ const lead = new AsyncLocalStorage<number>();
 export const now = () => Date.now() + (lead.getStore() ?? 0);
 
 /** Midnight in Hong Kong, so many days from today. */
-export const midnight = (days: number) => (Math.floor((now() + AHEAD) / DAY) + days) * DAY - AHEAD;
+export const midnight = (days: number, today = now()) => (Math.floor((today + AHEAD) / DAY) + days) * DAY - AHEAD;
+
+const opened = Date.now();
+/** Midnight so many days from the one on which the shop opened: it stays where it is when a visitor moves the time on. */
+export const promised = (days: number) => midnight(days, opened);
+/** How many days are left until then, today included. */
+export const daysUntil = (time: number) => Math.round((time - midnight(0)) / DAY);
 
 /** The instant as the platform writes it: local time with its offset. */
 export const localTime = (time: number) => new Date(time + AHEAD).toISOString().replace(/\.\d+Z$/, '+08:00');

@@ -7,7 +7,7 @@ import { uuid } from '@/utils/CryptoUtils';
 import { redact } from '@/utils/redact';
 import { createMmkvProductLogger } from './attribution/MmkvProductLogger';
 import { FAClient } from './client/FAClient';
-import { quiet, quietly } from './client/quietly';
+import { quiet, inBackground } from './client/quiet';
 import type { CallFailure } from './crash/apiErrors';
 import { callApiInfo, SentryAddCheckoutAPIBreadcrumb, SentryCaptureAPIError } from './crash/SentrySetup';
 import { connectReports } from './events/connectReports';
@@ -83,7 +83,7 @@ export function connect() {
   anyalytics.setCommonParam(AnyalyticsConst.PARAMS_PARAMS_SESSION_ID, uuid());
   followConsent();
   followMember();
-  quietly(async () => {
+  inBackground(async () => {
     await startSdks();
     measureConversions();
   });

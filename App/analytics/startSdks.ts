@@ -4,7 +4,7 @@ import { Facebook } from '@/platform/sdk/facebook';
 import { requestTrackingPermission } from '@/platform/sdk/tracking';
 import AppStore from '@/store/AppStore';
 import { FAClient } from './client/FAClient';
-import { quietly } from './client/quietly';
+import { inBackground } from './client/quiet';
 import { initSentry, stopCrashReports } from './crash/SentrySetup';
 import { FAEventLogger } from './events/FAEventLogger';
 import { InsiderService } from './insider/InsiderService';
@@ -32,7 +32,7 @@ export async function startSdks() {
   const agreed = FeatureFlags.isEnableOneTrust() ? ((await OneTrustManager.prepareBannerIfNeeded()) ?? []) : undefined;
   const may = (name: string) => !agreed || agreed.includes(OneTrustManager.getSdkIdBySdkName(name) ?? '');
 
-  if (may(OneTrustSDKName.FacebookAnalytics)) quietly(facebookSDKInit);
+  if (may(OneTrustSDKName.FacebookAnalytics)) inBackground(facebookSDKInit);
   if (may(OneTrustSDKName.Sentry)) initSentry();
   if (may(OneTrustSDKName.FirebaseAnalytics)) {
     trackAppOpen();
@@ -60,6 +60,6 @@ export function followConsent() {
     const withdrawn = before.filter((id) => !now.includes(id));
     before = now;
     for (const [name, stop] of Object.entries(STOP))
-      if (withdrawn.includes(OneTrustManager.getSdkIdBySdkName(name) ?? '')) quietly(stop);
+      if (withdrawn.includes(OneTrustManager.getSdkIdBySdkName(name) ?? '')) inBackground(stop);
   });
 }

@@ -1,7 +1,7 @@
 import { getEnv } from '@/config/EnvConfig';
 import { wireApiTelemetry } from '@/services/http/ApiClient';
 import AppStore from '@/store/AppStore';
-import { quietly } from './client/quietly';
+import { inBackground } from './client/quiet';
 import { Telemetry } from './telemetry';
 import { AppTrace } from './telemetry/AppTrace';
 import { TTFD_TRACE_BASE } from './telemetry/events';
@@ -45,7 +45,7 @@ export function wireAnalytics() {
   wireApiTelemetry(Telemetry);
   Telemetry.startTrace(TTFD_TRACE_BASE, { startType: 'cold' });
   AppTrace.appInitTrace('APP_OPEN_START');
-  quietly(async () => {
+  inBackground(async () => {
     await configured();
     Telemetry.setRemoteConfigReader(readSwitch);
     const { connect } = await import('./connect');

@@ -13,7 +13,7 @@ import { FlatList, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle 
 import { useSelector } from 'react-redux';
 import type { FormField } from '@/services/forms/records';
 import type { RootState } from '@/store/reducers';
-import { rowsOf } from './arrange';
+import { fieldRows } from './arrange';
 import { placeOfFirstError } from './constraints';
 import { useDraft } from './drafts';
 import { isToggleChildrenField, isToggleParentField } from './fieldAccess';
@@ -169,7 +169,7 @@ export function FormView(props: FormViewProps) {
       draw(places[0] ?? 0)
     );
 
-  const rows = rowsOf(fields);
+  const rows = fieldRows(fields);
   const keyOf = (places: readonly number[]) => `key${places.at(-1)}`;
   const drawn = () => rows.map((places) => <View key={keyOf(places)}>{drawRow(places)}</View>);
   const inChain = (form: ReactElement) => (

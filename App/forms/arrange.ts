@@ -73,7 +73,7 @@ const PAIRS = [
 ];
 
 /** The fields' places, row by row. A pair stands where its second field is. */
-export function rowsOf(fields: readonly FormField[]): number[][] {
+export function fieldRows(fields: readonly FormField[]): number[][] {
   const pairs = PAIRS.map((names) => names.map((wanted) => fields.findIndex(({ name }) => name === wanted)));
   return fields.flatMap((_, place) => {
     const pair = pairs.find((places) => places.includes(place) && !places.includes(-1));

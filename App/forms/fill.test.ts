@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { FormField } from '@/services/forms/records';
-import { arrange, rowsOf } from './arrange';
+import { arrange, fieldRows } from './arrange';
 import { fillForm } from './fill';
 import type { FormDefaults } from './fields/displayValue';
 
@@ -77,7 +77,7 @@ it('knows a first name after a title and a number after its country, and gives l
 });
 
 it('puts flat and floor, area and district side by side, unless one is missing', () => {
-  const rows = (...names: string[]) => rowsOf(names.map((name) => ({ name })));
+  const rows = (...names: string[]) => fieldRows(names.map((name) => ({ name })));
   expect(rows('unit', 'street', 'floor', 'area', 'district')).toEqual([[1], [0, 2], [3, 4]]);
   expect(rows('floor', 'district')).toEqual([[0], [1]]);
 });

@@ -25,7 +25,6 @@ import promotions from './promotions/en.json';
 import scan from './scan/en.json';
 import search from './search/en.json';
 import shell from './shell/en.json';
-import stores from './stores/en.json';
 import times from './times/en.json';
 import waitingRoom from './waiting-room/en.json';
 import webView from './web-view/en.json';
@@ -62,7 +61,6 @@ const english = {
   ...scan,
   ...search,
   ...shell,
-  ...stores,
   ...times,
   ...waitingRoom,
   ...webView,

@@ -22,7 +22,6 @@ import { promotionsImages } from './promotions';
 import { scanImages } from './scan';
 import { searchImages } from './search';
 import { shellImages } from './shell';
-import { storesImages } from './stores';
 import { timesImages } from './times';
 import { waitingRoomImages } from './waiting-room';
 import { webViewImages } from './web-view';
@@ -54,7 +53,6 @@ export const Images = {
   ...scanImages,
   ...searchImages,
   ...shellImages,
-  ...storesImages,
   ...timesImages,
   ...waitingRoomImages,
   ...webViewImages,

@@ -3,6 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import { reportError } from '@/platform/errors';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
+import { quietly } from './base/quietly';
 import type { Outcomes } from './cart/linesSlice';
 
 /** A failure as the shopper may hear of it: the words of a fault of ours are for us alone. */
@@ -54,3 +55,7 @@ export function* covered<Answer>(work: SagaGenerator<Answer>, { always = false }
     else Loading.hidden();
   }
 }
+
+/** A step that covers the app, and whose failure changes nothing. */
+export const coveredStep = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
+  quietly((...args: Args) => covered(step(...args)));

@@ -16,7 +16,7 @@ export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep' | 'card
   stamps?: Record<string, number | undefined>;
   /** What is still to be done after the first sign-in. */
   missingStep?: string;
-  /** They have signed up since the shop opened. */
+  /** They had bought nothing when the shop opened, and so have no thanks or refunds for it. */
   isNew?: boolean;
 };
 

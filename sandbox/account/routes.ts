@@ -2,7 +2,7 @@ import { createHash, randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
-import { DAY, now } from '../clock';
+import { localTime, now, promised } from '../clock';
 import { refuse } from '../cart/lines';
 import { readEncrypted } from '../encrypted';
 import { stampCards } from '../coupons/stamps';
@@ -84,10 +84,10 @@ function users(commerce: Hosts['commerce'], members: Members) {
         pointBalanceInformation: {
           overallPointsBalance: points,
           overallAllowRedeemMoney: { formattedValue: `HK$${(points / 200).toFixed(2)}` },
-          entries: expiring.map(({ inDays, points: pointsBalance }) => ({
-            expirationDate: new Date(now() + inDays * DAY).toISOString(),
-            pointsBalance,
-          })),
+          entries: expiring
+            .map(({ inDays, points: pointsBalance }) => ({ end: promised(inDays + 1) - 1000, pointsBalance }))
+            .filter(({ end }) => end > now())
+            .map(({ end, pointsBalance }) => ({ expirationDate: localTime(end), pointsBalance })),
         },
         loyaltyInformation: { pointsBalance: points },
       }),

@@ -1,8 +1,8 @@
 import type { Member } from '../account/members';
 import { bannerPath } from '../home/expand';
 import type { Language } from '../language';
-import { coupons, couponRecord, hasCollected } from './wallet';
-import { localTime, midnight } from '../clock';
+import { coupons, couponRecord, hasCollected, isOver } from './wallet';
+import { localTime, promised } from '../clock';
 import { productPath } from '../product/media';
 
 const TERMS = {
@@ -13,9 +13,9 @@ const TERMS = {
 /** The coupons to collect, marked for this member. */
 export const couponsToCollect = (language: Language, member?: Member) =>
   coupons.flatMap((coupon) => {
-    if (!coupon.collect) return [];
+    if (!coupon.collect || isOver(coupon)) return [];
     const { kind, banner, daysOld = 0, product, isGone: _, ...places } = coupon.collect;
-    const startDate = localTime(midnight(-daysOld));
+    const startDate = localTime(promised(-daysOld));
     const picture = { url: bannerPath(banner, language) };
     return {
       ...couponRecord(coupon, language, member),

@@ -5,7 +5,7 @@ import type { Hosts } from '../app';
 import { bannerPath } from '../home/expand';
 import { inLanguage, languageOf, type Language } from '../language';
 import { findProduct } from '../product/catalogue';
-import { localTime, midnight } from '../clock';
+import { localTime, promised } from '../clock';
 import { iconPath, productPath } from '../product/media';
 import { page } from '../web-view/page';
 import data from './stamps.json';
@@ -18,8 +18,8 @@ function campaignRecord(campaign: (typeof data.campaigns)[number], { stamps }: M
   return {
     ...(inLanguage(fields, language) as object),
     id: campaign.estampCampaignCode,
-    EStampEarnCampaignStartDate: localTime(midnight(-30)),
-    EStampEarnCampaignEndDate: localTime(midnight(40) - 1000),
+    EStampEarnCampaignStartDate: localTime(promised(-30)),
+    EStampEarnCampaignEndDate: localTime(promised(40) - 1000),
     banner: picture(bannerPath(banner, language)),
     campaignCrmNMedia: [
       {
@@ -37,7 +37,7 @@ function campaignRecord(campaign: (typeof data.campaigns)[number], { stamps }: M
 /** The cards of a member who collects. */
 export const stampCards = (language: Language) =>
   data.cards.map(({ name, art, begin, end, point }, at) => {
-    const [from, to] = [localTime(midnight(begin)), localTime(midnight(end) - 1000)];
+    const [from, to] = [localTime(promised(begin)), localTime(promised(end) - 1000)];
     return {
       name: name[language],
       point,

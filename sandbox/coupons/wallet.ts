@@ -2,7 +2,7 @@ import type { Member } from '../account/members';
 import type { Limits } from './goods';
 import type { Cart } from '../cart/carts';
 import type { Language } from '../language';
-import { localTime, midnight } from '../clock';
+import { daysUntil, localTime, promised } from '../clock';
 import type { Text } from '../product/catalogue';
 import { money } from '../product/record';
 import data from '../checkout/offers/data.json';
@@ -22,7 +22,7 @@ export interface Coupon extends Limits {
   terms?: Text;
   onlineExclusive?: boolean;
   status?: string;
-  /** The days on which it can still be used, today included. */
+  /** The days on which it can still be used when the shop opens, that day included. */
   daysLeft?: number;
   /** A code to type in, or an offer for every cart: no member has it in the wallet. */
   isTyped?: boolean;
@@ -56,13 +56,17 @@ export const hasCollected = ({ voucherCode }: Coupon, owner?: Member) =>
 export const collect = ({ voucherCode }: Coupon, owner: Member) =>
   void collected.set(owner, [...(collected.get(owner) ?? []), voucherCode]);
 
+const endOf = ({ daysLeft = 365 }: Coupon) => promised(daysLeft);
+export const isOver = (coupon: Coupon) => daysUntil(endOf(coupon)) <= 0;
+
 /** What members have paid with already. */
 const used = new WeakMap<Member, readonly string[]>();
 export function statusOf(coupon: Coupon, owner?: Member) {
   if (coupon.collect && !hasCollected(coupon, owner)) return 'INVALID';
   // Thanks, gifts and refunds are for what was before.
   if (coupon.type === 'VOUCHER' && owner?.isNew) return 'INVALID';
-  return owner && used.get(owner)?.includes(coupon.voucherCode) ? 'REDEEMED' : (coupon.status ?? 'READY');
+  if (owner && used.get(owner)?.includes(coupon.voucherCode)) return 'REDEEMED';
+  return isOver(coupon) ? 'EXPIRED' : (coupon.status ?? 'READY');
 }
 
 type Stamps = readonly { code: string; balance: number }[];
@@ -94,7 +98,7 @@ export function spend({ codes }: Cart, owner: Member, { goods, points, staff, st
 
 export function couponRecord(coupon: Coupon, language: Language, owner?: Member) {
   const { voucherCode, code = voucherCode, type, value, name, description, onlineExclusive = false } = coupon;
-  const days = coupon.daysLeft ?? 365;
+  const end = endOf(coupon);
   return {
     id: String(coupons.indexOf(coupon) + 1),
     voucherCode,
@@ -110,9 +114,9 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
     ...(type !== 'COUPON' && { valueFormatted: money(value).formattedValue }),
     currency: { symbol: 'HK$' },
     status: statusOf(coupon, owner),
-    startDate: localTime(midnight(-10)),
-    endDate: localTime(midnight(days) - 1000),
-    remainingDay: Math.max(0, days),
+    startDate: localTime(promised(-10)),
+    endDate: localTime(end - 1000),
+    remainingDay: Math.max(0, daysUntil(end)),
     onlineExclusive,
     assignedToCustomer: isOwn(coupon),
   };

@@ -21,7 +21,7 @@ import { isDone } from './steps';
 import { surveys } from './surveys';
 
 const STRIP = [355, 64];
-const WORDS = { EN: 'left to add to your order', ZT: '內可加購貨品，不另收運費' };
+const WORDS = { EN: 'left to add to your order', ZT: '內可加購貨品，不另收送貨費' };
 export const stripPath = (language: Language) => `/medias/orders/add-${language}.svg`;
 /** Above its words the app counts down. */
 const strip = (language: Language) => `

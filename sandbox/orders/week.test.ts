@@ -3,6 +3,7 @@ import { EnvConfig } from '../../App/config/EnvConfig';
 import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import { CryptoUtils } from '../../App/utils/CryptoUtils';
 import { createSandbox } from '../app';
+import { DAY, localTime } from '../clock';
 
 interface Money {
   value: number;
@@ -199,6 +200,22 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   await buy('STANDARD', { 102001: 20 });
   const { orders } = await agree();
   expect(orders.map(({ properStatus }) => properStatus)).toEqual(['Processing', 'Completed', 'Collected', 'Completed']);
+});
+
+it('ends coupons and points on the days that it has named, however late it is', async () => {
+  time = '';
+  await logIn('chan.siu.man@larchmart.example');
+  const coupons = () => own<{ vouchers: { endDate: string; status: string }[] }>('GET', '/couponsVouchers');
+  const points = () => own<{ pointBalanceInformation: object }>('GET', '/memberPointBalance');
+  const [{ vouchers }, { pointBalanceInformation }] = [await coupons(), await points()];
+  const later = localTime(Date.now() + 5 * DAY);
+  time = later.slice(0, 16);
+  const ended = vouchers.map((one) => (one.endDate < later ? { ...one, status: 'EXPIRED' } : one));
+  expect(ended).not.toEqual(vouchers);
+  expect((await coupons()).vouchers.map(({ endDate, status }) => ({ endDate, status }))).toEqual(
+    ended.map(({ endDate, status }) => ({ endDate, status })),
+  );
+  expect(await points()).toMatchObject({ pointBalanceInformation });
 });
 
 it('gives back no more than the goods have cost, and not before they had come', async () => {

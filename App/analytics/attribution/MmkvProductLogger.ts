@@ -1,7 +1,7 @@
 import { type FastStore, openFastStore } from '@/platform/storage';
 import { setSelectionLog as log } from '../client/FAClient';
 import { FAScreenState } from '../client/FAScreenState';
-import { quiet } from '../client/quietly';
+import { quiet } from '../client/quiet';
 import { browseEvents } from '../events/browse';
 import { recordRemoval } from '../events/cart';
 import { ADD_TO_CART, BEGIN_CHECKOUT, PURCHASE, REMOVE_FROM_CART, VIEW_CART } from '../events/FAEventNames';
@@ -16,7 +16,7 @@ import {
   filterRecordsToKeep,
   getItemListDataBaseOnRecord,
   listMemory,
-  listOf,
+  listFoundIn,
   ofProduct,
   ofVariant,
   type ProductLogRecord,
@@ -70,7 +70,7 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
       const items = (cart.entries ?? []).map((entry, index) => {
         const { code, contentSizeUnit } = entry.product ?? {};
         const isSame = contentSizeUnit ? ofVariant(contentSizeUnit) : ofProduct(code);
-        const item = entryItem(entry, index, listOf(records.find(isSame)));
+        const item = entryItem(entry, index, listFoundIn(records.find(isSame)));
         return { ...item, price: entry.basePriceWithDiscount?.value || item.price };
       });
       log(VIEW_CART, { ...totalOf(cart), eventLabel: shoppingMode(cart), items });

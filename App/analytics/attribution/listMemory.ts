@@ -1,5 +1,5 @@
 import type { FastStore } from '@/platform/storage';
-import { quietly } from '../client/quietly';
+import { inBackground } from '../client/quiet';
 import { lowerList } from '../events/items';
 import type { ListPair } from '../events/records';
 
@@ -26,7 +26,7 @@ const listIn = (value: unknown) => (Array.isArray(value) ? (value as Records) : 
 /** The selected products, oldest first. */
 export function listMemory(storage: FastStore) {
   // A full device costs the memory, but no event.
-  const write = (records: Records) => quietly(() => storage.set(RECORDS, JSON.stringify(records)));
+  const write = (records: Records) => inBackground(() => storage.set(RECORDS, JSON.stringify(records)));
   return {
     read: () => listIn(parse(storage.getString(RECORDS))),
     write,
@@ -50,7 +50,7 @@ export const ofVariant = (variant: string) => (record: ProductLogRecord) =>
   record.product?.item_variant?.toLowerCase() === variant.toLowerCase();
 
 /** The list that a product was found in. A day later it counts no more, and a product need not have been in any. */
-export function listOf(record?: ProductLogRecord, given?: ListPair) {
+export function listFoundIn(record?: ProductLogRecord, given?: ListPair) {
   if (record && record.timestamp < Date.now() - 24 * HOUR)
     return { item_list_id: 'nothing', item_list_name: 'nothing' };
   const { item_list_id, item_list_name } = record?.product ?? {};
@@ -62,7 +62,7 @@ export function listOf(record?: ProductLogRecord, given?: ListPair) {
 
 /** Products are told apart by their size text, so those of one size share the oldest record. */
 export const getItemListDataBaseOnRecord = (records: Records, product: { item_variant: string }, given?: ListPair) =>
-  listOf(records.find(ofVariant(product.item_variant)), given);
+  listFoundIn(records.find(ofVariant(product.item_variant)), given);
 
 /** Drops the records of products that have left the cart: by variant or code, or by `ids` where a record has no variant. */
 export const filterRecordsToKeep = (records: Records, ids: readonly string[], variantsOrCodes: readonly string[]) =>

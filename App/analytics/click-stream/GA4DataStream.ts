@@ -7,8 +7,8 @@ import { details, getInstallReferrer } from '@/platform/device/details';
 import { randomBytes } from '@/platform/random';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { deviceTime } from '@/utils/dates/clock';
-import { type Collector, endpoints, post, setupEndpoints } from './collectors';
-import { BUILT_IN_EVENTS, format, type QueuedEvent } from './format';
+import { type Collector, endpoints, postRecords, setupEndpoints } from './collectors';
+import { BUILT_IN_EVENTS, formatEvents, type QueuedEvent } from './format';
 
 type Fields = Readonly<Record<string, unknown>>;
 
@@ -57,9 +57,9 @@ async function syncDataToServer() {
   if (!collectors.length) collectors = await setupEndpoints(endpoints());
   if (!collectors.length) return;
   const { app, device } = await describeSender();
-  const records = format(queue, { app, device, user });
+  const records = formatEvents(queue, { app, device, user });
   queue = [];
-  for (const collector of collectors) post(collector, records).catch(() => undefined);
+  for (const collector of collectors) postRecords(collector, records).catch(() => undefined);
 }
 
 /** Runs only while something waits to be sent. */

@@ -50,7 +50,7 @@ export async function setupEndpoints(urls: readonly string[]): Promise<readonly 
 }
 
 /** A batch that cannot be delivered is lost: sending it once more could count its events twice. */
-export async function post({ url, renews, headers }: Collector, records: readonly object[]) {
+export async function postRecords({ url, renews, headers }: Collector, records: readonly object[]) {
   const send = () => outside.post(url, records, { headers });
   try {
     await send();

@@ -156,5 +156,5 @@ const getEvent = (event: QueuedEvent, { app, device, user }: Sender) => ({
   ),
 });
 
-export const format = (events: readonly QueuedEvent[], sender: Sender) =>
+export const formatEvents = (events: readonly QueuedEvent[], sender: Sender) =>
   events.map((event) => getEvent(event, sender));

@@ -5,7 +5,7 @@ import { GA4DataStream } from '../click-stream/GA4DataStream';
 import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
 import { API_FAILURE, APP_OPEN, BEGIN_CHECKOUT, ECOMMERCE_PURCHASE } from './eventNames';
 import { FAScreenState } from './FAScreenState';
-import { quietly } from './quietly';
+import { inBackground } from './quiet';
 import { checkModifaceType, getARScreenClass } from './tryOn';
 import { clickStreamUser, type KnownUser, rememberStarter, tellUserProperties } from './userProperties';
 
@@ -19,7 +19,7 @@ const MOST_EARLY = 100;
 let early: readonly (() => void)[] = [];
 
 function tellAnalytics(name: string, params: Params) {
-  const tell = () => quietly(() => FirebaseAnalytics.logEvent(name, { ...params }));
+  const tell = () => inBackground(() => FirebaseAnalytics.logEvent(name, { ...params }));
   if (FirebaseAnalytics.isCollectionEnabled() !== undefined) tell();
   // The app was open before anything happened in it.
   else early = name === APP_OPEN ? [tell, ...early] : [...early, tell].slice(-MOST_EARLY);
@@ -30,12 +30,12 @@ function tellEarlyEvents() {
   for (const tell of waiting) tell();
 }
 
-const setCrashAnalyticsUserProperties = () => quietly(tellUserProperties);
+const setCrashAnalyticsUserProperties = () => inBackground(tellUserProperties);
 
 /** Both receivers get each event once, in the order of the calls; neither can hold up the other or the caller. */
 function log(name: string, params: Params = {}) {
   setCrashAnalyticsUserProperties();
-  quietly(() => {
+  inBackground(() => {
     GA4DataStream.setUserProperties(clickStreamUser());
     GA4DataStream.logEvent(name, params);
   });
@@ -106,8 +106,8 @@ export const FAClient = {
   },
   checkModifaceType,
   initOnDeviceConversionMeasurement(email?: string, countryCode?: string, phoneNumber?: string) {
-    if (email) quietly(() => FirebaseAnalytics.startOnDeviceConversion({ email }));
+    if (email) inBackground(() => FirebaseAnalytics.startOnDeviceConversion({ email }));
     else if (countryCode && phoneNumber)
-      quietly(() => FirebaseAnalytics.startOnDeviceConversion({ phone: `+${countryCode}${phoneNumber}` }));
+      inBackground(() => FirebaseAnalytics.startOnDeviceConversion({ phone: `+${countryCode}${phoneNumber}` }));
   },
 };

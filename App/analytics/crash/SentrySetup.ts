@@ -5,7 +5,7 @@ import { Sentry, type Breadcrumb, type CrashReport } from '@/platform/sdk/sentry
 import { CODE_PUSH_LABEL_KEY } from '@/platform/updates/CodePushHelpers';
 import { redact } from '@/utils/redact';
 import { storage } from '@/utils/storage';
-import { quietly } from '../client/quietly';
+import { inBackground } from '../client/quiet';
 import type { CallFailure } from './apiErrors';
 
 export { SentryCaptureAPIError } from './apiErrors';
@@ -34,7 +34,7 @@ const caseCode = `${caseCodeData}${now.getHours()}${now.getMinutes()}${now.getSe
 const codePushVersion = storage.getString(CODE_PUSH_LABEL_KEY) ?? '';
 const caseTags = { caseCode, caseCodeData, codePushVersion };
 Sentry.setTags(caseTags);
-quietly(() => Crashlytics.setAttributes(caseTags));
+inBackground(() => Crashlytics.setAttributes(caseTags));
 
 export const routingInstrumentation = Sentry.reactNavigationIntegration({ enableTimeToInitialDisplay: true });
 
@@ -73,12 +73,12 @@ export function initSentry() {
     beforeSend,
     beforeBreadcrumb,
   });
-  quietly(() => Crashlytics.setCollectionEnabled(true));
+  inBackground(() => Crashlytics.setCollectionEnabled(true));
 }
 
 export function stopCrashReports() {
   Sentry.close();
-  quietly(() => Crashlytics.setCollectionEnabled(false));
+  inBackground(() => Crashlytics.setCollectionEnabled(false));
 }
 
 let inCheckout = false;

@@ -1,6 +1,6 @@
 import { Sentry } from '@/platform/sdk/sentry';
 import { redact } from '@/utils/redact';
-import { quiet } from '../client/quietly';
+import { quiet } from '../client/quiet';
 
 const setContext = (name: string, fields: Readonly<Record<string, unknown>>) => Sentry.setContext(name, redact(fields));
 

@@ -1,4 +1,4 @@
-import { quiet } from '../client/quietly';
+import { quiet } from '../client/quiet';
 import { convertShippingTier, getChangeDeliveryModeParam } from '../facts/delivery';
 import {
   formatTimeEventLog,

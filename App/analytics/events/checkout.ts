@@ -19,7 +19,7 @@ const checkout = (name: string) => ({ event: name, eventCategory: 'Checkout', ev
 /** A coupon is known by its code. That of an e-voucher is as good as money, and may not have been spent yet. */
 const codeOf = ({ type, voucherType, voucherCode }: Voucher) =>
   type === 'VOUCHER' && voucherType !== 'PROMOTION' ? HIDDEN : voucherCode;
-export const codesOf = (vouchers: readonly Voucher[] = []) => vouchers.map(codeOf).join('|');
+export const voucherCodes = (vouchers: readonly Voucher[] = []) => vouchers.map(codeOf).join('|');
 export const firstCoupon = ({ appliedVoucherDetails: [first] = [] }: Pick<Cart, 'appliedVoucherDetails'>) =>
   first ? `${first.description} - ${codeOf(first)}` : NOT_SET;
 
@@ -33,7 +33,7 @@ interface PaymentChoice {
 const paymentOf = ({ coupon, currency, value, items = [] }: PaymentChoice) => ({
   currency,
   value,
-  coupon: codesOf(coupon),
+  coupon: voucherCodes(coupon),
   items: items.map(({ product, quantity = 0 }) => ({
     item_name: `${product?.masterBrand?.name ?? ''} ${product?.name ?? ''}`,
     item_id: product?.masterBrand?.code ?? '',
@@ -70,7 +70,7 @@ export const checkoutEvents = {
       eventLabel: shippingTier,
       currency: cart?.totalPrice?.currencyIso ?? '',
       value: cart?.totalPrice?.value ?? '',
-      coupon: codesOf(cart?.iwaCouponInfos),
+      coupon: voucherCodes(cart?.iwaCouponInfos),
       items: (cart?.deliveries?.[0]?.entries ?? []).map(({ product = {}, quantity = '' }) => ({
         item_name: product.name ?? '',
         item_id: product.code ?? '',

@@ -1,4 +1,4 @@
-import { quiet } from '../client/quietly';
+import { quiet } from '../client/quiet';
 import { getMmkvStorageLogger, type ProductEvents } from '../mmkvStorageLogger';
 import { browseEvents } from './browse';
 import { cartEvents } from './cart';

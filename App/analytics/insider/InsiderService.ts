@@ -4,7 +4,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { pushNotificationDeepLinkHandle } from '@/navigation/links/DeepLinkRouter';
 import { Insider, type EventParameters, type InsiderProduct } from '@/platform/sdk/insider';
 import MemberUtils from '@/utils/account/MemberUtils';
-import { quietly } from '../client/quietly';
+import { inBackground } from '../client/quiet';
 import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
 
 const { UAT, PREPROD, PROD } = settings.marketing;
@@ -14,7 +14,7 @@ let isStarted = false;
 let hasConsent = false;
 const isReady = () => isStarted && hasConsent && !FeatureFlags.disableInsider();
 const tell = (work: () => void) => {
-  if (isReady()) quietly(work);
+  if (isReady()) inBackground(work);
 };
 
 async function initInsider() {
@@ -31,7 +31,7 @@ async function initInsider() {
 function setGDPRConsent(consent: boolean) {
   if (!isStarted || FeatureFlags.disableInsider()) return;
   hasConsent = consent;
-  quietly(() => Insider.setGDPRConsent(consent));
+  inBackground(() => Insider.setGDPRConsent(consent));
 }
 
 function kindOf(value: unknown): keyof EventParameters | undefined {

@@ -5,7 +5,7 @@ import type { Profile } from '@/services/account/records';
 import type { BaseState } from '@/store/base/slice';
 import { checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
 import { md5 } from '@/utils/CryptoUtils';
-import { quiet } from '../client/quietly';
+import { quiet } from '../client/quiet';
 import { TelemetryFacade } from '../telemetry/TelemetryFacade';
 
 export const AnyalyticsConst = {

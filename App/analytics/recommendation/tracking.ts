@@ -1,6 +1,6 @@
 import { bytesToHex } from '@noble/hashes/utils.js';
 import { randomBytes } from '@/platform/random';
-import { quiet } from '../client/quietly';
+import { quiet } from '../client/quiet';
 import type { Banner, Keyword, Recommendation, SearchDetail, TrackedProduct } from './records';
 import { type Done, getCommonMsg, PERIOD, postNexoTracking } from './trackingQueue';
 

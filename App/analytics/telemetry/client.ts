@@ -68,7 +68,7 @@ export const NO_TRACE: TraceHandle = { stop: () => undefined };
 const TOO_MANY_FOR_SENTRY: ReadonlySet<TelemetryEvent> = new Set(['api_timing', 'image_load']);
 
 /** Measuring may fail, but never disturbs what it measures. */
-const attempt = (work: () => unknown) => {
+const silently = (work: () => unknown) => {
   try {
     work();
   } catch {
@@ -93,7 +93,7 @@ export function createTelemetryClient(sampler = createSampler()) {
     if (!config || (flag && !gate?.isEnabled(flag))) return;
     const encoded = encodeParams(params);
     for (const sink of sinks)
-      if (sink.name !== 'sentry' || !TOO_MANY_FOR_SENTRY.has(event)) attempt(() => sink.log(event, encoded));
+      if (sink.name !== 'sentry' || !TOO_MANY_FOR_SENTRY.has(event)) silently(() => sink.log(event, encoded));
   }
 
   function shouldSampleApiTiming() {
@@ -110,14 +110,14 @@ export function createTelemetryClient(sampler = createSampler()) {
       if (config) return;
       config = chosen;
       gate = createRemoteConfigGate(chosen.remoteConfig);
-      attempt(() => (uninstall = installer?.(chosen)));
+      silently(() => (uninstall = installer?.(chosen)));
     },
     /** Registers the sinks and collectors when the client starts, and gives back how to take them down. */
     useStack: (install: StackInstaller) => void (installer = install),
     registerSink(sink: TelemetrySink) {
       if (sinks.some(({ name }) => name === sink.name)) return;
       sinks = [...sinks, sink];
-      if (user) attempt(() => sink.setUser?.(user ?? {}));
+      if (user) silently(() => sink.setUser?.(user ?? {}));
     },
     registerHttpCollector: (collector: HttpCollector) => void (httpCollector = collector),
     registerPerfCollector: (collector: PerfCollector) => void (perfCollector = collector),
@@ -126,7 +126,7 @@ export function createTelemetryClient(sampler = createSampler()) {
     setNetworkType: (type: string) => void (networkType = type),
     setUser(next: TelemetryUser) {
       user = next;
-      for (const sink of sinks) attempt(() => sink.setUser?.(next));
+      for (const sink of sinks) silently(() => sink.setUser?.(next));
     },
     dispatch,
     shouldSampleApiTiming,
@@ -155,23 +155,23 @@ export function createTelemetryClient(sampler = createSampler()) {
     },
 
     attachHttp(http: AxiosInstance) {
-      if (config) attempt(() => httpCollector?.attach(http));
+      if (config) silently(() => httpCollector?.attach(http));
     },
     startTrace(name: string, options?: { startType?: string }) {
       let handle = NO_TRACE;
-      if (config) attempt(() => (handle = perfCollector?.startTrace(name, options) ?? NO_TRACE));
+      if (config) silently(() => (handle = perfCollector?.startTrace(name, options) ?? NO_TRACE));
       return handle;
     },
     markHomeInteractive() {
-      if (config) attempt(() => perfCollector?.markHomeInteractive());
+      if (config) silently(() => perfCollector?.markHomeInteractive());
     },
 
     dispose() {
       if (!config) return;
-      for (const sink of sinks) attempt(() => sink.dispose?.());
-      attempt(() => httpCollector?.dispose());
-      attempt(() => perfCollector?.dispose());
-      attempt(() => uninstall?.());
+      for (const sink of sinks) silently(() => sink.dispose?.());
+      silently(() => httpCollector?.dispose());
+      silently(() => perfCollector?.dispose());
+      silently(() => uninstall?.());
       gate?.dispose();
       config = gate = httpCollector = perfCollector = uninstall = user = undefined;
       sinks = [];

@@ -9,7 +9,6 @@ export const useTelemetry = () => useContext(Client);
 function useTrace(client: TelemetryClient, name?: string, startType?: string) {
   useEffect(() => {
     if (name) return client.startTrace(name, { startType }).stop;
-    return undefined;
   }, [client, name, startType]);
 }
 

@@ -1,5 +1,5 @@
 import { onNetworkChange } from '@/platform/network';
-import { quietly } from '../client/quietly';
+import { inBackground } from '../client/quiet';
 import { createAppLifecycle } from './AppLifecycle';
 import { Telemetry, type TelemetryConfig } from './client';
 import { createFirebaseSink } from './FirebaseSink';
@@ -54,7 +54,7 @@ export function wireDefaultStack(
   );
 
   const exits = createNativeMetrics({ reportAppExit: Telemetry.reportAppExit, ...exitTsStore });
-  quietly(() => exits.start());
+  inBackground(() => exits.start());
 
   const unsubscribe = onNetworkChange(({ type, isConnected }) => {
     networkType = isConnected ? (NETWORKS.find((one) => one === type) ?? 'unknown') : 'none';

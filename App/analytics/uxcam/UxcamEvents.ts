@@ -1,5 +1,5 @@
 import MemberUtils from '@/utils/account/MemberUtils';
-import { quiet } from '../client/quietly';
+import { quiet } from '../client/quiet';
 import { getChangeDeliveryModeParam, type DeliveryChange } from '../facts/delivery';
 import { getAnalyticsParameters } from '../facts/product';
 import type { Product } from '../events/records';

@@ -6,7 +6,7 @@ import AppStore from '@/store/AppStore';
 import UxcamActions from '@/store/uxcam/slice';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { redact } from '@/utils/redact';
-import { quietly } from '../client/quietly';
+import { inBackground } from '../client/quiet';
 import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
 import { allowRecordScreenList, screenNameMap } from './UxcamScreenLists';
 
@@ -33,7 +33,7 @@ async function shouldInitUxcam() {
 }
 
 const ifAllowed = (work: () => unknown) =>
-  quietly(async () => {
+  inBackground(async () => {
     if (await shouldInitUxcam()) await work();
   });
 
@@ -122,9 +122,9 @@ export const UxcamService = {
   shouldInitUxcam,
   trackingPermissionForUxcam: (allowed: boolean) => void dispatch(UxcamActions.setAllowUxcamTracking(allowed)),
   uxcamRecordingControl: (routeName: string) =>
-    quietly(() => (lastRoute = lastRoute.catch(() => undefined).then(() => followRoute(routeName)))),
-  startRecordUxcam: () => quietly(startRecordUxcam),
-  stopRecordUxcam: () => quietly(stopRecordUxcam),
+    inBackground(() => (lastRoute = lastRoute.catch(() => undefined).then(() => followRoute(routeName)))),
+  startRecordUxcam: () => inBackground(startRecordUxcam),
+  stopRecordUxcam: () => inBackground(stopRecordUxcam),
   setScreenTag(name: string) {
     if (!name) return;
     ifAllowed(async () => {
@@ -149,7 +149,7 @@ export const UxcamService = {
     ifAllowed(async () => {
       if (!onlyWhileRecording || (await UXCam.isRecording())) (hide ? mask : unmask)();
     }),
-  allowShortBreak: (allowed: boolean) => quietly(() => allowShortBreak(allowed)),
+  allowShortBreak: (allowed: boolean) => inBackground(() => allowShortBreak(allowed)),
   updateUserIdentity: () => ifAllowed(tellMember),
   /** For views that the recording SDK masks: it needs a background to tell them by. */
   styles: { transparentBackground: { backgroundColor: 'transparent' } },

@@ -4,6 +4,7 @@ import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { font, palette, shade, textStyles } from '@/components/theme';
+import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import type { getBuyItAgainCategoryBar } from '@/utils/listing/categoryFacet';
@@ -82,6 +83,7 @@ function Panel({ items, itemOnPress, rowID, countsAll, close }: Props & { close:
 export function BuyItAgainCategoryTagBar(props: Props) {
   const { items, itemOnPress, tagID } = props;
   const [isOpen, setIsOpen] = useState(false);
+  const side = useColumnSide();
   const line = useRef<ComponentRef<typeof ScrollView>>(null);
   const places = useRef<Record<string, number>>({});
   const choose = (code: string) => {
@@ -91,7 +93,7 @@ export function BuyItAgainCategoryTagBar(props: Props) {
   };
   return (
     <>
-      <View style={styles.bar}>
+      <View style={[styles.bar, { paddingHorizontal: side }]}>
         <ScrollView
           ref={line}
           horizontal

@@ -23,7 +23,7 @@ function tellRefusal(code = '') {
 }
 
 /** Whether the platform has said no. Other failures leave open what has become of the request. */
-const isRefusal = (code: unknown) => /^E\d+$/.test(String(code));
+const isMessageCode = (code: unknown) => /^E\d+$/.test(String(code));
 
 /**
  * Has the platform look through the cart before it is shown: what cannot come as it is to come is taken out and listed.
@@ -40,7 +40,7 @@ export function restoreDelivery(goOn: () => void) {
   const tell = ifStillHere(tellRefusal);
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
-      if (isRefusal(error) && error !== NOT_AT_THIS_TIME) tell(String(error));
+      if (isMessageCode(error) && error !== NOT_AT_THIS_TIME) tell(String(error));
       goOn();
     }),
   );
@@ -75,7 +75,7 @@ export function changePickup(deliveryModeId: string, refresh: () => void) {
       (error) => {
         AppStore.dispatch(CartActions.setTimeslotList(timeslotList));
         showCCSErrorMessagePopup(String(error), true);
-        if (!isRefusal(error)) refresh();
+        if (!isMessageCode(error)) refresh();
       },
     ),
   );

@@ -52,6 +52,7 @@ export default function CartItemFreeGift(props: Props) {
   const isLow = !isOrdered && cartEntryData(data, entryComponent.IS_LOWSTOCK) === true;
   const canOpen = hasSection ? !isGone : totalPrice?.value === 0 && !isGwp;
   const picture = cartEntryData(data, entryComponent.IMAGE);
+  const name = cartEntryData(data, entryComponent.PRODUCT_NAME);
   const size = cartEntryData(data, entryComponent.SIZE);
   const isSoon = showCartItemOneHourEarliestTag(getCCSProductCodeArray(stockFulfillment), code);
   const isStoreOnly = !hasHDDeliveryMode(data);
@@ -88,7 +89,7 @@ export default function CartItemFreeGift(props: Props) {
           style={isGone && styles.pale}
         >
           <Text numberOfLines={2} style={styles.name}>
-            {cartEntryData(data, entryComponent.PRODUCT_NAME)}
+            {name}
           </Text>
           {!!size && <Text style={styles.size}>{size}</Text>}
         </Pressable>
@@ -110,6 +111,7 @@ export default function CartItemFreeGift(props: Props) {
             </Text>
             {toolTipsData.length > 0 && (
               <QuestionBtn
+                about={name}
                 id={TestIds.btnCartitemCartitemfreegiftPressable3}
                 onPress={() => setIsTipOpen(!isTipOpen)}
               />

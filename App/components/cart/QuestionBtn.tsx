@@ -14,6 +14,8 @@ import { I18n } from '@/i18n';
 import { accessibleSettings, testID } from '@/utils/testIds';
 
 interface Props {
+  /** What the tip is about: a page can have several. */
+  about?: string;
   /** Gets how far down the screen the button's upper edge is. */
   onPress: (top: number) => void;
   style?: StyleProp<ViewStyle>;
@@ -22,12 +24,12 @@ interface Props {
 }
 
 /** Opens a tip. */
-export function QuestionBtn({ onPress, style, textStyle, id }: Props) {
+export function QuestionBtn({ about, onPress, style, textStyle, id }: Props) {
   const circle = useRef<HostInstance>(null);
   return (
     <Touchable
       {...testID(id)}
-      {...accessibleSettings(I18n.t('accessibility_tip_button'))}
+      {...accessibleSettings([I18n.t('accessibility_tip_button'), about].filter(Boolean).join(', '))}
       hitSlop={12}
       onPress={() => circle.current?.measureInWindow((_x, top) => onPress(top))}
     >

@@ -6,7 +6,7 @@ import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
-import { textOf } from '@/services/cart/addToasts';
+import { cartErrorText } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
@@ -22,7 +22,10 @@ async function shareCart(fromPdp?: boolean) {
   try {
     ({ shareId } = await CartApi.createShareList(userId(state), currentCartId(state) ?? ''));
   } catch (error) {
-    Toast.show(textOf(getHybrisErrorCode(error as ApiError)), { duration: 2000, position: Toast.positions.CENTER });
+    Toast.show(cartErrorText(getHybrisErrorCode(error as ApiError)), {
+      duration: 2000,
+      position: Toast.positions.CENTER,
+    });
     return;
   }
   if (!shareId) return;

@@ -13,7 +13,7 @@ interface Props {
 }
 
 /** What screen readers call a coupon or e-voucher. */
-export const nameOf = ({ type, name, valueFormatted }: VoucherInfo) =>
+export const couponName = ({ type, name, valueFormatted }: VoucherInfo) =>
   [I18n.t(type === 'COUPON' ? 'vip.eCoupon' : 'vip.eVoucher'), type === 'COUPON' ? name : valueFormatted]
     .filter(Boolean)
     .join(', ');
@@ -35,7 +35,7 @@ export default function CouponCard({ data = {}, myAccount }: Props) {
     );
   return (
     <Touchable
-      accessibilityLabel={nameOf(data)}
+      accessibilityLabel={couponName(data)}
       onPress={() => navigation.singlePush('CouponDetail', { data })}
       style={[styles.ticket, { minHeight: height }]}
     >

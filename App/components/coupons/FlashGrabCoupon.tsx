@@ -23,7 +23,7 @@ interface Props {
 }
 
 /** The coupons that have a picture and a place, in the order of their places. */
-export const placed = (coupons: readonly GrabCouponInfo[] | undefined, place: 'homePage' | 'feature') =>
+export const couponsAt = (coupons: readonly GrabCouponInfo[] | undefined, place: 'homePage' | 'feature') =>
   (coupons ?? [])
     .filter((coupon) => place in coupon && 'multiLangImages' in coupon)
     .toSorted((a, b) => Number(a[place]) - Number(b[place]));
@@ -75,7 +75,7 @@ export function FlashGrabCoupon({ comeFrom, moduleData, limitNumber, handleItemC
   const featured = useSelector(({ grabCoupon }: RootState) => grabCoupon.landingCouponList);
   const all = isHome
     ? (moduleData ?? [])
-    : placed(featured, 'feature').filter(({ hiddenFromLanding }) => hiddenFromLanding !== true);
+    : couponsAt(featured, 'feature').filter(({ hiddenFromLanding }) => hiddenFromLanding !== true);
   const coupons = all.slice(0, limitNumber);
   if (coupons.length === 0) return null;
   const place = isHome ? GrabCouponPage.HOME_PAGE_COUPON_ZONE : GrabCouponPage.LANDING_PAGE_CAROUSELL;

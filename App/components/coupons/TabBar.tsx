@@ -45,7 +45,9 @@ export const TabBar = <Key extends string>({ tabData, activeTab, onTabChange, ta
         style={styles.tab}
       >
         <View style={styles.name}>
-          <Text style={styles.text}>{I18n.textOf(`vip.${tab.value}`)}</Text>
+          <Text maxFontSizeMultiplier={1.4} style={styles.text}>
+            {I18n.textOf(`vip.${tab.value}`)}
+          </Text>
           {tabPill?.(tab)}
         </View>
         <View style={[styles.line, tab.key === activeTab && styles.chosen]} />

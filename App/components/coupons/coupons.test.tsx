@@ -8,7 +8,7 @@ import type { GrabCouponInfo } from '@/services/coupons/records';
 import BaseActions from '@/store/base/slice';
 import GrabCouponActions from '@/store/coupons/grabSlice';
 import { listingOf } from './CouponDetailSheet';
-import { FlashGrabCoupon, placed } from './FlashGrabCoupon';
+import { FlashGrabCoupon, couponsAt } from './FlashGrabCoupon';
 import { getContentSlots, remarkTag } from './GrabCouponHelpers';
 
 const HOUR = 3_600_000;
@@ -66,8 +66,8 @@ it('shows the coupons that have a place and a picture, in their order', () => {
     coupon('nowhere'),
     { voucherCode: 'bare', homePage: 1 },
   ];
-  expect(placed(coupons, 'homePage').map(({ voucherCode }) => voucherCode)).toEqual(['A', 'B', 'C']);
-  expect(placed(undefined, 'homePage')).toEqual([]);
+  expect(couponsAt(coupons, 'homePage').map(({ voucherCode }) => voucherCode)).toEqual(['A', 'B', 'C']);
+  expect(couponsAt(undefined, 'homePage')).toEqual([]);
 });
 
 const went = vi.spyOn(NavigationService, 'navigate').mockReturnValue();

@@ -23,7 +23,8 @@ interface Props extends FrameProps {
 }
 
 /** The label without the star at its end. */
-export const nameOf = (label: string) => (label.indexOf('*') === label.length - 1 ? label.slice(0, -1).trim() : label);
+export const withoutStar = (label: string) =>
+  label.indexOf('*') === label.length - 1 ? label.slice(0, -1).trim() : label;
 
 /** A field on its line, with its name above and what is wrong below. */
 export function FieldFrame({
@@ -37,7 +38,7 @@ export function FieldFrame({
   isBare = false,
   children,
 }: Props) {
-  const name = nameOf(label);
+  const name = withoutStar(label);
   return (
     <View style={styles.frame}>
       {!!name && (

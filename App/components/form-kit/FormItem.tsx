@@ -4,7 +4,7 @@ import { palette, textStyles } from '@/components/theme';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { SelectInputIndex } from '@/components/wheel/SelectInputIndex';
 import { TestIds, testID } from '@/utils/testIds';
-import { FieldFrame, nameOf, type FrameProps } from './FieldFrame';
+import { FieldFrame, withoutStar, type FrameProps } from './FieldFrame';
 import type { FieldOption, Form } from './FormKit';
 import { Input, type InputProps } from './Input';
 import { MultifunctionInput, type Contact, type MultifunctionInputProps } from './MultifunctionInput';
@@ -71,7 +71,7 @@ function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
       return (
         <FieldFrame {...shown}>
           {getFieldDecorator(name, { ...row.fieldOption, type: row.type })(
-            <SelectInput accessibilityLabel={nameOf(label)} style={styles.select} {...row.inputProps} />,
+            <SelectInput accessibilityLabel={withoutStar(label)} style={styles.select} {...row.inputProps} />,
           )}
         </FieldFrame>
       );
@@ -79,7 +79,7 @@ function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
       return (
         <FieldFrame {...shown}>
           {getFieldDecorator(name, { ...row.fieldOption, type: row.type })(
-            <SelectInputIndex accessibilityLabel={nameOf(label)} style={styles.select} {...row.inputProps} />,
+            <SelectInputIndex accessibilityLabel={withoutStar(label)} style={styles.select} {...row.inputProps} />,
           )}
         </FieldFrame>
       );
@@ -90,7 +90,7 @@ function Field({ getFieldDecorator, name, label, shown, ...row }: FieldProps) {
         row.fieldOption,
       )(
         <Input
-          accessibilityLabel={nameOf(label)}
+          accessibilityLabel={withoutStar(label)}
           {...shown}
           prefix={row.Prefix && <row.Prefix />}
           {...row.inputProps}

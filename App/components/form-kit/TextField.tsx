@@ -1,7 +1,7 @@
 import { useId, useState, type ComponentRef, type ReactNode, type Ref } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
-import { FieldFrame, nameOf, type FrameProps } from './FieldFrame';
+import { FieldFrame, withoutStar, type FrameProps } from './FieldFrame';
 import { fieldState } from './fieldState';
 
 export interface TextFieldProps extends TextInputProps, FrameProps {
@@ -16,7 +16,7 @@ export interface TextFieldProps extends TextInputProps, FrameProps {
 export function TextField({
   label = '',
   labelStyle,
-  accessibilityLabel = nameOf(label),
+  accessibilityLabel = withoutStar(label),
   error,
   errorTestID,
   isWrong,
@@ -35,7 +35,7 @@ export function TextField({
       {prefix}
       <TextInput
         {...props}
-        {...fieldState(nameOf(label) !== label, error, errorId)}
+        {...fieldState(withoutStar(label) !== label, error, errorId)}
         editable={editable}
         accessibilityLabel={accessibilityLabel}
         placeholderTextColor={palette.quietText}

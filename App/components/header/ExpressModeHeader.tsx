@@ -59,7 +59,7 @@ function Title({ titleComponent }: Pick<Props, 'titleComponent'>) {
     );
   if (typeof titleComponent !== 'string') return titleComponent;
   return (
-    <Text role="heading" numberOfLines={1} allowFontScaling={false} style={styles.title}>
+    <Text role={titleComponent ? 'heading' : undefined} numberOfLines={1} allowFontScaling={false} style={styles.title}>
       {titleComponent}
     </Text>
   );

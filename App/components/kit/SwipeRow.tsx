@@ -61,12 +61,14 @@ export function SwipeRow({ actions, onOpen, children }: Props) {
         keyboardShouldPersistTaps="handled"
         scrollEventThrottle={32}
         onScroll={follow}
+        contentContainerStyle={!width && styles.unmeasured}
       >
-        <View style={width ? { width } : styles.unmeasured}>{children}</View>
+        <View style={{ width: width || '100%' }}>{children}</View>
         {actions}
       </ScrollView>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ unmeasured: { flex: 1 } });
+// The buttons are out of sight from the first moment on.
+const styles = StyleSheet.create({ unmeasured: { width: '100%' } });

@@ -55,6 +55,23 @@ export function alertMsg(
   });
 }
 
+type Question = Omit<Parameters<typeof Popup.Confirm>[0], 'onOk' | 'onCancel' | 'onUnanswered'>;
+/** Whether the shopper agrees. Without a `cancelText` there is only one button; a question that is left says no. */
+export const askShopper = (question: Question) =>
+  new Promise<boolean>((resolve) => {
+    const answer = (isAgreed: boolean) => (hidden: Hide) => {
+      hidden();
+      resolve(isAgreed);
+    };
+    Popup.Confirm({
+      animationType: 'fade',
+      ...question,
+      onOk: answer(true),
+      onCancel: answer(false),
+      onUnanswered: () => resolve(false),
+    });
+  });
+
 let tooMax: PopupHost | undefined;
 
 /** Says that so many cannot be bought. A burst of refusals opens one alert. */

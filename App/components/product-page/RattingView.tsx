@@ -16,13 +16,15 @@ interface Props {
   };
   /** Without it the stars only tell. */
   callback?: (score: number) => void;
+  /** The product, where several can be rated. */
+  name?: string;
   /** What tests call each star that can be chosen. */
   starID?: string;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Whole stars, of which the shopper may choose some. */
-export function RattingView({ config = {}, callback, starID, style }: Props) {
+export function RattingView({ config = {}, callback, name, starID, style }: Props) {
   const { totalScore = 5, currentScore = 5, selectIcon = Images.star, unselectIcon = Images.starGray } = config;
   const { widthSize = callback ? 24 : 16, heightSize = widthSize } = config;
   const size = { width: widthSize, height: heightSize };
@@ -45,7 +47,9 @@ export function RattingView({ config = {}, callback, starID, style }: Props) {
           {...testID(starID)}
           role="radio"
           aria-checked={star === currentScore}
-          accessibilityLabel={I18n.t(star === 1 ? 'goodsDetail.oneStar' : 'goodsDetail.starsOf', { n: star })}
+          accessibilityLabel={[I18n.t(star === 1 ? 'goodsDetail.oneStar' : 'goodsDetail.starsOf', { n: star }), name]
+            .filter(Boolean)
+            .join(', ')}
           pressedOpacity={1}
           onPress={() => callback(star)}
           style={styles.star}

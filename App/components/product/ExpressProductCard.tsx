@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ProductCardProps } from '@/library/productList/types';
-import type { RootState } from '@/store/reducers';
-import { isExpressMode } from '@/utils/cart/modes';
+import { isExpressNow } from '@/store/cart/selectors';
 import type { GoodsCardProps } from './cardProps';
 import { GoodsCard } from './GoodsCard';
 
@@ -14,7 +13,7 @@ export function ExpressProductCard({
   index,
   config,
 }: Pick<ProductCardProps<Config>, 'data' | 'index' | 'config'>) {
-  const isExpress = useSelector(({ cart }: RootState) => isExpressMode(cart.currentCart));
+  const isExpress = useSelector(isExpressNow);
   return (
     <GoodsCard
       toastBottom

@@ -5,13 +5,13 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { FacetValue } from '@/services/product/records';
 import { testID } from '@/utils/testIds';
-import { Card } from './Card';
+import { SearchCard } from './SearchCard';
 
 /** Holds the lines below. The last one has none under it. */
-export const LineCard = ({ children, ...card }: ComponentProps<typeof Card>) => (
-  <Card {...card} style={[styles.card, !card.title && styles.untitled]}>
+export const LineCard = ({ children, ...card }: ComponentProps<typeof SearchCard>) => (
+  <SearchCard {...card} style={[styles.card, !card.title && styles.untitled]}>
     <View style={styles.lines}>{children}</View>
-  </Card>
+  </SearchCard>
 );
 
 interface TermProps {

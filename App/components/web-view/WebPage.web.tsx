@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
-import { BRIDGE, isOutOfReach, post, reach, run } from './frames';
+import { BRIDGE, isOutOfReach, postForm, reach, run } from './frames';
 import { mayGo } from './mayGo';
 import type { WebPageProps } from './WebPage';
 
@@ -52,7 +52,7 @@ export function WebPage({ ref, style, source = { html: '' }, accessibilityLabel,
   const address = isPage ? source.uri : undefined;
   const form = isPage && source.method === 'POST' ? (source.body ?? '') : undefined;
   useEffect(() => {
-    if (address && form !== undefined) post(address, form, name);
+    if (address && form !== undefined) postForm(address, form, name);
   }, [address, form, name, tries]);
 
   /** A browser has one way back for the app and all frames, so a page takes the place of the one before it. */

@@ -31,7 +31,7 @@ export async function isOutOfReach(address: string) {
 }
 
 /** Opens an address in a frame with the fields of a form. */
-export function post(address: string, body: string, target: string) {
+export function postForm(address: string, body: string, target: string) {
   const form = document.createElement('form');
   Object.assign(form, { method: 'post', action: address, target, hidden: true });
   for (const [name, value] of new URLSearchParams(body)) {

@@ -20,7 +20,7 @@ interface Props extends WheelOptions {
   onConfirm: (value: string) => void;
 }
 
-export const rowsOf = (labels: readonly string[]): WheelRow[] => labels.map((label) => ({ value: label, label }));
+export const wheelRows = (labels: readonly string[]): WheelRow[] => labels.map((label) => ({ value: label, label }));
 
 /** A wheel below a bar with what it asks for, and the ways out. */
 export function AppWheelPicker({

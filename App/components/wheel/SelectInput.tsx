@@ -4,7 +4,7 @@ import { ArrowDown } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { rowsOf, showAppWheelPickerModal } from './AppWheelPicker';
+import { wheelRows, showAppWheelPickerModal } from './AppWheelPicker';
 
 const PREFIX_LABELS: Partial<Record<string, string>> = { '+853': 'MO(+853)', '+852': 'HK(+852)', '+86': 'CN(+86)' };
 const PREFIXES = ['MO(+853)', 'HK(+852)', 'CN(+86)'];
@@ -83,7 +83,7 @@ export function SelectInput({
     const candidates = [current, phonePrefix ? PREFIX_LABELS[current] : current.split('-')[0]];
     close.current = showAppWheelPickerModal({
       title: showTotal ? `${I18n.t('cart$.orderTotal')}(${data.length})` : accessibilityLabel,
-      data: rowsOf(rows),
+      data: wheelRows(rows),
       value: candidates.find((label) => label !== undefined && rows.includes(label)),
       confirmButtonOnPress(label) {
         setCurrent(label);

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
-import { rowsOf, showAppWheelPickerModal } from './AppWheelPicker';
+import { wheelRows, showAppWheelPickerModal } from './AppWheelPicker';
 import { SelectInput } from './SelectInput';
 
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
@@ -13,7 +13,7 @@ it('tells each choice and each way out once, and then closes', async () => {
   const open = () =>
     showAppWheelPickerModal({
       title: 'Month',
-      data: rowsOf(['01', '02', '03']),
+      data: wheelRows(['01', '02', '03']),
       value: '02',
       confirmButtonOnPress: (value) => void told.push(value),
       cancelButtonOnPress: () => void told.push('cancelled'),

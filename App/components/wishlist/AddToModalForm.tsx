@@ -9,7 +9,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 import { AddToModal } from './AddToModal';
-import { addToNewWishlist, addToWishlist, explain } from './addToWishlist';
+import { addToNewWishlist, addToWishlist, tellListError } from './addToWishlist';
 
 export interface AddToModalFormProps {
   /** The product to add, without "BP_". */
@@ -65,7 +65,7 @@ export function AddToModalForm(form: AddToModalFormProps) {
       if (AppStore.getState().wishList.wishList.length) return show();
       // Without the lists the sheet would look as if there were none.
       setShowModal(false);
-      explain({ message: '' });
+      tellListError({ message: '' });
     };
     dispatch(WishListActions.getWishList(undefined, undefined, undefined, show, onFailure));
   }, [showModal, isLogin, fetching, setShowModal]);

@@ -13,7 +13,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 import { TestIds, testID } from '@/utils/testIds';
-import { explain, makeList } from './addToWishlist';
+import { tellListError, makeList } from './addToWishlist';
 
 /** Each opening shows the lists as they are now; without any, the sheet would look as if there were none. */
 function useLists(onClosed: () => void) {
@@ -28,7 +28,7 @@ function useLists(onClosed: () => void) {
     const onFailure = () => {
       if (AppStore.getState().wishList.wishList.length) return show();
       onClosed();
-      explain({ message: '' });
+      tellListError({ message: '' });
     };
     AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, show, onFailure));
   });

@@ -16,7 +16,7 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 import { TestIds, testID } from '@/utils/testIds';
-import { explain } from './addToWishlist';
+import { tellListError } from './addToWishlist';
 import { CreateWishlist } from './CreateWishlist';
 import { OverScreen } from './OverScreen';
 
@@ -45,7 +45,7 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
   const place = useRef(wishlistCode);
   useEffect(() => {
     // Without any, the sheet would look as if there were none.
-    const onFailure = () => AppStore.getState().wishList.wishList.length || explain({ message: '' });
+    const onFailure = () => AppStore.getState().wishList.wishList.length || tellListError({ message: '' });
     AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, undefined, onFailure));
   }, []);
   const closeForm = useCallback(() => setCreating(false), []);
@@ -58,7 +58,7 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
     try {
       await WishlistApi.moveToWishlist(place.current, code, productCode, true);
     } catch (error) {
-      return explain(error as ApiError);
+      return tellListError(error as ApiError);
     } finally {
       isMoving.current = false;
     }

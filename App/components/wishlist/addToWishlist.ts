@@ -21,7 +21,7 @@ import { askForListName } from './askForListName';
 const { CENTER, BOTTOM, ABOVE_BOTTOMBAR } = Toast.positions;
 
 /** Says why something about the member's lists did not work. */
-export function explain(error: ApiError, options?: { title: string }) {
+export function tellListError(error: ApiError, options?: { title: string }) {
   const error_code = getHybrisErrorCode(error);
   alertError({ ...options, content: mapHybrisErrorCodeToMessage(error_code), error_code });
 }
@@ -38,13 +38,12 @@ function listOf({ item_list_id, item_list_name }: ListPair = {}, { categoryNameL
 /** Puts the product onto a list, and says whether it is there. */
 export async function putOnList({ itemCode = '', setShowModal, onOk }: AddToModalFormProps, wishlistCode: string) {
   try {
-    const { data, success } = await WishlistApi.addItemToWishlist({ wishlistCode, productCode: itemCode });
-    if (!success) throw { data, message: '' } satisfies ApiError;
+    await WishlistApi.addItemToWishlist({ wishlistCode, productCode: itemCode });
   } catch (error) {
     if (isListFull(error as ApiError)) {
       setShowModal(false);
       alertFullList();
-    } else explain(error as ApiError);
+    } else tellListError(error as ApiError);
     return false;
   }
   setShowModal(false);
@@ -97,7 +96,7 @@ export const makeList = (
       } catch (error) {
         // The question stays, for another name.
         setShowModal(false);
-        explain(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
+        tellListError(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
         // It may be there although the answer was lost.
         AppStore.dispatch(WishListActions.getWishList());
       } finally {

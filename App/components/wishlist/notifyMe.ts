@@ -59,8 +59,7 @@ export async function awaitProduct(product: Product, itemCode: string, place: Pl
 export async function stopAwaiting(product: Product, itemCode: string, position = Toast.positions.ABOVE_BOTTOMBAR) {
   try {
     const productCode = withoutPrefix(itemCode);
-    const { success } = await WishlistApi.removeItemFromProductInterest({ userId: MEMBER, productCode });
-    if (!success) throw { message: '' } satisfies ApiError;
+    await WishlistApi.removeItemFromProductInterest({ userId: MEMBER, productCode });
     NexoClient.postNexoRemoveProductFromNotifyEvent(product);
     AppStore.dispatch(GoodsActions.updateStockAlarmSuccess(productCode, 0));
     reload();

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { GRAB_COUPON_LANDING } from '@/analytics/events/FAEventNames';
 import { CouponDetailSheet } from '@/components/coupons/CouponDetailSheet';
-import { FlashGrabCoupon, placed } from '@/components/coupons/FlashGrabCoupon';
+import { FlashGrabCoupon, couponsAt } from '@/components/coupons/FlashGrabCoupon';
 import { GrabCouponPage } from '@/components/coupons/GrabCouponHelpers';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
@@ -50,7 +50,7 @@ function useHomeCoupons(isFocus?: boolean) {
   const [load, setLoad] = useState<'awaited' | 'begun' | 'over'>('awaited');
   if (load === 'awaited' && isLoadingApi) setLoad('begun');
   if (load === 'begun' && !isLoadingApi) setLoad('over');
-  const coupons = placed(homeCouponList, 'homePage');
+  const coupons = couponsAt(homeCouponList, 'homePage');
   return coupons.length > 0 || load === 'over' ? coupons : undefined;
 }
 

@@ -19,7 +19,7 @@ import {
   isAdvertisement,
   isCurrent,
   mergeBanners,
-  pictureOf,
+  bannerPicture,
   promotionOf,
   type HeroBanner,
 } from './heroBanners';
@@ -59,7 +59,7 @@ export function HeroBannerModule(props: CustomModuleProps) {
   const allDeals = useAllDealsBanner(props);
   const [index, setIndex] = useState(0);
   const [isComposite, setIsComposite] = useState(false);
-  const pictures = useMemo(() => banners.map((banner) => pictureOf(banner, lang)), [banners, lang]);
+  const pictures = useMemo(() => banners.map((banner) => bannerPicture(banner, lang)), [banners, lang]);
   const labels = useMemo(
     () => banners.map(({ altText, targetConfigV2 }) => altText?.[lang] || targetConfigV2?.[lang]?.label || ''),
     [banners, lang],

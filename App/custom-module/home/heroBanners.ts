@@ -31,7 +31,7 @@ interface AnyPicture {
   image?: { url?: string } | string;
   media?: { url?: string };
 }
-export function pictureOf(banner: HeroBanner, lang: ModuleLanguage) {
+export function bannerPicture(banner: HeroBanner, lang: ModuleLanguage) {
   const { uri, url, image, media } = banner as AnyPicture;
   const own = typeof uri === 'string' ? uri : uri?.[lang] || uri?.zt;
   // What has no host is taken from the media servers.

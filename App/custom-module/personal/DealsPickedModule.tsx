@@ -45,7 +45,7 @@ function tabOf(item: ModuleItem, index: number, lang: string): DealsPickedTab {
 type Results = Readonly<Record<string, readonly Product[] | undefined>>;
 
 /** The results of each tab. A tab that was left while it loaded starts again at the next visit. */
-function useResults(tab: DealsPickedTab | undefined, lang: string) {
+function useDeals(tab: DealsPickedTab | undefined, lang: string) {
   const { stockDeliveryMode, storeNumber } = useSelector(
     ({ cart }: RootState) => getDealsPickedDeliveryParams(cart.currentCart),
     shallowEqual,
@@ -87,7 +87,7 @@ export function DealsPickedSection(props: CustomModuleProps) {
   const [chosen, setChosen] = useState(0);
   const active = chosen < tabs.length ? chosen : 0;
   const tab = tabs[active];
-  const { key, products, discard } = useResults(tab, lang);
+  const { key, products, discard } = useDeals(tab, lang);
 
   const section = tab?.titleEn || tab?.title || '';
   const list = useMemo(

@@ -9,7 +9,7 @@ import { APP_ROZORAVO_PLPOC, getLocalized } from '@/utils/home/moduleConfig';
 import { SortType } from '@/utils/listing/SortType';
 import type { CustomModuleProps } from '../props';
 import { carouselBox, CarouselHeader } from './CarouselHeader';
-import { codesOf, useLinkedComponents } from './linkedComponents';
+import { listedCodes, useLinkedComponents } from './linkedComponents';
 import { ProductRow } from '@/components/product/row/ProductRow';
 import { searchCategory, type Part } from './searchCategory';
 import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from './sources';
@@ -40,8 +40,8 @@ export function PromotionModule(props: CustomModuleProps) {
     }
     // The page may still be on its way.
     if (!linked[0]) return;
-    const productCodes = codesOf(linked[0].productCodes);
-    const categoryCodes = codesOf(linked[0].categoryCodes);
+    const productCodes = listedCodes(linked[0].productCodes);
+    const categoryCodes = listedCodes(linked[0].categoryCodes);
     const sort = isFromHomePage && categoryCodes.length ? SortType.Popularity : undefined;
     searchProducts({ productCodes, categoryCodes }, show, { sort });
   }

@@ -27,7 +27,10 @@ export function useProductTabs(
   { pageIndex, isFocus = false, lang, goodsNeedUpdateKey }: Host,
   { firstTab = 0, mayLoad = true, followsPrices = true, load, isPersonal }: Tabs,
 ) {
-  const isOnPage = useSelector(({ customModuleStore }: RootState) => customModuleStore.homePageNumber === pageIndex);
+  // Only the home page has several pages.
+  const isOnPage = useSelector(
+    ({ customModuleStore }: RootState) => pageIndex === undefined || customModuleStore.homePageNumber === pageIndex,
+  );
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const place = useSelector(selectDeliveryModeId);
   const [tab, setTab] = useState(firstTab);

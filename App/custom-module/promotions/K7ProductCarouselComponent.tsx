@@ -10,7 +10,7 @@ import type { PromotionComponent } from '@/services/promotions/records';
 import { TabTitles } from '../products/PromotionHeader';
 import { searchProducts } from '../products/sources';
 import { TitledRow } from '../products/TitledRow';
-import { listOf, useComponents } from './useComponents';
+import { idsOf, useComponents } from './useComponents';
 
 interface Props {
   data: PromotionComponent;
@@ -23,7 +23,7 @@ export function K7ProductCarouselComponent({ data, mode }: Props) {
   const [active, choose] = useState(0);
   const tabs = useComponents(mode && data.nestedComponents);
   const { productCodes, categoryCodes, title, searchQuery }: PromotionComponent = mode ? (tabs[active] ?? {}) : data;
-  const codes = { productCodes: listOf(productCodes), categoryCodes: listOf(categoryCodes) };
+  const codes = { productCodes: idsOf(productCodes), categoryCodes: idsOf(categoryCodes) };
   const isEmpty = codes.productCodes.length + codes.categoryCodes.length === 0;
   const { answer, state, refresh } = useAnswer({
     key: isEmpty ? undefined : JSON.stringify(codes),

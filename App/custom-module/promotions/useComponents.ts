@@ -4,11 +4,11 @@ import { CmsApi } from '@/services/home/CmsApi';
 import type { PromotionComponent } from '@/services/promotions/records';
 
 /** Ids and codes stand in one text, with blanks between them. */
-export const listOf = (text = '') => text.split(' ').filter(Boolean);
+export const idsOf = (text = '') => text.split(' ').filter(Boolean);
 
 /** The components that another one names. */
 export function useComponents(ids?: string): readonly PromotionComponent[] {
-  const componentIds = listOf(ids).join(',');
+  const componentIds = idsOf(ids).join(',');
   const { answer } = useAnswer({
     key: componentIds || undefined,
     again: I18n.locale,

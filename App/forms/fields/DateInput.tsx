@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { nameOf } from '@/components/form-kit/FieldFrame';
+import { withoutStar } from '@/components/form-kit/FieldFrame';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { PickerInput } from './PickerInput';
@@ -43,7 +43,7 @@ export function DateInput({
     setDate(next);
     onChangeText(next);
   };
-  const name = nameOf(label);
+  const name = withoutStar(label);
   const part = { ...checked, disabled, customConstraint, whole: name };
   return (
     <View>

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, Text, View, type TextInput, type TextInputProps } from 'react-native';
 import { SelectInput } from '@/components/wheel/SelectInput';
-import { nameOf } from '@/components/form-kit/FieldFrame';
+import { withoutStar } from '@/components/form-kit/FieldFrame';
 import { TextField } from '@/components/form-kit/TextField';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -118,7 +118,7 @@ export function MobileInput({
   const takesPrefix = isMobile && !leftLabel;
   const hasPrefixes = takesPrefix && prefixData.length > 0;
   const knownPrefix = takesPrefix && !hasPrefixes && defaultPrefix && `+${defaultPrefix.replace('+', '')}`;
-  const name = nameOf(label) || placeholder || I18n.t('accessibility_mobile_input_text_field');
+  const name = withoutStar(label) || placeholder || I18n.t('accessibility_mobile_input_text_field');
   return (
     <View style={styles.row}>
       {hasPrefixes && (

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View, type HostInstance } from 'react-native';
 import { showAppWheelPickerModal } from '@/components/wheel/AppWheelPicker';
-import { nameOf } from '@/components/form-kit/FieldFrame';
+import { withoutStar } from '@/components/form-kit/FieldFrame';
 import { ArrowDown } from '@/components/icons';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -40,7 +40,7 @@ export function PickerInput({
   label = '',
   whole,
   placeholder = '',
-  pickerTitleText = nameOf(label) || placeholder,
+  pickerTitleText = withoutStar(label) || placeholder,
   disabled = false,
   ...checked
 }: Props) {

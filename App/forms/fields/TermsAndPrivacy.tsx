@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-n
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { useStaticContent } from '@/components/home/useStaticContent';
-import { nameOf } from '@/components/form-kit/FieldFrame';
+import { withoutStar } from '@/components/form-kit/FieldFrame';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -29,7 +29,7 @@ const isAddress = (link: string) => /^[a-z][\w+.-]*:\S*$/i.test(link);
 
 /** A box for what somebody agrees to, and the ways to read it. */
 export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideCheckBox = false }: Props) {
-  const name = nameOf(content);
+  const name = withoutStar(content);
   const segments = name.split('%');
   const isKey = (at: number) => at % 2 === 1;
   const pages = useStaticContent(...segments.filter((_, at) => isKey(at)));

@@ -1,6 +1,6 @@
 import { useRef, useState, type ComponentRef } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
-import { FieldFrame, nameOf } from '@/components/form-kit/FieldFrame';
+import { FieldFrame, withoutStar } from '@/components/form-kit/FieldFrame';
 import { palette, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import { useNextField } from './FieldOrder';
@@ -81,7 +81,7 @@ export function VerificationCodeInput({
         <TextInput
           {...testID(TestIds.commonK7VerificationCodeInputField)}
           ref={field}
-          accessibilityLabel={nameOf(label)}
+          accessibilityLabel={withoutStar(label)}
           value={code}
           inputMode="numeric"
           autoComplete="one-time-code"

@@ -38,7 +38,6 @@ function givenBy({ source }: ControllerProps): Results | undefined {
   if (source.type === ProductSourceType.rawAPIData) return source.data && [source.data];
   if (source.type === ProductSourceType.multiSectionProductArrayData)
     return source.data?.data?.map((products) => ({ products }));
-  return undefined;
 }
 
 /** What a product list has found, page by page, and the ways to find something else. */

@@ -13,7 +13,6 @@ export const handleFullScreenAdLink: LinkRouter['handleFullScreenAdLink'] = (lin
   if (isAppLink(link)) openTarget(link.slice(EnvConfig.DEEP_LINK_SCHEME.length));
   else if (isLmtDomain(link)) openShopLink(link);
   else if (siteOf(link)) void openBrowser(link);
-  return undefined;
 };
 
 /** Advertisers write the kind of target behind the shop's address too, where the web shop has its own pages. */

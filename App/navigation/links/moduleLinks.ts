@@ -110,7 +110,6 @@ function open(type: string, link: Link) {
   if (openRecord) return openRecord(link);
   if (type.includes('VOUCHER')) openScreen('CouponList', { contentType: type });
   else if (!LISTINGS.includes(type) || !asksForStore(link, value)) openTarget(`${type}/${value}`, fieldsOf(link));
-  return undefined;
 }
 
 export const handleModuleLink: LinkRouter['handleModuleLink'] = (link) => {

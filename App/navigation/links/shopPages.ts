@@ -136,7 +136,6 @@ const pageAt = (url: string, contentType?: string) => {
     const found = test(url, contentType);
     if (found !== false && found !== undefined) return { open, found: found === true ? '' : found };
   }
-  return undefined;
 };
 
 /** Whether the app itself can show what stands at this address. */

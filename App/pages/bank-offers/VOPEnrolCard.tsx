@@ -12,7 +12,7 @@ import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import { TestIds, testID } from '@/utils/testIds';
-import { CardFace } from './card-offer/CardFace';
+import { OfferCardFace } from './card-offer/OfferCardFace';
 import { Consent } from './card-offer/Consent';
 import { NOT_LINKED, openFailure, textsOf } from './card-offer/errors';
 import { networkResult } from './card-offer/networkResult';
@@ -62,7 +62,7 @@ export default function VOPEnrolCard() {
   return (
     <OfferPage title={I18n.t('vop.enrolCardTitle')} leave={leave}>
       <View style={styles.about}>
-        <CardFace code="VOP_CARD_FACE" />
+        <OfferCardFace code="VOP_CARD_FACE" />
         <View {...testID(TestIds.viewLinkCardDesc)}>
           <Text {...testID(TestIds.txtLinkCardDesc)} style={styles.text}>
             {I18n.t('vop.linkCardDesc')}

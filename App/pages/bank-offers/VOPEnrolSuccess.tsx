@@ -10,7 +10,7 @@ import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import { takeOfferForLinkedCard } from '@/store/payment/choosing/offerForLinkedCard';
 import { TestIds } from '@/utils/testIds';
-import { CardFace } from './card-offer/CardFace';
+import { OfferCardFace } from './card-offer/OfferCardFace';
 import { OfferPage } from './card-offer/OfferPage';
 import { isFromCheckout, returnFromOffer } from './card-offer/wayBack';
 import { flowStyles } from './flowStyles';
@@ -33,7 +33,7 @@ export default function VOPEnrolSuccess() {
   return (
     <OfferPage title={I18n.t('vop.enrolCardSuccessTitle')} leave={() => void goOn()} isEnd>
       <ScrollView contentContainerStyle={flowStyles.content}>
-        <CardFace code="VOP_SUCCESS_CARD_FACE" />
+        <OfferCardFace code="VOP_SUCCESS_CARD_FACE" />
         <Text role="heading" style={flowStyles.title}>
           {findHybrisErrorMessage('ENROLLMENT_SUCCESS_TITLE')}
         </Text>

@@ -4,7 +4,7 @@ import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import { OfferPage } from './card-offer/OfferPage';
-import { requestCode } from './card-offer/requestCode';
+import { requestCardCode } from './card-offer/requestCardCode';
 import { returnTo } from './card-offer/wayBack';
 import { flowStyles } from './flowStyles';
 
@@ -12,7 +12,7 @@ import { flowStyles } from './flowStyles';
 export default function VOPLinkCardLoading() {
   const navigation = useAppNavigation();
   const goOn = useEffectEvent(() => navigation.replace('VOPSMSVerification'));
-  useEffect(() => requestCode({ page: 'VOPLinkCardLoading', onSent: () => goOn() }), []);
+  useEffect(() => requestCardCode({ page: 'VOPLinkCardLoading', onSent: () => goOn() }), []);
   return (
     <OfferPage title={I18n.t('vop.loadingPageTitle')} leave={() => returnTo('VOPEnrolCard')}>
       <View role="progressbar" aria-label={I18n.t('vop.linkCardLoading')} style={styles.wait}>

@@ -15,9 +15,9 @@ import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
-import { explain, NOT_LINKED, vopErrorInterceptor } from './card-offer/errors';
+import { vopAlertCode, NOT_LINKED, vopErrorInterceptor } from './card-offer/errors';
 import { OfferPage } from './card-offer/OfferPage';
-import { requestCode } from './card-offer/requestCode';
+import { requestCardCode } from './card-offer/requestCardCode';
 import { isFromCheckout, returnTo } from './card-offer/wayBack';
 import { flowStyles, supplement } from './flowStyles';
 import { useIfThere } from './useIfThere';
@@ -57,7 +57,7 @@ export default function VOPSMSVerification() {
   const sendAgain = () => {
     setEnableResend(false);
     request.current?.();
-    request.current = requestCode({
+    request.current = requestCardCode({
       page: PAGE,
       comeFrom: 'SMSVerify',
       onSent: () => setSent(Date.now()),
@@ -76,7 +76,7 @@ export default function VOPSMSVerification() {
         ifThere(() => navigation.replace('VOPEnrolSuccess')),
         ifThere((error) => {
           const code = (error as ApiError).data?.errors?.[0]?.msgCode;
-          if (!code || vopErrorInterceptor(code, PAGE) === 'callApiAgain') explain(NOT_LINKED);
+          if (!code || vopErrorInterceptor(code, PAGE) === 'callApiAgain') vopAlertCode(NOT_LINKED);
         }),
         () => {
           setPassphrase('');

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useMemo, useRef, useState, type ReactElement
 import { FlatList, StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
-import { HEADING, ROW, rowsOf, type BrandList, type BrandListEntry, type Row } from '@/utils/brands/brandList';
+import { HEADING, ROW, brandRows, type BrandList, type BrandListEntry, type Row } from '@/utils/brands/brandList';
 import { AlphaList } from './AlphaList';
 
 interface Props {
@@ -17,7 +17,7 @@ interface Props {
 export function LetterList({ list, renderBrand, alphaAccess }: Props) {
   const scroller = useRef<FlatList<Row>>(null);
   const [letter, setLetter] = useState(0);
-  const { rows, offsets, headings, height } = useMemo(() => rowsOf(list), [list]);
+  const { rows, offsets, headings, height } = useMemo(() => brandRows(list), [list]);
   const access = useEffectEvent((index: number) => alphaAccess?.(index));
   useEffect(() => access(letter), [letter, list]);
   // Another letter in sight draws no row anew.

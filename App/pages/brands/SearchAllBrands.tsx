@@ -15,7 +15,7 @@ import ItemFilterActions from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
 import type { BrandListEntry } from '@/utils/brands/brandList';
 import type { ItemFilterOption } from '@/utils/listing/filterData';
-import { BrandRow } from './BrandRow';
+import { ListedBrand } from './ListedBrand';
 import { LetterList } from './LetterList';
 import { useBrandList } from './useBrandList';
 
@@ -43,9 +43,9 @@ export default function SearchAllBrands() {
   const { found, state, retry, alphaAccess } = useBrandList({ type, value, keyword });
   const renderBrand = useCallback(
     (brand: BrandListEntry) => {
-      if (leadsToBrands) return <BrandRow brand={brand} onPress={open} />;
+      if (leadsToBrands) return <ListedBrand brand={brand} onPress={open} />;
       const isTicked = selectBrands.some(({ name, checked }) => name === brand.name && checked === true);
-      return <BrandRow brand={brand} checked={isTicked} onPress={tick} />;
+      return <ListedBrand brand={brand} checked={isTicked} onPress={tick} />;
     },
     [leadsToBrands, selectBrands],
   );

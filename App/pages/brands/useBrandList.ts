@@ -28,7 +28,7 @@ export function useBrandList(condition: ItemBrandSearchCondition) {
     const request = BrandListApi.hybrisBrandList().catch(() => undefined);
     void request.then((answer) => {
       if (isOutdated) return;
-      const groups = answer?.success ? answer.data?.brandList : undefined;
+      const groups = answer?.data?.brandList;
       if (groups) AppStore.dispatch(setCacheAndUse(lang, brandListOf(groups)));
       setState(groups ? 'loaded' : 'failed');
     });

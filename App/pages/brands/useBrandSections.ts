@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { BrandListApi } from '@/services/brands/BrandListApi';
 import type { BrandList } from '@/utils/brands/brandList';
-import { chunkQueue, missingAt, placed, withGaps } from '@/utils/brands/chunks';
+import { chunkQueue, missingAt, withBrands, withGaps } from '@/utils/brands/chunks';
 
 /** Which brands are listed. */
 export interface ItemBrandSearchCondition {
@@ -30,7 +30,7 @@ export function useBrandSections(isNeeded: boolean, { type, value, keyword }: It
     const change = (how: (before?: Sections) => Sections) => (isOutdated ? undefined : setSections(how));
     const ask = chunkQueue(
       async ({ start, end }) => (await BrandListApi.brandAlphaList(type, value, keyword, start, end)).data ?? [],
-      (brands, start) => change((before) => ({ ask, list: before?.list && placed(before.list, brands, start) })),
+      (brands, start) => change((before) => ({ ask, list: before?.list && withBrands(before.list, brands, start) })),
     );
     const begin = () =>
       void BrandListApi.brandAlphaMap(type, value, keyword, FIRST_PAGE).then(

@@ -15,7 +15,7 @@ interface Props {
 export const RAIL = 119;
 
 /** A long name breaks after its commas. */
-export const piecesOf = (name = '') => name.split(/(?<=、|, )/);
+export const nameParts = (name = '') => name.split(/(?<=、|, )/);
 
 /** The groups of a department, beside their products. */
 export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, contentStyle }: Props) {
@@ -53,7 +53,7 @@ export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, con
             ]}
           >
             <View style={styles.pieces}>
-              {piecesOf(name).map((piece) => (
+              {nameParts(name).map((piece) => (
                 <Text key={piece} maxFontSizeMultiplier={1.4} style={[styles.name, isActive && styles.activeName]}>
                   {piece}
                 </Text>

@@ -17,7 +17,7 @@ import CustomModuleActions from '@/store/home/slice';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../tests/BareStack';
 import CategoryMenuScreen from './CategoryMenuScreen';
-import { piecesOf } from './SubCategoryTabBar';
+import { nameParts } from './SubCategoryTabBar';
 
 const brand = (brandCode: string) => ({ brandCode, name: `Brand ${brandCode}`, url: `/${brandCode}.svg` });
 const milk = { categoryCode: '030101', name: 'Fresh Milk', iconUrl: '/milk.svg', configJson: '[]' };
@@ -140,7 +140,7 @@ it.each([
 });
 
 it('breaks long names after their commas', () =>
-  expect(['Rice, Noodles & Pasta', '橙、柑', 'Milk'].map(piecesOf)).toEqual([
+  expect(['Rice, Noodles & Pasta', '橙、柑', 'Milk'].map(nameParts)).toEqual([
     ['Rice, ', 'Noodles & Pasta'],
     ['橙、', '柑'],
     ['Milk'],

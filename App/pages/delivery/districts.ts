@@ -12,7 +12,8 @@ interface Places {
 }
 
 const isSame = (one: unknown, other: unknown) => String(one).toLowerCase() === String(other).toLowerCase();
-export const find = (options: readonly FieldOption[] = [], id?: string) => options.find((one) => isSame(one.id, id));
+export const optionWith = (options: readonly FieldOption[] = [], id?: string) =>
+  options.find((one) => isSame(one.id, id));
 /** All districts come at once, so none can turn up under another area. */
 export const districtsOf = ({ districts }: Places, area?: FieldOption) =>
   districts.filter(({ parentId }) => area && isSame(parentId, area.id));

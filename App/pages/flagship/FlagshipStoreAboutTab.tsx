@@ -7,7 +7,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { I18n, inLanguage } from '@/i18n';
 import { pathOf } from '@/services/http/paths';
 import { StoreMode } from '@/utils/flagship/storeQuery';
-import type { StoreId } from './useStore';
+import type { StoreId } from './useFlagshipStore';
 
 /** The web shop's page about the store. Its links open outside it: no other page stands below the store's name. */
 export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {

@@ -11,7 +11,7 @@ import { StoreSections } from './landing/StoreSections';
 import { FlagshipStorePLPTab } from './products/FlagshipStorePLPTab';
 import { FlagshipStoreTabBar } from './FlagshipStoreTabBar';
 import { FlagshipStoreAboutTab } from './FlagshipStoreAboutTab';
-import type { StoreContent, StoreId } from './useStore';
+import type { StoreContent, StoreId } from './useFlagshipStore';
 
 const FlagshipStoreTncTab = lazily(() => import('./FlagshipStoreTncTab'), {
   name: 'store terms',

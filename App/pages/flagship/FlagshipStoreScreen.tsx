@@ -23,7 +23,7 @@ import type { RootState } from '@/store/reducers';
 import { FLAGSHIP_PLP_TAB_INDEX } from '@/utils/flagship/storeQuery';
 import { FlagshipStoreLandingTabs } from './FlagshipStoreLandingTabs';
 import { useStoreCategories } from './products/useStoreCategories';
-import { storeIn, useStore } from './useStore';
+import { storeIn, useFlagshipStore } from './useFlagshipStore';
 
 const LEVELS = ['FLAGSHIP_PLP_LV0', 'FLAGSHIP_PLP_LV1', 'FLAGSHIP_PLP_LV2'] as const;
 
@@ -77,7 +77,7 @@ export default function FlagshipStoreScreen() {
   const [id] = useState(() => storeIn(params));
   const tab = params.index ?? (categoryCode ? FLAGSHIP_PLP_TAB_INDEX : 0);
   const split = usePlpPdpSplit({ enabled: tab === FLAGSHIP_PLP_TAB_INDEX });
-  const content = useStore(id, !hideTabBar, routeFrom);
+  const content = useFlagshipStore(id, !hideTabBar, routeFrom);
   const destination = useDestination();
   const below = useStoreCategories({ ...id, destination, categoryCode: tab ? categoryCode : undefined });
 

@@ -33,7 +33,7 @@ export function openAll(banners: readonly StoreComponent[]) {
   NavigationService.navigate('NewPromotionIndex', { items: { itemIndicator } });
 }
 
-export function openBanner(banner: StoreComponent, index: number) {
+export function openStoreBanner(banner: StoreComponent, index: number) {
   if (!banner.link) return;
   if (banner.name) FAEventLogger.sendSelectPromotionEventLog(promotionOf(banner, index));
   followLink(banner.link);

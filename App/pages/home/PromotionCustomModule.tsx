@@ -1,4 +1,5 @@
-import { useEffect, useRef, type Ref } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, type Ref } from 'react';
 import { FlatList, type FlatListProps } from 'react-native';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { iPhoneXPaddingBottom } from '@/components/theme/SafeAreaPaddings';
@@ -17,11 +18,15 @@ interface Props {
 }
 
 const productsKey = () => AppStore.getState().base.goodsNeedUpdateKey;
-const module = ({ item }: { item: CustomModuleConfig }) => <Module item={item} />;
 
 /** A page of modules that the shop's staff have put together. */
 export function PromotionCustomModule({ config, listLoading = false, onRefresh, configKey }: Props) {
   const list = useRef<FlatList<CustomModuleConfig>>(null);
+  const isFocus = useIsFocused();
+  const module = useCallback(
+    ({ item }: { item: CustomModuleConfig }) => <Module item={item} isFocus={isFocus} />,
+    [isFocus],
+  );
 
   // A page that comes back with other products begins at its top.
   const shownFor = useRef(productsKey());

@@ -11,7 +11,7 @@ import { CodePushSync } from '@/platform/updates/CodePushHelpers';
 import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
 import { whenCalm } from '@/services/http/calm';
-import { checkNotification } from '@/store/session/insider';
+import { tellPushOptIn } from '@/store/session/insider';
 import BaseActions from '@/store/base/slice';
 import CustomModuleActions from '@/store/home/slice';
 import NotificationActions from '@/store/notification/slice';
@@ -69,7 +69,7 @@ async function refreshMember() {
 function init() {
   const { base, notification } = getState();
   AppTrace.appInitTrace(AppTraceActionType.LANDED_TO_HOME);
-  checkNotification(FeatureFlags.disableInsider()).catch((error: unknown) => reportError(error, 'push opt-in'));
+  tellPushOptIn(FeatureFlags.disableInsider()).catch((error: unknown) => reportError(error, 'push opt-in'));
   // Crash reporting reads it at the next start, before there is any configuration.
   storage.set('sentryTracesSampleRate', String(base.buConfig?.SENTRY?.SENTRY_TRACES_SAMPLE_RATE ?? 0.1));
   if (!notification.homePageInit) dispatch(NotificationActions.setHomePageInit(true));

@@ -22,13 +22,13 @@ import { askNotifications } from './thanks/askNotifications';
 import { OrderFacts } from './thanks/OrderFacts';
 import { OrderInstantSurveyBottomSheet } from './thanks/OrderInstantSurveyBottomSheet';
 import { useBankPoints } from './thanks/useBankPoints';
-import { useAdditions, useOrder } from './thanks/useOrder';
+import { useAdditions, useThankedOrder } from './thanks/useThankedOrder';
 
 function Thanks() {
   const { params } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>();
   const { checkoutOrderNumber: number, isExpressDelivery } = params;
   const navigation = useAppNavigation();
-  const order = useOrder(params);
+  const order = useThankedOrder(params);
   const additions = useAdditions(params);
   const isLedOn = useBankPoints(order, params);
   const [isClosed, setIsClosed] = useState(false);

@@ -1,9 +1,9 @@
-import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { Linking, Platform, StyleSheet, View } from 'react-native';
 import { SentryAddBreadcrumb } from '@/analytics/crash/SentrySetup';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useOnlyWayOut } from '@/components/kit/useOnlyWayOut';
 import { Popup, type PopupHost } from '@/components/popup/Popup';
 import { renderWaterDrop } from '@/components/loading/WaterDropLoadingOverlay';
 import { palette } from '@/components/theme';
@@ -11,7 +11,6 @@ import { WebPage } from '@/components/web-view/WebPage';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import { onBackKey } from '@/platform/backKey';
 import { UXCam } from '@/platform/sdk/uxcam';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
@@ -39,7 +38,7 @@ function reportPage(url: string) {
 }
 
 /** Some ways to pay keep goods and coupons for the shopper, who is asked before giving them up. */
-function useWayOut({ orderData }: Params) {
+function useGivingUp({ orderData }: Params) {
   const question = useRef<PopupHost>(undefined);
   useEffect(() => () => question.current?.hidden(), []);
   const leave = () => {
@@ -64,7 +63,6 @@ function useWayOut({ orderData }: Params) {
     question.current?.show();
     // What is paid needs no question: the thanks take the place of this page.
     void lookAtPaymentPage();
-    return undefined;
   };
 }
 
@@ -73,17 +71,8 @@ export function PaymentPage({ params }: { params: Params }) {
   const { paymentGatewayModel: model, orderData } = params;
   const [next, setNext] = useState<string>();
   const [isLoading, setIsLoading] = useState(false);
-  const navigation = useNavigation();
-  const goBack = useWayOut(params);
-  useEffect(() =>
-    onBackKey(() => {
-      if (!navigation.isFocused()) return false;
-      setTimeout(goBack);
-      return true;
-    }),
-  );
-  // A swipe would leave without a question.
-  useEffect(() => navigation.setOptions({ gestureEnabled: false }), [navigation]);
+  const goBack = useGivingUp(params);
+  useOnlyWayOut(goBack);
 
   const isEnd = (url: string) => includesValueToCheckoutThankyouPage(url, { route: { params } });
   function mayLoad(url: string) {

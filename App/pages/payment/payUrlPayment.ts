@@ -151,5 +151,4 @@ export async function orderAndPay(payment: Payment): Promise<string | undefined>
     // Without a clear answer there may be an order.
     fail(payment, { code, message: isRefusal(error as ApiError) ? message : I18n.t('payment.unclear') });
   }
-  return undefined;
 }

@@ -9,7 +9,7 @@ import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { getRegularProductFrontImageSource } from '@/utils/product/card';
 import { isRunning } from './flashSale';
 import { hasAnythingForYou, togetherWith, type ForYou } from './more/forYou';
-import { tagsOf } from './more/tagsOf';
+import { productTags } from './more/productTags';
 import type { ProductPage } from './useProductPage';
 
 /** Stands for a section that could not be shown. The page stands without it. */
@@ -227,7 +227,7 @@ export const sections = {
   ),
   hashTags: section(
     () => import('./more/DetailHashTags'),
-    ({ hashTags, lang }) => (hashTags && tagsOf(hashTags, lang).length ? { data: hashTags, lang } : undefined),
+    ({ hashTags, lang }) => (hashTags && productTags(hashTags, lang).length ? { data: hashTags, lang } : undefined),
     { room: 100 },
   ),
   related: section(

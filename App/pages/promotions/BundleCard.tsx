@@ -13,7 +13,7 @@ import AppStore from '@/store/AppStore';
 import { setAddBatchProductHandler } from '@/store/cart/changing/editing';
 import CartActions from '@/store/cart/slice';
 import { parseUrl } from '@/utils/CardImageUrlHelpers';
-import { sayFailed } from './bundle';
+import { sayBundleFailed } from './bundle';
 
 interface Props {
   data: BundleOffer;
@@ -34,13 +34,14 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
     setAddBatchProductHandler({
       onSuccess: () => showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true }),
       onFailure(failure) {
-        sayFailed(isRefusal(failure));
+        sayBundleFailed(isRefusal(failure));
         onFailure();
       },
     });
     const lines = items.map(({ itemCode, quantity = 1 }) => ({ product: { code: itemCode }, quantity }));
     AppStore.dispatch(CartActions.addBatchProduct({ data: lines, isWhole: true }));
   };
+  const label = I18n.t(isOffered ? 'goodsDetail.addBundleToCart' : 'bundleCard.soldOut');
   const tap = () => {
     if (!asksWhereTo({ itemCode: items[0]?.itemCode, add })) add();
   };
@@ -56,10 +57,13 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
         <ProductImage uri={data.imageUrl && parseUrl(data.imageUrl)} style={styles.picture} />
         <Money value={data.promoPrice} currency={currency} style={styles.price} />
         <Money value={data.normalPrice} currency={currency} outdated style={textStyles.caption} />
-        <Touchable disabled={!isOffered} onPress={tap} style={[styles.button, !isOffered && styles.off]}>
-          <Text style={[textStyles.button, !isOffered && styles.offText]}>
-            {I18n.t(isOffered ? 'goodsDetail.addBundleToCart' : 'bundleCard.soldOut')}
-          </Text>
+        <Touchable
+          accessibilityLabel={`${label}, ${data.bundleName ?? ''}`}
+          disabled={!isOffered}
+          onPress={tap}
+          style={[styles.button, !isOffered && styles.off]}
+        >
+          <Text style={[textStyles.button, !isOffered && styles.offText]}>{label}</Text>
         </Touchable>
         <Text style={textStyles.label}>{`${I18n.t('bundleCard.whatIsInside')}:`}</Text>
         {items.map(({ itemCode, brandName, name, itemSizeUnit, quantity = 1 }) => (

@@ -29,7 +29,7 @@ import CartActions from '@/store/cart/slice';
 import { cartEntryData } from '@/utils/cart/products';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
-import { OUT_OF_STOCK, findProducts, isSoldOut, sayFailed } from './bundle';
+import { OUT_OF_STOCK, bundleProducts, isSoldOut, sayBundleFailed } from './bundle';
 
 const Line = ({ product }: { product: BundleProduct }) => (
   <View style={styles.line}>
@@ -70,7 +70,7 @@ function Bundle({ data }: { data: BundleComponent }) {
   const navigation = useAppNavigation();
   const [isAdding, setAdding] = useState(false);
   const about = { key: bundleCode, again: I18n.locale, isPublic: true };
-  const { answer: products, state, refresh } = useAnswer({ ...about, ask: () => findProducts(bundleCode) });
+  const { answer: products, state, refresh } = useAnswer({ ...about, ask: () => bundleProducts(bundleCode) });
   const { answer: isGone = false, refresh: checkAgain } = useAnswer({ ...about, ask: () => isSoldOut(bundleCode) });
 
   const add = async () => {
@@ -80,7 +80,7 @@ function Bundle({ data }: { data: BundleComponent }) {
       if (navigation.isFocused()) navigation.goBack();
       showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true });
     } catch (failure) {
-      sayFailed(failure === OUT_OF_STOCK);
+      sayBundleFailed(failure === OUT_OF_STOCK);
       checkAgain();
     }
     setAdding(false);

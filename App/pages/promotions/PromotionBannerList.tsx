@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { palette } from '@/components/theme';
 import { iPhoneXPaddingBottom } from '@/components/theme/SafeAreaPaddings';
-import { isAdvertisement, pictureOf, type HeroBanner } from '@/custom-module/home/heroBanners';
+import { isAdvertisement, bannerPicture, type HeroBanner } from '@/custom-module/home/heroBanners';
 import ImgItem from '@/custom-module/home/ImgItem';
 import { onClickBannerAction } from '@/custom-module/home/onClickBannerAction';
 import type { CustomModuleProps } from '@/custom-module/props';
@@ -45,7 +45,7 @@ export function PromotionBannerList({ ref, data, lang, heroBannerParam, onScroll
       contentContainerStyle={styles.list}
     >
       {data.map((item, index) => {
-        const uri = pictureOf(item, lang);
+        const uri = bannerPicture(item, lang);
         return (
           !!uri && (
             <ImgItem

@@ -9,7 +9,7 @@ import type { BundleProduct } from '@/services/product/pageRecords';
 const FIELDS = 'code,name,images,contentSizeUnit,stock';
 
 /** What is in a bundle, and how much of it. */
-export async function findProducts(bundleCode: string): Promise<readonly BundleProduct[]> {
+export async function bundleProducts(bundleCode: string): Promise<readonly BundleProduct[]> {
   const asked = { lang: commerceLanguage(), curr: 'HKD' };
   const { bundleDatalist = [] } = await CmsApi.getBundleList(bundleCode, asked);
   return Promise.all(
@@ -30,7 +30,7 @@ export const isSoldOut = (bundleCode: string) =>
   );
 
 /** Another try does not help where something in the set is missing. */
-export const sayFailed = (isIncomplete: boolean) =>
+export const sayBundleFailed = (isIncomplete: boolean) =>
   alertError({ content: I18n.t(isIncomplete ? 'promotion.bundleIncomplete' : 'promotion.bundleFailed') });
 
 /** Which of the groups, one below the other, a list has been scrolled to; -1 between two and below the last. */

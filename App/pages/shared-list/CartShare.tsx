@@ -7,7 +7,7 @@ import { asksWhereTo } from '@/components/cart/asksWhereTo';
 import { DeliveryTitle } from '@/components/cart/DeliveryTitle';
 import { EmptyList } from '@/components/cart/EmptyList';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
-import { itemOfLine, ProductRow } from '@/components/cart/ProductRow';
+import { itemOfLine, EntryRow } from '@/components/cart/EntryRow';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import ShareCartBottomSheet from './ShareCartBottomSheet';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
@@ -64,7 +64,7 @@ function Products({ isWishlist, rows, wishes }: Shared) {
       <ShadowCard elevation={4} style={styles.card}>
         <Image source={Images.larchmartDarkLogo} style={styles.logo} />
         {wishes.map((wish, at) => (
-          <ProductRow key={wish.product?.code ?? at} {...itemOfWish(wish)} />
+          <EntryRow key={wish.product?.code ?? at} {...itemOfWish(wish)} />
         ))}
       </ShadowCard>
     );
@@ -72,7 +72,7 @@ function Products({ isWishlist, rows, wishes }: Shared) {
     <ShadowCard key={`${group.name}${at}`} elevation={4} style={styles.card}>
       <GroupHeaderCheckbox group={group} />
       {group.entries.map((line, place) => (
-        <ProductRow key={line.product?.code ?? place} {...itemOfLine(partOf(line, group.isFA))} />
+        <EntryRow key={line.product?.code ?? place} {...itemOfLine(partOf(line, group.isFA))} />
       ))}
     </ShadowCard>
   ));

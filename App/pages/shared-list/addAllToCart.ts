@@ -4,7 +4,7 @@ import { special } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
-import { textOf } from '@/services/cart/addToasts';
+import { cartErrorText } from '@/services/cart/addToasts';
 import AppStore from '@/store/AppStore';
 import { cartPage } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
@@ -15,7 +15,7 @@ const { CENTER } = Toast.positions;
 function onFailure(errorCode?: unknown) {
   Loading.hidden();
   const code = typeof errorCode === 'string' ? errorCode : '';
-  alertError({ content: textOf(code), error_code: code });
+  alertError({ content: cartErrorText(code), error_code: code });
 }
 
 /** Puts a shared list into the shopper's own cart, and says so once it is there. */

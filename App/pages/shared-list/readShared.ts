@@ -1,4 +1,4 @@
-import type { ProductItem } from '@/components/cart/ProductRow';
+import type { ProductItem } from '@/components/cart/EntryRow';
 import type { CartEntry, SharedList } from '@/services/cart/records';
 import type { WishlistEntry } from '@/services/wishlist/records';
 

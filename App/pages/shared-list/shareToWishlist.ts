@@ -4,7 +4,7 @@ import { Popup } from '@/components/popup/Popup';
 import { Toast } from '@/components/toast/Toast';
 import { askForListName } from '@/components/wishlist/askForListName';
 import { I18n } from '@/i18n';
-import { textOf } from '@/services/cart/addToasts';
+import { cartErrorText } from '@/services/cart/addToasts';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import type { WishlistEntry } from '@/services/wishlist/records';
@@ -21,7 +21,7 @@ export interface SharedSource {
 }
 
 const reload = () => void AppStore.dispatch(WishListActions.getWishList());
-const messageOf = (error: unknown) => textOf(getHybrisErrorCode(error as ApiError));
+const messageOf = (error: unknown) => cartErrorText(getHybrisErrorCode(error as ApiError));
 
 async function addToWishListShare({ shareId, shareType, shareWishList }: SharedSource, wishlistCode: string) {
   if (shareType === 'wishlist') {

@@ -11,8 +11,8 @@ import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { DownloadIcon } from './DownloadIcon';
 import { inkOf, PageHeader, type HeaderTheme } from './PageHeader';
-import { downloadReceipt, mayNotify, sayFailed } from './receiptDownload';
-import { getInvoiceAccessToken, headersFor } from './receipts';
+import { downloadReceipt, mayNotify, sayDownloadFailed } from './receiptDownload';
+import { getInvoiceAccessToken, receiptHeaders } from './receipts';
 
 /** Undefined while it is being read, empty when there is none. */
 function useInvoiceToken() {
@@ -20,7 +20,7 @@ function useInvoiceToken() {
   useEffect(() => {
     getInvoiceAccessToken().then(setToken, () => {
       setToken('');
-      sayFailed();
+      sayDownloadFailed();
     });
   }, []);
   return token;
@@ -67,7 +67,7 @@ interface Props {
 export function Receipt({ address, title, theme, invoiceFileName, isEmbedded }: Props) {
   const { goBack } = useNavigation();
   const token = useInvoiceToken();
-  const headers = useMemo(() => (token ? headersFor(address, token) : undefined), [address, token]);
+  const headers = useMemo(() => (token ? receiptHeaders(address, token) : undefined), [address, token]);
   useEffect(() => {
     if (address) UxcamService.setScreenTag(UxcamEventNames.ORDER_HISTORY_RECEIPT);
   }, [address]);

@@ -8,7 +8,7 @@ import { checkNotifications, requestNotifications } from '@/platform/permissions
 import { apiLevel, openSettings } from '@/platform/permissions/system';
 import { cancelNotification, localNotification, type LocalNotification } from '@/platform/push';
 import { CHANNEL_ID } from '@/store/notification/PushNotificationService';
-import { getInvoiceAccessToken, headersFor } from './receipts';
+import { getInvoiceAccessToken, receiptHeaders } from './receipts';
 
 /** The first release of Android that wants to be asked before an app posts notifications. */
 const ASKS_FIRST = 33;
@@ -82,7 +82,7 @@ export async function downloadReceipt(address: string, invoiceFileName?: string)
       message: I18n.t('order.seeDownloadNotification'),
       ongoing: true,
     });
-    const document = await fetchDocument(address, headersFor(address, token));
+    const document = await fetchDocument(address, receiptHeaders(address, token));
     if (document.status >= 400) throw new Error(`Invoice download failed with status ${document.status}`);
     const { name, location } = await keep(document, wanted);
     if (!location) throw new Error('Unable to create the eReceipt in Downloads');
@@ -97,11 +97,11 @@ export async function downloadReceipt(address: string, invoiceFileName?: string)
   } catch (error) {
     await cancelNotification(id).catch(() => undefined);
     if (error instanceof Error && error.message === 'User did not share') return;
-    sayFailed();
+    sayDownloadFailed();
   }
 }
 
-export const sayFailed = () =>
+export const sayDownloadFailed = () =>
   Toast.show(I18n.t('order.downloadEReceiptFailed'), {
     duration: 2000,
     position: Toast.positions.CENTER,

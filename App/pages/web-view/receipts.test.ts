@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
 import { keep, sizeText } from './receiptDownload';
-import { headersFor } from './receipts';
+import { receiptHeaders } from './receipts';
 
 it.each([
   ['https://k7.example/api/receipt.pdf', true],
@@ -11,7 +11,7 @@ it.each([
   ['https://shop.example/receipt.pdf', false],
 ])('%s learns the token: %s', (address, expected) => {
   Object.assign(EnvConfig, { HYBRIS_K7_URL: 'https://k7.example', HYBRIS_K7_MEDIA_URL: 'https://media.example' });
-  expect('Authorization' in headersFor(address, 'secret')).toBe(expected);
+  expect('Authorization' in receiptHeaders(address, 'secret')).toBe(expected);
 });
 
 it('finds a free name for a receipt, and gives up on any other trouble', async () => {

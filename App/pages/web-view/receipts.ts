@@ -18,7 +18,7 @@ export function isOwnDocument(address: string) {
   return isTrustedHost(address) && [HYBRIS_K7_URL, HYBRIS_K7_MEDIA_URL].map(siteOf).includes(siteOf(address));
 }
 
-export const headersFor = (address: string, token: string): Record<string, string> => ({
+export const receiptHeaders = (address: string, token: string): Record<string, string> => ({
   ...(isOwnDocument(address) && { Authorization: `Bearer ${token}` }),
   // Browsers name themselves.
   ...userAgentHeader(),

@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, shade, textStyles } from '@/components/theme';
+import { useColumnSide } from '@/components/theme/windowLayout';
 import { canMakeList } from '@/components/wishlist/askForListName';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -24,7 +25,10 @@ interface Props {
 
 /** The member's lists, between which the page is switched. */
 export const ListBar = ({ lists, shown, depth, show, barID, listID = TestIds.btnWishlistDetailList }: Props) => (
-  <View {...testID(barID)} style={[styles.bar, { boxShadow: `0 2px 5px ${shade(0.12 * depth)}` }]}>
+  <View
+    {...testID(barID)}
+    style={[styles.bar, { paddingHorizontal: useColumnSide(), boxShadow: `0 2px 5px ${shade(0.12 * depth)}` }]}
+  >
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}

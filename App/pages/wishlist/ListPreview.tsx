@@ -79,7 +79,7 @@ export const ListPreview = ({ id, title, total, products, isSmall, onPress, chil
         style={({ pressed }) => [styles.link, pressed && styles.pressed]}
       />
       <View aria-hidden style={styles.texts}>
-        <Text numberOfLines={1} style={styles.title}>
+        <Text numberOfLines={2} style={styles.title}>
           {title}
         </Text>
         <Text style={styles.count}>{count}</Text>

@@ -27,8 +27,7 @@ const IDS = { link: TestIds.btnCartlistMylistTouchableOpacity4, name: TestIds.tx
 
 /** All that is on the list, since all of it goes into the cart with one tap. */
 async function ask(wishlistCode: string, page = 0): Promise<WishlistPage & { products: readonly Product[] }> {
-  const { success, data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, page, pageSize: 50 });
-  if (!success) throw new Error('The list is not to be had');
+  const { data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, page, pageSize: 50 });
   const products = data?.entries?.flatMap(({ product }) => product ?? []) ?? [];
   const others = data?.pagination?.hasNext ? (await ask(wishlistCode, page + 1)).products : [];
   return { ...data, products: [...products, ...others] };

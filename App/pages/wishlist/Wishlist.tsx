@@ -24,7 +24,7 @@ import { TestIds } from '@/utils/testIds';
 import { createList } from './changeLists';
 import { ListPreview } from './ListPreview';
 import { useLists } from './useLists';
-import { useSuggestions } from './useSuggestions';
+import { useListSuggestions } from './useListSuggestions';
 import { WishlistPreview } from './WishlistPreview';
 
 const { dispatch } = AppStore;
@@ -54,7 +54,7 @@ function useVisits(loadLists: () => void) {
 /** Products that the member may like. */
 function Suggestions({ onAdded }: { onAdded: () => void }) {
   const [list] = useState(() => FAEventLogger.getGeneralItemListData('myList'));
-  const products = useSuggestions();
+  const products = useListSuggestions();
   const { hearts, sheet } = useWishSheet(true, { itemListData: list, onOk: onAdded });
   useEffect(() => {
     if (!products.length) return;

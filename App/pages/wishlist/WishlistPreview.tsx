@@ -26,8 +26,7 @@ function useContent(wishlistCode: string, shouldUpdate: number) {
     key: shouldUpdate ? wishlistCode : undefined,
     again: shouldUpdate,
     async ask() {
-      const { data, success } = await WishlistApi.getSelectedWishListItems({ wishlistCode, ...ALL });
-      if (!success) throw new Error('The list is not to be had');
+      const { data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, ...ALL });
       const entries = newestFirst(data?.entries);
       return { entries, total: data?.pagination?.totalCount ?? entries.length };
     },

@@ -1,4 +1,4 @@
-import { explain, makeList } from '@/components/wishlist/addToWishlist';
+import { tellListError, makeList } from '@/components/wishlist/addToWishlist';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
@@ -39,7 +39,7 @@ export function renameList(wishlist: WishlistInfo, others: readonly WishlistInfo
         dispatch(WishListActions.changeWishlistNameSuccess({ ...wishlist, name }));
       } catch (error) {
         if (!staysOpen) hidden();
-        explain(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
+        tellListError(error as ApiError, { title: mapHybrisErrorCodeToHeading(getHybrisErrorCode(error as ApiError)) });
       }
       // It may have its new name although the answer was lost.
       dispatch(WishListActions.getWishList());
@@ -58,7 +58,7 @@ export function deleteList(wishlistCode: string) {
     async onOk(hidden) {
       Loading.show(true, true);
       const isDeleted = await WishlistApi.deleteWishlist(wishlistCode).then(
-        ({ success }) => success,
+        () => true,
         () => false,
       );
       if (isDeleted) hidden();

@@ -2,7 +2,7 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
-import { explain } from '@/components/wishlist/addToWishlist';
+import { tellListError } from '@/components/wishlist/addToWishlist';
 import { alertFullList, isListFull } from '@/components/wishlist/alertFullList';
 import { I18n } from '@/i18n';
 import type { ApiError } from '@/services/http/options';
@@ -16,17 +16,16 @@ import { getProductName } from '@/utils/cart/products';
 
 type Entry = Parameters<typeof WishlistApi.removeItemFromWishlist>[0];
 
-async function change(entry: Entry, how: (entry: Entry) => Promise<{ success: boolean }>, update: () => void) {
+async function change(entry: Entry, how: (entry: Entry) => Promise<unknown>, update: () => void) {
   Loading.show(true, true);
   try {
-    const { success } = await how(entry);
-    if (!success) throw { message: '' } satisfies ApiError;
+    await how(entry);
     AppStore.dispatch(WishListActions.getWishList());
     AppStore.dispatch(AccountActions.getPersonalizedData());
     return true;
   } catch (error) {
     if (isListFull(error as ApiError)) alertFullList();
-    else explain(error as ApiError);
+    else tellListError(error as ApiError);
     return false;
   } finally {
     Loading.hidden();

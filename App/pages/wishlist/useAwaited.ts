@@ -24,8 +24,7 @@ export function useAwaited() {
       // What has left the list has made later products move up to earlier pages.
       const queryParam = { currentPage: Math.floor(before.length / pageSize), pageSize, maxNoOfProducts };
       WishlistApi.getNotifyMe({ userId: 'current', queryParam }).then(
-        ({ success, data }) => {
-          if (!success) return end();
+        ({ data }) => {
           const products = data?.results?.flatMap(({ product }) => product ?? []) ?? [];
           const added = products.filter(({ code }) => !before.some((known) => known.code === code)).length;
           const total = data?.pagination?.totalCount;

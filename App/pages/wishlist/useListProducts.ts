@@ -66,7 +66,7 @@ export function useListProducts(wishlistId: string, known?: readonly Product[]) 
           pageSize: PAGE_SIZE,
           query,
           sort,
-          onSuccess: ({ success, data }) => (success ? show(data) : end()),
+          onSuccess: ({ data }) => show(data),
           onFailure: () => end(),
         }),
       );
@@ -81,7 +81,7 @@ export function useListProducts(wishlistId: string, known?: readonly Product[]) 
     (of: string) => {
       setChanges((count) => count + 1);
       WishlistApi.getWishlistDetailsWithQuery({ wishlistId: of, ...ALL, pageSize: 1 }).then(
-        ({ success, data }) => success && survey(of, data),
+        ({ data }) => survey(of, data),
         () => undefined,
       );
     },

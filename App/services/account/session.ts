@@ -4,7 +4,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
-import { granted, isRefusal } from '@/services/authorization/refusals';
+import { granted, isLoginRefusal } from '@/services/authorization/refusals';
 import { K7OathTokenRequestParams, OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { getBuConfigFromCms } from '@/services/base/getBuConfigFromCms';
 import { reports } from '@/services/http/reports';
@@ -16,7 +16,7 @@ import { UserApi } from './UserApi';
 
 /** Only a refusal says something about the token; without an answer it may still be good. */
 const orNothingIfRefused = (error: unknown) => {
-  if (isRefusal(error)) return undefined;
+  if (isLoginRefusal(error)) return undefined;
   throw error;
 };
 

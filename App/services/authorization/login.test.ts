@@ -8,7 +8,7 @@ import { serveSandbox } from '../../../sandbox/serve';
 import { authorizationServer, AuthorizationServerApi } from './AuthorizationServerApi';
 import { getK7AuthorizationTokens, revokeAuthorizationToken } from './login';
 import { generateCodeVerifier, isK7TempCustomer, s256 } from './PkceUtils';
-import { descriptionOf, isRefusal } from './refusals';
+import { descriptionOf, isLoginRefusal } from './refusals';
 import { K7OathTokenRequestParams } from './tokenRequests';
 
 const password = 'Larch2026';
@@ -41,7 +41,7 @@ it('logs a member in through the form of the authorization server, until the tok
   await revokeAuthorizationToken(store.getState().base.tokens);
   expect(await isGood(tokens)).toBe(false);
   const refusal: unknown = await refresh(tokens).catch((error: unknown) => error);
-  expect(isRefusal(refusal)).toBe(true);
+  expect(isLoginRefusal(refusal)).toBe(true);
   expect(JSON.stringify(refusal)).not.toContain(tokens.refresh_token);
 });
 

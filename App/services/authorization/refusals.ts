@@ -22,7 +22,7 @@ export function granted(answer: Tokens | undefined): Tokens & { access_token: st
  * Whether the server itself said no to a login or token. A lost connection, a full waiting room or a server in trouble
  * says nothing about either.
  */
-export function isRefusal(failure: unknown) {
+export function isLoginRefusal(failure: unknown) {
   const { response, data, code } = read(failure);
   const status = response?.status ?? (data && code);
   return status !== undefined && (Number.isNaN(Number(status)) || [400, 401].includes(Number(status)));

@@ -21,13 +21,13 @@ const texts: Readonly<Record<string, TextKey | undefined>> = {
   fail: 'cart.addBatchProdcut.failureMessage',
   ItemsRemoveFailure: 'generalErrorMessage',
 };
-export const textOf = (code: string) =>
+export const cartErrorText = (code: string) =>
   findHybrisErrorMessage(code) ?? (texts[code] ? I18n.t(texts[code]) : mapHybrisErrorCodeToMessage(code));
 
 export const showCartAddBatchProductErrorToast = () =>
   say(I18n.t('cart.addBatchProdcut.failureMessage'), ABOVE_BOTTOMBAR);
 export const showAddBatchProductStatusErrorToast = (code: string, position = ABOVE_BOTTOMBAR) =>
-  say(textOf(code), position);
+  say(cartErrorText(code), position);
 
 type Failure = Partial<ApiError> & { errorMessage?: string };
 

@@ -47,7 +47,6 @@ function refusalIn(body: Body): ApiError | undefined {
   }
   const list = listOf(errors);
   if (list?.length) return { data: body, message: getHybrisK7ErrorMessage(list, '') };
-  return undefined;
 }
 
 /** Payment pages answer with a redirect whose address is what counts. */

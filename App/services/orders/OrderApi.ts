@@ -3,7 +3,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { MemberClient, PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import { pathOf } from '@/services/http/paths';
-import { placed } from './placed';
+import { answeredOrder } from './placed';
 import type {
   Consent,
   DeliveryReview,
@@ -52,7 +52,7 @@ export const OrderApi = {
     ),
   /** An order as it was answered when it was placed, with what its payment has come to. The shopper waits for it. */
   getPlacedOrder: async (orderCode: string) =>
-    placed(
+    answeredOrder(
       await MemberClient.get<PlacedOrder>(ofMember('orders', orderCode), {
         params: {
           fields: 'CHECKOUT_PAYMENTGATEWAY',

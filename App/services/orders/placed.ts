@@ -5,7 +5,7 @@ import type { PlacedOrder } from './records';
 export { isUnknown as isUnknownOrder } from '@/services/http/unknown';
 
 /** An answer that names no order says as little of it as none: it may have been placed, and even paid, all the same. */
-export function placed(order: PlacedOrder): PlacedOrder {
+export function answeredOrder(order: PlacedOrder): PlacedOrder {
   if (!order.code && !order.paymentUrl) throw { message: '' } satisfies ApiError;
   return order;
 }

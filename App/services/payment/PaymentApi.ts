@@ -2,7 +2,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { LANG } from '@/i18n';
 import type { PriceValue } from '@/services/cart/records';
 import { MemberClient } from '@/services/http/clients';
-import { placed } from '@/services/orders/placed';
+import { answeredOrder } from '@/services/orders/placed';
 import type { PlacedOrder } from '@/services/orders/records';
 
 /** A way to pay as the shop shows it. */
@@ -59,7 +59,7 @@ export const PaymentApi = {
       },
     }),
   placeOrderCheckout: async (cartId: string, { payload }: { payload: OrderPayload }) =>
-    placed(
+    answeredOrder(
       await MemberClient.json<PlacedOrder>(
         `${EnvConfig.HybrisK7Schema}/users/current/orders?${queryOf(cartId, payload)}`,
         { params: { $config: { action: '支付方式' }, headerConfig: JSON_BODY } },

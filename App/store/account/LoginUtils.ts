@@ -12,7 +12,7 @@ import { isSensorAvailable } from '@/platform/biometrics';
 import type { Profile, Tokens } from '@/services/account/records';
 import { fetchGetVeltraToken } from '@/services/account/session';
 import { isK7TempCustomer } from '@/services/authorization/PkceUtils';
-import { descriptionOf, isRefusal } from '@/services/authorization/refusals';
+import { descriptionOf, isLoginRefusal } from '@/services/authorization/refusals';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { ApiError } from '@/services/http/options';
 import { showEnablePopup } from './biometricPopups';
@@ -193,7 +193,7 @@ export const onCashleafBiometricLogin = (login: LoginParams) =>
     ...login,
     proof: (onSuccess, onError) =>
       BiometricActions.signinBiometrics(onSuccess, (error) =>
-        onError(descriptionOf(error) || (isRefusal(error) ? 'Unknown device' : ''), []),
+        onError(descriptionOf(error) || (isLoginRefusal(error) ? 'Unknown device' : ''), []),
       ),
     refused: 'login.deviceRefused',
     loginType: 'DEVICE',

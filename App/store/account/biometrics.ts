@@ -5,7 +5,7 @@ import { getDeviceUuid } from '@/platform/device';
 import { BiometricsApi } from '@/services/account/BiometricsApi';
 import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
-import { granted, isRefusal } from '@/services/authorization/refusals';
+import { granted, isLoginRefusal } from '@/services/authorization/refusals';
 import { K7OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import type { ApiError } from '@/services/http/options';
 import { quietly } from '../base/quietly';
@@ -64,7 +64,7 @@ function* signinBiometrics({ onSuccess, onFailure }: Action<'signinBiometrics'>)
     onSuccess?.(granted(tokens));
   } catch (error) {
     // The login page would ask for a face that opens nothing.
-    if (isRefusal(error)) yield* forget();
+    if (isLoginRefusal(error)) yield* forget();
     onFailure?.(error);
   }
 }

@@ -6,8 +6,7 @@ import { UserApi } from '@/services/account/UserApi';
 import { numbered } from '@/utils/newest';
 import { userId, UserType } from '../base/slice';
 import type { RootState } from '../reducers';
-import { tellable } from '../outcomes';
-import { covered } from './covered';
+import { coveredStep, tellable } from '../outcomes';
 import AccountActions from './slice';
 import type { Workers } from '../watch';
 
@@ -38,7 +37,7 @@ export function* getCreditCardList(): SagaGenerator<'loaded' | 'refused' | 'lost
 
 /** A card stays as it is unless the server agrees. An answer may be lost after the work was done, so it is looked up. */
 const changing = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
-  covered(function* (...args: Args) {
+  coveredStep(function* (...args: Args) {
     try {
       yield* step(...args);
     } catch {

@@ -3,7 +3,7 @@ import { InboxApi } from '@/services/account/InboxApi';
 import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';
-import { covered } from './covered';
+import { coveredStep } from '../outcomes';
 import AccountActions from './slice';
 import type { Workers } from '../watch';
 
@@ -38,12 +38,12 @@ const getUserUnreadCount = quietly(function* () {
   yield* put(AccountActions.getUserUnreadCountSuccess(unread?.count || 0));
 });
 
-const readInbox = covered(function* ({ item }: Action<'readInbox'>) {
+const readInbox = coveredStep(function* ({ item }: Action<'readInbox'>) {
   yield* call(InboxApi.readInbox, item);
   yield* put(AccountActions.readInboxSuccess(item.id));
 });
 
-const removeInbox = covered(function* ({ param }: Action<'removeInbox'>) {
+const removeInbox = coveredStep(function* ({ param }: Action<'removeInbox'>) {
   yield* call(InboxApi.removeInbox, param);
   yield* put(AccountActions.removeInboxSuccess(param.id));
 });

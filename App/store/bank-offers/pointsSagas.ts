@@ -12,7 +12,7 @@ import CitiPointActions from './pointsSlice';
 type Action<Name extends keyof typeof CitiPointActions> = ReturnType<(typeof CitiPointActions)[Name]>;
 
 /** Covers the app while a request runs. */
-function* covered<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer> {
+function* coveredCall<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer> {
   Loading.showWater();
   try {
     return yield* call(send);
@@ -21,7 +21,7 @@ function* covered<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer> {
   }
 }
 /** The same where it matters little whether there is an answer. */
-const ask = quietly(covered);
+const ask = quietly(coveredCall);
 
 function* redeemPoints({ param, onSuccess, onFailure }: Action<'redeemPoints'>) {
   // Nobody leaves while it is open whether the points are taken.
@@ -40,7 +40,7 @@ function* redeemPoints({ param, onSuccess, onFailure }: Action<'redeemPoints'>) 
 
 function* retrievePointInfo({ param }: Action<'retrievePointInfo'>) {
   try {
-    yield* put(CitiPointActions.setRedeemInfo(yield* covered(() => CitiPointApi.citiRedemptionInfo(param))));
+    yield* put(CitiPointActions.setRedeemInfo(yield* coveredCall(() => CitiPointApi.citiRedemptionInfo(param))));
   } catch (error) {
     explainSilence(error);
   }

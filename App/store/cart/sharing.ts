@@ -4,8 +4,8 @@ import { I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import type { SharedList } from '@/services/cart/records';
 import { numbered } from '@/utils/newest';
-import { changeCart, openCart } from './changing/changes';
-import { refreshCart } from './loading/loading';
+import { changeCart, ensureCart } from './changing/changes';
+import { refreshLines } from './loading/loading';
 import { conclude, covered } from '../outcomes';
 import CartActions from './slice';
 import type { Workers } from '../watch';
@@ -29,13 +29,13 @@ export const addShareListToCart = ({ data: shareId, onSuccess, onFailure }: Acti
     { onSuccess: () => onSuccess?.(), onFailure },
     changeCart(function* ({ user, id }) {
       yield* call(CartApi.addShareListToCart, user, id, shareId);
-      yield* refreshCart();
+      yield* refreshLines();
     }),
   );
 
 export function* addSharingListToWishlist({ data }: Action<'addSharingListToWishlist'>) {
   const adding = function* (): SagaGenerator<void> {
-    const { user, id } = yield* openCart();
+    const { user, id } = yield* ensureCart();
     yield* call(CartApi.addSharingListToWishlist, user, id, { data });
   };
   const onSuccess = () =>
@@ -48,7 +48,7 @@ export function* addSharingListToWishlist({ data }: Action<'addSharingListToWish
 
 export function* createShareList() {
   const sharing = function* () {
-    const { user, id } = yield* openCart();
+    const { user, id } = yield* ensureCart();
     yield* call(CartApi.createShareList, user, id);
   };
   yield* conclude({}, sharing());

@@ -210,7 +210,7 @@ const withoutMember = keeping<CartState>(
   ...(['shareList', 'isFromOpenCce', 'storeValue', 'plpValue', 'cceType', 'isAdditionalOrderEntry'] as const),
 );
 /** Every stepper takes its number from the store again. */
-export const forgetMember = (state: CartState, { time }: Action<'memberLeft'>): CartState => ({
+const forgetMember = (state: CartState, { time }: Action<'memberLeft'>): CartState => ({
   ...withoutMember(state),
   cartUpdateTime: time,
 });

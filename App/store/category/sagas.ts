@@ -24,8 +24,8 @@ const tabs = ({ customModuleStore: { homeConfig, homePageNumber } }: RootState) 
 
 /** An answer without a menu is a failure. */
 async function loadMenu() {
-  const { success, data } = await CategoryApi.getCategories();
-  if (!success || !data) throw { message: '' } satisfies ApiError;
+  const { data } = await CategoryApi.getCategories();
+  if (!data) throw { message: '' } satisfies ApiError;
   return data;
 }
 

@@ -14,7 +14,7 @@ import {
 } from '@/utils/cart/modes';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
-import { openCart } from '../cart/changing/changes';
+import { ensureCart } from '../cart/changing/changes';
 import type { ChosenStore } from './cartSlice';
 import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
 import { conclude, covered } from '../outcomes';
@@ -52,7 +52,7 @@ function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string
 function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenStore): SagaGenerator<void> {
   const before = yield* select(getCurrentCart);
   const isExpress = isExpressMode(before);
-  const { user, id } = yield* openCart();
+  const { user, id } = yield* ensureCart();
   const isStore = Boolean(address.storeId ?? address.zuduStoreNumber);
   const pickUp = isStore ? (determineDeliveryMode(address) ?? cncDeliveryMode.expressPickUp) : undefined;
   const deliveryModeId = isExpress ? DeliveryModeType.HDE : (pickUp ?? (yield* codeOf(DeliveryModeCodeType.HOME)));
@@ -80,7 +80,7 @@ function* awaitCart(storeData: ChosenStore) {
   yield* put(CartActions.getCachePayload(storeData));
   yield* put(CartActions.setCartIdLoading(true));
   try {
-    yield* openCart();
+    yield* ensureCart();
     if (!(yield* select(({ cart }: RootState) => cart.cartIdLoading))) throw NO_CART;
   } finally {
     yield* put(CartActions.setCartIdLoading(false));
@@ -91,7 +91,7 @@ export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'set
   const before = yield* select(getCurrentCart);
   const choice = function* () {
     if (!before.guid) yield* awaitCart(storeData);
-    const { user, id } = yield* openCart();
+    const { user, id } = yield* ensureCart();
     const tier = tierOf(storeData);
     const mode = { deliveryModeId: yield* codeOf(tier), storeId: storeData.storeId };
     yield* call(CartApi.setDeliveryMode, user, id, mode);
@@ -103,7 +103,7 @@ export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'set
 export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setDeliveryMode'>) {
   const before = yield* select(getCurrentCart);
   const choice = function* () {
-    const { user, id } = yield* openCart();
+    const { user, id } = yield* ensureCart();
     yield* call(CartApi.setDeliveryMode, user, id, payload);
     yield* showChange(before, payload.deliveryModeId);
   };
@@ -112,7 +112,7 @@ export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setD
 
 export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Action<'setUserSelectedDistrict'>) {
   const choice = function* () {
-    const { user, id } = yield* openCart();
+    const { user, id } = yield* ensureCart();
     yield* call(CartApi.setUserSelectedDistrict, user, id, district);
     yield* followCart();
   };
@@ -151,7 +151,7 @@ export function* getDeliverymodeWithRestoreFulfillment({
 
 export function* setCartUsageForCart({ payload, onSuccess, onFailure }: Action<'setCartUsageForCart'>) {
   const change = function* () {
-    const { id: cartId } = yield* openCart();
+    const { id: cartId } = yield* ensureCart();
     if (yield* call(CartApi.setCartUsage, { ...payload, cartId })) yield* loadLatestCart({});
   };
   yield* conclude({ onSuccess, onFailure }, change());

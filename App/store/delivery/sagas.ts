@@ -79,11 +79,7 @@ function* inReach(stores: readonly Store[]) {
 const getAvailableStoreList = marked(function* ({ param }: Action<'getAvailableStoreList'>) {
   const state = yield* select((all: RootState) => all);
   const cart = currentCartId(state) ?? '';
-  const { success, data = {} } = yield* call(StoreApi.getPickUpStoreList, userId(state), cart, param);
-  if (!success) {
-    yield* put(StoreActions.clearStoreList());
-    return;
-  }
+  const { data = {} } = yield* call(StoreApi.getPickUpStoreList, userId(state), cart, param);
   const any = { regionCode: '', regionName: I18n.t('storeLocator.Region'), districts: [] };
   const regions = [any, ...(data.regionDistrictMap ?? [])].map((region) => ({
     ...region,

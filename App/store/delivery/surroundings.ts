@@ -16,8 +16,8 @@ const getNearestAddress = quietly(function* ({ param }: Action<'getNearestAddres
 });
 
 const getOtherStore = quietly(function* ({ param }: Action<'getOtherStore'>) {
-  const { success, data = [], ...page } = yield* call(UserApi.getFavoriteStoreList, { ...param });
-  if (success) yield* put(DeliveryActions.setOtherStore(data, page));
+  const { data = [], pageNo, pageSize, totalCount } = yield* call(UserApi.getFavoriteStoreList, { ...param });
+  yield* put(DeliveryActions.setOtherStore(data, { pageNo, pageSize, totalCount }));
 });
 
 const REGIONS: Readonly<Record<string, string | undefined>> = { hki: 'HK', kln: 'KLN', nt: 'NT' };

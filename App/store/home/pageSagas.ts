@@ -16,9 +16,9 @@ import type { Workers } from '../watch';
 type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof CustomModuleActions)[Name]>;
 
 const loadPage = quietly(function* (configKey: string) {
-  const { success, data } = yield* call(CmsApi.getCustomConfig, configKey);
+  const { data } = yield* call(CmsApi.getCustomConfig, configKey);
   // Half an answer does not take the page away that is shown.
-  if (!success || !Array.isArray(data?.homepage)) return false;
+  if (!Array.isArray(data?.homepage)) return false;
   const tabs = data.homepage.filter((tab) => tab?.configKey === configKey);
   if (tabs.length === 0) return false;
   yield* put(

@@ -2,7 +2,7 @@ import { call, put, retry } from 'typed-redux-saga';
 import { alertError } from '@/components/popup/alerts';
 import { NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
-import { textOf } from '@/services/cart/addToasts';
+import { cartErrorText } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToButtonText } from '@/services/http/errorMessages';
 import { memberOnly } from '../cart/loading/usages';
@@ -30,7 +30,7 @@ export function* getAdditionalOrderSuggestions({
   };
   const fail = (code: string) => {
     alertError({
-      content: MessageCatalog.getErrorMessage(code) || textOf(code),
+      content: MessageCatalog.getErrorMessage(code) || cartErrorText(code),
       cancelText: mapHybrisErrorCodeToButtonText(code),
       confirmButton: () => NavigationService.goBack(),
       error_code: code,

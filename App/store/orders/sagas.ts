@@ -1,4 +1,4 @@
-import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';
 import { EnvConfig } from '@/config/EnvConfig';
@@ -9,18 +9,14 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import type { Order } from '@/services/orders/records';
 import { quietly } from '../base/quietly';
 import { userId, UserType } from '../base/slice';
-import { covered } from '../outcomes';
+import { covered, coveredStep } from '../outcomes';
 import CustomModuleActions from '../home/slice';
 import OrderActions from './slice';
 import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof OrderActions> = Omit<ReturnType<(typeof OrderActions)[Name]>, 'type'>;
 
-/** A load that covers the app, and whose failure changes nothing. */
-const coveredLoad = <Args extends unknown[]>(load: (...args: Args) => SagaGenerator<void>) =>
-  quietly((...args: Args) => covered(load(...args)));
-
-const loadOrders = coveredLoad(function* ({
+const loadOrders = coveredStep(function* ({
   params: { onSuccess, onFinally, ...query },
 }: Action<'getOrderHistoryList'>) {
   const { data } = yield* call(OrderApi.getOrderHistoryList, query);
@@ -101,7 +97,7 @@ export function* getOrderDetail({
   }
 }
 
-const getPhysicalOrderHistoryList = coveredLoad(function* ({
+const getPhysicalOrderHistoryList = coveredStep(function* ({
   params,
   onSuccess,
 }: Action<'getPhysicalOrderHistoryList'>) {
@@ -111,17 +107,17 @@ const getPhysicalOrderHistoryList = coveredLoad(function* ({
   onSuccess?.(answer);
 });
 
-const getReorder = quietly(function* (wanted: Action<'getReorder'>) {
-  const { success, data = [] } = yield* call(OrderApi.getReorder, wanted);
-  yield* put(success ? OrderActions.getReorderSuccess(data) : OrderActions.getReorderFailure());
-});
+function* getReorder(wanted: Action<'getReorder'>) {
+  const answer = yield* quietly(() => call(OrderApi.getReorder, wanted))();
+  yield* put(answer ? OrderActions.getReorderSuccess(answer.data ?? []) : OrderActions.getReorderFailure());
+}
 const getRatingLabel = quietly(function* () {
-  const { success, data } = yield* call(OrderApi.getRatingLabel);
-  if (success) yield* put(OrderActions.getRatingLabelSuccess(data));
+  const { data } = yield* call(OrderApi.getRatingLabel);
+  yield* put(OrderActions.getRatingLabelSuccess(data));
 });
 const addToRating = quietly(function* ({ param }: Action<'addToRating'>) {
-  const { success, data } = yield* call(OrderApi.addToRating, param);
-  if (success) yield* put(OrderActions.addToRatingSuccess(data));
+  const { data } = yield* call(OrderApi.addToRating, param);
+  yield* put(OrderActions.addToRatingSuccess(data));
 });
 
 function* getOrderInfo({ payload, onSuccess, onFailure }: Action<'getOrderInfo'>) {

@@ -69,7 +69,6 @@ export function readCheck(error: ApiError): Refusal | undefined {
   if (SOLD_OUT.includes(code)) return [code, productCodesOf(errors)];
   const buttonText = code === 'E110005' ? I18n.t('additionalOrder.MinimumAlertOk') : '';
   alertRefusal(code, error, { goesBack: isAboutCart(code, errors), buttonText });
-  return undefined;
 }
 
 export const workers = { placeOrderValidate } satisfies Workers<typeof CartActions>;

@@ -60,7 +60,6 @@ export function explainRefusal({ code, data, request, onFailure }: Refusal) {
       onOk: reload,
       onCancel: reload,
     });
-    return undefined;
   };
   const missTimes = (error?: unknown) => {
     if (isTold(error as ApiError)) return;

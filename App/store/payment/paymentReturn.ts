@@ -74,7 +74,6 @@ export async function lookAtPaymentPage() {
   const order = await lookForOrder(payment.orderData.code ?? '');
   const number = order && order !== 'unclear' ? confirmedNumber(order) : undefined;
   if (number !== undefined && shownPayment() === payment) thank(number, payment);
-  return undefined;
 }
 
 export const notifyWorkers = { postNotifyFromPayment } satisfies Workers<typeof CheckoutActions>;

@@ -9,16 +9,15 @@ type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsAc
 export function* getCategoryImage({ params }: Action<'getCategoryImage'>) {
   const answer = yield* quietly(() => call(GoodsApi.getCategoryImage, params))();
   yield* put(
-    answer?.success
+    answer
       ? GoodsActions.getCategoryImageSuccess(params.categoryCode, answer.data)
       : GoodsActions.getCategoryImageFailure(),
   );
 }
 
 export const getSubCategoryList = quietly(function* ({ data }: Action<'getSubCategoryList'>) {
-  const answer = yield* call(GoodsApi.getSubCategoryList, data);
-  if (answer.success)
-    yield* put(GoodsActions.getSubCategoryListSuccess(data.categoryCode, data.level, answer.data ?? []));
+  const { data: list = [] } = yield* call(GoodsApi.getSubCategoryList, data);
+  yield* put(GoodsActions.getSubCategoryListSuccess(data.categoryCode, data.level, list));
 });
 
 export const workers = { getCategoryImage, getSubCategoryList } satisfies Workers<typeof GoodsActions>;

@@ -1,5 +1,5 @@
 import { call, put, retry } from 'typed-redux-saga';
-import { quietly } from '@/analytics/client/quietly';
+import { inBackground } from '@/analytics/client/quiet';
 import { productDetailInfo } from '@/analytics/crash/contexts';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';
@@ -61,7 +61,7 @@ function* loadOne(itemCode: string) {
     if (detail.errorMessage) say(I18n.textOf(detail.errorMessage));
     return undefined;
   }
-  quietly(() => tellCampaigns(detail));
+  inBackground(() => tellCampaigns(detail));
   const record = { ...detail, itemCode: detail.code };
   if (isNewest()) yield* put(GoodsActions.getGoodsDetailSuccess(record, itemCode));
   return record;

@@ -172,7 +172,7 @@ interface Interest {
 }
 type Interests = readonly Interest[] | { results?: readonly Interest[] };
 const isList = (interests: Interests): interests is readonly Interest[] => Array.isArray(interests);
-export const codesOf = (interests: Interests) =>
+export const awaitedCodes = (interests: Interests) =>
   (isList(interests) ? interests : (interests.results ?? [])).flatMap(
     ({ itemCode, product }) => itemCode ?? product?.code ?? [],
   );

@@ -58,7 +58,7 @@ function* search({ ranking, ...data }: GoodsListRequest, place: Place): SagaGene
 }
 
 /** Asks for a page of products, or takes the narrowed answer that is there already. */
-export function* find(data: GoodsListRequest, place: Place): SagaGenerator<Found> {
+export function* findPage(data: GoodsListRequest, place: Place): SagaGenerator<Found> {
   if (data.isFilter !== true || !(data.filterResponse || data.query))
     return { answer: yield* search(data, place), isFilter: false };
   const answer = data.filterResponse
@@ -128,13 +128,13 @@ function* load({ data, onSuccess, onFailure }: Action) {
   let isEmptied: boolean;
   do {
     const before = yield* select(timesEmptied);
-    found = yield* find(data, yield* whereTo());
+    found = yield* findPage(data, yield* whereTo());
     isEmptied = before !== (yield* select(timesEmptied));
     // The cart goes elsewhere now, where other products are in stock.
   } while (isFirst && isEmptied);
 
   const { answer, isFilter } = found;
-  if (!answer.success || !answer.data) {
+  if (!answer.data) {
     yield* put(GoodsActions.getGoodsListFailure());
     onFailure?.(answer);
     return;

@@ -113,7 +113,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
   GET_GOODS_DETAIL_SUCCESS: getGoodsDetailSuccess,
   UPDATE_SUBSCRIBE_MAP: (state, { list }) => ({
     ...state,
-    subscribeMap: Object.fromEntries(detail.codesOf(list).map((code) => [withoutPrefix(code), 1])),
+    subscribeMap: Object.fromEntries(detail.awaitedCodes(list).map((code) => [withoutPrefix(code), 1])),
   }),
   UPDATE_STOCK_ALARM_SUCCESS: (state, { code, mark }) => ({
     ...state,

@@ -9,8 +9,8 @@ import type { Workers } from '../watch';
 type Action<Name extends keyof typeof PromotionActions> = ReturnType<(typeof PromotionActions)[Name]>;
 
 const loadModules = quietly(function* (configKey: string) {
-  const { success, data } = yield* call(PromotionApi.getPromotionConfig, configKey);
-  const modules = success ? parseModules(data?.[0]?.configJson) : undefined;
+  const { data } = yield* call(PromotionApi.getPromotionConfig, configKey);
+  const modules = parseModules(data?.[0]?.configJson);
   if (modules) yield* put(PromotionActions.setPromotionConfig(modules));
 });
 

@@ -8,7 +8,7 @@ import { ProductApi } from '@/services/product/ProductApi';
 import { cncDeliveryMode, determineDeliveryMode } from '@/utils/cart/modes';
 import { stockPlace } from '@/utils/listing/stockPlace';
 import { setFilterCacheByFacets } from '../filters/sagas';
-import { find, showInSearch } from '../product/listSagas';
+import { findPage, showInSearch } from '../product/listSagas';
 import { prepared } from '../product/prepared';
 import type { GoodsListRequest } from '../product/slice';
 import type { RootState } from '../reducers';
@@ -51,8 +51,8 @@ function* search({ data, onSuccess, onFailure }: Action) {
   const isOnScreen = data.cameFrom === 'search';
   const isWanted = isOnScreen ? yield* expectAnswer('productDataList', !data.currentPage) : undefined;
   if (data.currentPage === 0 && !data.filterResponse) yield* put(SearchActions.setSearchLoading(true));
-  const { answer, isFilter } = yield* find(data, place);
-  if (!answer.success || !answer.data) return onFailure?.(answer);
+  const { answer, isFilter } = yield* findPage(data, place);
+  if (!answer.data) return onFailure?.(answer);
 
   const response = prepared(answer.data);
   // The caller still gets an older answer, but the list does not show it.

@@ -91,8 +91,8 @@ export function* getProductSearchKeyword({ payload, onSuccess, onFailure }: Acti
 }
 
 const associate = quietly(function* (keywords: string, isNewest: () => boolean) {
-  const { success, data } = yield* call(ProductApi.searchByAssociation, { keywords });
-  if (success && isNewest()) yield* put(SearchActions.setAssociationInfo(data));
+  const { data } = yield* call(ProductApi.searchByAssociation, { keywords });
+  if (isNewest()) yield* put(SearchActions.setAssociationInfo(data));
 });
 export function* searchByAssociation({ keywords }: Action<'searchByAssociation'>) {
   const isNewest = requests.begin('association');

@@ -199,7 +199,7 @@ export const multiSearchVerticalProductList = quietly(function* ({
   onSuccess?.({ goodsList, paginations });
 });
 
-const covered = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<unknown>) =>
+const uncovering = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<unknown>) =>
   function* (...args: Args): SagaGenerator<void> {
     try {
       yield* quietly(step)(...args);
@@ -209,7 +209,7 @@ const covered = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<
   };
 
 /** What the recommendation service has chosen for one member. */
-export const getExclusiveProducts = covered(function* ({ memberNumber, onSuccess }: Action<'getExclusiveProducts'>) {
+export const getExclusiveProducts = uncovering(function* ({ memberNumber, onSuccess }: Action<'getExclusiveProducts'>) {
   const buConfig = yield* select(({ base }: RootState) => base.buConfig);
   if (buConfig?.NEXO?.MYLIST_EXCLUSIVE_ENABLE === false) return;
   const answer = yield* call(ProductApi.getExclusiveProducts, { memberNumber, buConfig });
@@ -217,7 +217,7 @@ export const getExclusiveProducts = covered(function* ({ memberNumber, onSuccess
 });
 
 /** Best sellers, for a search that has found nothing. */
-export const getProductRecommendation = covered(function* ({ onSuccess }: Action<'getProductRecommendation'>) {
+export const getProductRecommendation = uncovering(function* ({ onSuccess }: Action<'getProductRecommendation'>) {
   const cart = yield* currentCart();
   const answer = yield* call(ProductApi.getProductRecommendation, {
     fields: 'FULL',

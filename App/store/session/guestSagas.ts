@@ -11,7 +11,7 @@ import { setAppLang } from '@/services/http/language';
 import { setToken } from '@/services/http/settings';
 import { MemberStore } from '@/utils/MemberStore';
 import AppStore from '../AppStore';
-import { openCart } from '../cart/changing/changes';
+import { ensureCart } from '../cart/changing/changes';
 import { getAnonymousGUID, savedGuestCart } from '../cart/loading/loading';
 import CustomModuleActions from '../home/slice';
 import { quietly } from '../base/quietly';
@@ -50,7 +50,7 @@ const memberLeft = quietly(() => call(MemberStore.clear));
 export function* startAsGuest() {
   if (!isK7PlatformUpgradeEnabled()) yield* postGetTokenByAnonymous();
   // A cart that the login could not take along is still theirs.
-  yield* (yield* call(savedGuestCart)) ? quietly(openCart)() : getAnonymousGUID();
+  yield* (yield* call(savedGuestCart)) ? quietly(ensureCart)() : getAnonymousGUID();
   yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
 }
 

@@ -1,12 +1,12 @@
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { inLanguage } from '@/i18n';
-import { checkNotification as tellWhetherAllowed } from '@/platform/permissions/PermissionUtils';
+import { checkNotification } from '@/platform/permissions/PermissionUtils';
 import { Insider } from '@/platform/sdk/insider';
 
 /** Tells the marketing service whether its push messages can arrive. */
-export async function checkNotification(insiderDisabled?: boolean) {
-  if (InsiderService.getInsiderIsInit()) await tellWhetherAllowed(insiderDisabled);
+export async function tellPushOptIn(insiderDisabled?: boolean) {
+  if (InsiderService.getInsiderIsInit()) await checkNotification(insiderDisabled);
 }
 
 /** Lets the marketing service speak the shopper's language, and push it where the device allows that. */
@@ -19,5 +19,5 @@ export async function setInsiderLanguage(lang?: string) {
       inLanguage({ en: 'en_US', zt: 'zh_tw' }, lang),
     );
   }
-  await checkNotification(isDisabled);
+  await tellPushOptIn(isDisabled);
 }

@@ -1,8 +1,8 @@
-import { quietly } from '@/analytics/client/quietly';
+import { inBackground } from '@/analytics/client/quiet';
 import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { EventEmitter } from '@/utils/EventEmitter';
 
-export const clearUserIdentifier = () => quietly(() => Crashlytics.setUserId(''));
+export const clearUserIdentifier = () => inBackground(() => Crashlytics.setUserId(''));
 
 export const EventTrigger = {
   trigger: ({ name, params }: { name: string; params: readonly unknown[] }) => EventEmitter.emit(name, ...params),

@@ -6,7 +6,7 @@ import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 import { openSandbox } from '../../../tests/sandbox';
 import { logIn, startSession } from '../../../tests/session';
 import { readSaved } from '@/utils/readSaved';
-import { openCart } from '../cart/changing/changes';
+import { ensureCart } from '../cart/changing/changes';
 import { getLatestCart } from '../cart/loading/loading';
 import CustomModuleActions from '../home/slice';
 import BaseActions from '../base/slice';
@@ -85,7 +85,7 @@ it('knows the guest’s cart before the start has come to it', async () => {
   const { guid = '' } = await CartApi.getAnonymousGUID('anonymous', 'en_hk');
   await CartApi.addToCart('anonymous', guid, { itemCode: 'BP_301000', quantity: 2 });
   await DeviceStore.setItem('AnonymousGUID', JSON.stringify(guid));
-  expect(await session.run(openCart)).toEqual({ user: 'anonymous', id: guid });
+  expect(await session.run(ensureCart)).toEqual({ user: 'anonymous', id: guid });
   expect(session.cart()).toMatchObject({ guid, itemCodeToQuantityMap: { 301000: 2 } });
 });
 

@@ -26,7 +26,7 @@ import { updateMobileLastActive } from './resumeSagas';
 import {
   armReminder,
   askForBuConfig,
-  attempt,
+  runStep,
   checkMaintenance,
   getVeltraTokenOnce,
   initMaterialToken,
@@ -56,7 +56,7 @@ function* walk() {
 
   // Newcomers are welcomed, and come here again when they have seen it. The home page reports their first opening.
   if (newCustomerFlag) {
-    yield* fork(attempt, 'first opening', () => call(() => DeviceStore.setItem('callGA4FirstOpen', 'true')));
+    yield* fork(runStep, 'first opening', () => call(() => DeviceStore.setItem('callGA4FirstOpen', 'true')));
     yield* call(loadTexts);
     yield* show('guide');
     return;
@@ -101,16 +101,16 @@ function* walk() {
   // Second answers: the screen in front asks for what it shows. Beside that there is the cart, which every screen counts.
   yield* delay(TABS_APPEAR);
   // Advertisements alone wait for the token.
-  yield* fork(attempt, 'advertising token', initMaterialToken);
-  yield* attempt('tokens', startTokens);
-  yield* attempt('cart', startCart);
+  yield* fork(runStep, 'advertising token', initMaterialToken);
+  yield* runStep('tokens', startTokens);
+  yield* runStep('cart', startCart);
   yield* put(AccountActions.setAccountInitFinished());
   yield* put(BaseActions.enableSsoLogout());
   // The names of the places stand in the header.
   yield* put(StoreActions.getRegionFieldOption());
   // The home page loads the texts of refusals and the banners, but a link may have opened another one, which needs them too.
   if (!base().errMsg?.length) yield* fork(getErrorMessageList);
-  if (!AppStore.getState().notification.homePageInit) yield* fork(attempt, 'banners', loadBanners);
+  if (!AppStore.getState().notification.homePageInit) yield* fork(runStep, 'banners', loadBanners);
 
   // The rest prepares later screens, and waits until this one has what it asked for.
   yield* call(whenCalm);
@@ -124,7 +124,7 @@ function* walk() {
   yield* put(BaseActions.getCurrentActiveCampaign());
   yield* put(BaseActions.getConfigParam());
   yield* all([
-    attempt('translations', () => loadTranslations(session?.lang)),
+    runStep('translations', () => loadTranslations(session?.lang)),
     getDeliveryMode(),
     registerDevice(),
     getVeltraTokenOnce(),

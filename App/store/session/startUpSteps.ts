@@ -14,7 +14,7 @@ import { onBuConfigChanged, setAndroidUserAgent, token } from '@/services/http/s
 import { decryptToken } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
 import VopActions from '../bank-offers/slice';
-import { openCart } from '../cart/changing/changes';
+import { ensureCart } from '../cart/changing/changes';
 import { getLatestCart, savedGuestCart } from '../cart/loading/loading';
 import { shopAtStart } from '../cart/loading/lastShop';
 import CartActions from '../cart/slice';
@@ -35,7 +35,7 @@ const THIRTY_DAYS = 2_592_000_000;
 const PATIENCE = 5000;
 
 /** Runs a step; when it fails, the ones after it go on. */
-export function* attempt(name: string, step: () => Generator) {
+export function* runStep(name: string, step: () => Generator) {
   try {
     yield* call(step);
   } catch (error) {
@@ -59,7 +59,7 @@ export function* putIntoForce(buConfig: BuConfig) {
   setAndroidUserAgent();
   const { base } = yield* state();
   if (!base.isMaintenance && !base.didAutoUpgradeK7AuthorizationToken && isK7PlatformUpgradeEnabled())
-    yield* attempt('upgrade', upgradeK7AuthorizationToken);
+    yield* runStep('upgrade', upgradeK7AuthorizationToken);
 }
 
 /** Brings the configuration up to date while the shop is open. */
@@ -120,7 +120,7 @@ export function* startCart() {
   const { base, account } = yield* state();
   // A single sign-on that is still running starts the cart itself.
   if (account.isSsoLoginInProgress) return;
-  yield* call(base.isLogin ? initCurrentUserCart : openCart);
+  yield* call(base.isLogin ? initCurrentUserCart : ensureCart);
 }
 
 export function* getInitLatestCart() {
@@ -133,9 +133,9 @@ export function* initCurrentUserCart() {
   else {
     // A guest's cart that is still here could not be taken along by the login.
     const isLeft = yield* call(savedGuestCart);
-    if (isLeft) yield* attempt("guest's cart", takeCartAlong);
+    if (isLeft) yield* runStep("guest's cart", takeCartAlong);
     // That one is the usual cart's.
-    if (!isLeft || shopAtStart() === 'EXPRESS') yield* attempt('member cart', getInitLatestCart);
+    if (!isLeft || shopAtStart() === 'EXPRESS') yield* runStep('member cart', getInitLatestCart);
   }
   yield* put(AccountActions.getAddressList());
   yield* put(VopActions.checkCustomerGroups({ comeFrom: 'home' }));

@@ -7,7 +7,7 @@ import { fetchGetVeltraToken } from '@/services/account/session';
 import { UserApi } from '@/services/account/UserApi';
 import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
 import { getK7AuthorizationTokens, isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
-import { descriptionOf, granted, isRefusal } from '@/services/authorization/refusals';
+import { descriptionOf, granted, isLoginRefusal } from '@/services/authorization/refusals';
 import { K7OathTokenRequestParams, OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { setToken, token as legacyToken } from '@/services/http/settings';
 import { decryptToken } from '@/utils/CryptoUtils';
@@ -117,7 +117,7 @@ export function* postGetTokenByXToken() {
       yield* postGetVeltraToken(accessToken);
     }
   } catch (error) {
-    if (!isRefusal(error)) return;
+    if (!isLoginRefusal(error)) return;
     if (base().tokens === stored) yield* logout({ deviceId: 'tokenExpire' });
   }
   setToken(undefined, false);
@@ -134,7 +134,7 @@ export function* upgradeK7AuthorizationToken() {
       profileInfo?.loyaltyInformation?.memberNumber,
       'base-sagas.upgradeK7AuthorizationToken',
     );
-    if (!isRefusal(error)) return;
+    if (!isLoginRefusal(error)) return;
     if (base().tokens === tokens) yield* logout({ deviceId: 'tokenExpire' });
   }
   yield* put(BaseActions.setDidAutoUpgradeK7AuthorizationToken());

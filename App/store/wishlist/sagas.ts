@@ -10,7 +10,7 @@ import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
 import { forgetAdds } from '../cart/adding/addQueue';
 import { changeCart } from '../cart/changing/changes';
-import { refreshCart } from '../cart/loading/loading';
+import { refreshLines } from '../cart/loading/loading';
 import { conclude, covered, tellable } from '../outcomes';
 import { setFilterCacheByFacets } from '../filters/sagas';
 import GoodsActions from '../product/slice';
@@ -92,7 +92,7 @@ export const addWishlistEntriesToCart = ({ wishlistCode, onSuccess, onFailure }:
     { onSuccess: () => onSuccess?.(), onFailure, onFinally: Loading.hidden },
     changeCart(function* ({ id }) {
       yield* call(WishlistApi.addWishlistEntriesToCart, id, wishlistCode);
-      yield* refreshCart();
+      yield* refreshLines();
     }),
   );
 
@@ -208,7 +208,7 @@ export function* addProductsToWishlist({ payload }: Action<'addProductsToWishlis
   yield* forgetAdds(productCodeList.productCodes);
   const move = changeCart(function* ({ user, id }) {
     yield* call(WishlistApi.addProductsToWishlist, user, id, { wishlistCode, productCodeList });
-    yield* refreshCart();
+    yield* refreshLines();
   });
   yield* conclude(outcomes, covered(move));
 }

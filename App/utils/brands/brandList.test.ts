@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { brandListOf, rowsOf, withName } from './brandList';
+import { brandListOf, brandRows, withName } from './brandList';
 
 const group = (prefix: string, ...names: string[]) => ({ prefix, brands: names.map((name) => ({ code: name, name })) });
 const all = brandListOf([
@@ -10,7 +10,7 @@ const all = brandListOf([
 ]);
 
 it('places the letters that have brands, one below the other', () => {
-  const { rows, offsets, headings, height } = rowsOf(all);
+  const { rows, offsets, headings, height } = brandRows(all);
   expect(headings.map((at) => [rows[at]?.alpha, offsets[at]])).toEqual([
     ['A', 0],
     ['C', 140],

@@ -39,7 +39,7 @@ export const HEADING = 20;
 export type Row = { alpha: string; brand?: BrandListEntry };
 
 /** The list as it is drawn, each letter above its brands, and where everything stands without measuring it. */
-export function rowsOf({ alphaList, brandList }: BrandList) {
+export function brandRows({ alphaList, brandList }: BrandList) {
   const rows: Row[] = [];
   const offsets: number[] = [];
   /** Places of the letters among the rows. */

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import type { Brand } from '@/services/brands/records';
-import { chunkQueue, missingAt, placed, withGaps, type Chunk } from './chunks';
+import { chunkQueue, missingAt, withBrands, withGaps, type Chunk } from './chunks';
 
 const brands = (from: number, to: number) =>
   Array.from({ length: to - from }, (_, at) => ({ code: `${from + at}`, name: `Brand ${from + at}` }));
@@ -17,8 +17,8 @@ it('finds what is still to come of a letter and of the next one', () => {
     { alpha: 'B', start: 60, end: 100 },
     { alpha: 'C', start: 61, end: 100 },
   ]);
-  const later = placed(list, brands(5, 60), 5);
-  expect([missingAt(later, 0)?.alpha, missingAt(placed(later, brands(60, 101), 60), 0)]).toEqual(['B', undefined]);
+  const later = withBrands(list, brands(5, 60), 5);
+  expect([missingAt(later, 0)?.alpha, missingAt(withBrands(later, brands(60, 101), 60), 0)]).toEqual(['B', undefined]);
   expect([later.brandList[59], later.brandList[60]]).toEqual([
     { brandCode: '59', name: 'Brand 59', alpha: 'A' },
     { brandCode: '', name: '...', alpha: 'B' },

@@ -13,7 +13,11 @@ const SIZE = 50;
 const AT_ONCE = 2;
 
 /** Puts brands that have arrived into their places, from `start` on. */
-export const placed = ({ alphaList, brandList }: BrandList, brands: readonly Brand[], start: number): BrandList => ({
+export const withBrands = (
+  { alphaList, brandList }: BrandList,
+  brands: readonly Brand[],
+  start: number,
+): BrandList => ({
   alphaList,
   brandList: brandList.map((entry, at) => {
     const { code, name, imageData } = brands[at - start] ?? {};
@@ -26,7 +30,7 @@ export function withGaps({ alphaList, brandList }: BrandIndex): BrandList {
   const gaps = alphaList.flatMap(({ alpha, length }) =>
     Array.from({ length }, () => ({ brandCode: '', name: '...', alpha })),
   );
-  return placed({ alphaList, brandList: gaps }, brandList, 0);
+  return withBrands({ alphaList, brandList: gaps }, brandList, 0);
 }
 
 /** What is still to come of a letter, or else of the next one. */

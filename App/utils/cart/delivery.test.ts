@@ -130,7 +130,7 @@ it('names ways of delivery and who delivers', () => {
     getSupplierName(true, { supplier }),
     getSupplierName(false, { supplier }),
     getSupplierName(false, {}),
-  ]).toEqual(['Store pick-up', 'Florist', '']);
+  ]).toEqual(['Click & collect', 'Florist', '']);
 });
 
 it('writes addresses as the shop does', () => {

@@ -13,7 +13,7 @@ export const logoOf = (campaign: EstampCampaign) =>
   mediaOf(campaign)?.pointLogo?.media?.url || mediaOf(campaign)?.logo?.media?.url;
 
 /** Whether a card can be redeemed now. Without dates it is neither that nor over. */
-export function isCurrent({ expirationStartDate, expirationEndDate }: EStampInfo) {
+export function canRedeemNow({ expirationStartDate, expirationEndDate }: EStampInfo) {
   const [start, end] = [getTime(expirationStartDate ?? null), getTime(expirationEndDate ?? null)];
   const now = Date.now();
   if (Number.isNaN(start) || Number.isNaN(end)) return undefined;

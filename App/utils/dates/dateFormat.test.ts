@@ -34,9 +34,9 @@ it('writes the first start eight hours back', () => {
 });
 
 it.each([
-  [730, '2 year(s) left'],
-  [548, '2 year(s) left'],
-  [547, '1 year(s) left'],
+  [730, '2 years left'],
+  [548, '2 years left'],
+  [547, '1 year left'],
   [364, undefined],
   [7, undefined],
   [6, '6 days left'],

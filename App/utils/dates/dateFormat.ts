@@ -27,7 +27,8 @@ export const formatStoreTime = ({ startTime, endDate }: { startTime?: DateInput;
 
 /** How long something still lasts; from a week to a year there is nothing to say. */
 export function getRemainingFromNow(days: number) {
-  if (days >= 365) return I18n.t('vip.yearsLeftLabel', { n: Math.round(days / 365) });
+  const years = Math.round(days / 365);
+  if (days >= 365) return I18n.t(years === 1 ? 'vip.oneYearLeft' : 'vip.yearsLeftLabel', { n: years });
   if (days >= 2 && days < 7) return I18n.t('vip.daysLeftLabel', { n: days });
   return days === 1 ? I18n.t('vip.lastDayLabel') : undefined;
 }

@@ -7,5 +7,4 @@ export function parseUrlParams(url: string, name: string): string | undefined {
     const [, found, value] = /^(.+)=(.+)$/.exec(piece) ?? [];
     if (found === name) return value;
   }
-  return undefined;
 }

@@ -24,7 +24,6 @@ import type { productTestIds } from './product';
 import type { promotionsTestIds } from './promotions';
 import type { scanTestIds } from './scan';
 import type { searchTestIds } from './search';
-import type { storesTestIds } from './stores';
 import type { timesTestIds } from './times';
 import type { waitingRoomTestIds } from './waiting-room';
 import type { wishlistTestIds } from './wishlist';
@@ -56,7 +55,6 @@ type Id =
   | (typeof promotionsTestIds)[number]
   | (typeof scanTestIds)[number]
   | (typeof searchTestIds)[number]
-  | (typeof storesTestIds)[number]
   | (typeof timesTestIds)[number]
   | (typeof waitingRoomTestIds)[number]
   | (typeof wishlistTestIds)[number];

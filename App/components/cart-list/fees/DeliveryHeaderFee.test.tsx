@@ -77,6 +77,6 @@ it.each([
   );
   open({ deliveryMode: { type }, consignmentDeliveries: [part] });
   expect(screen.queryByText(tip)).toBeNull();
-  fireEvent.click(screen.getByRole('button', { name: 'Show a tip' }));
+  fireEvent.click(screen.getByRole('button', { name: /^Show a tip/ }));
   await screen.findByText(tip);
 });

@@ -53,19 +53,18 @@ function Fee({ fee, mode, style }: { fee: ConsignmentDelivery; mode: string; sty
     deliveryCost: charge,
     ...useTips(),
   };
+  const name = [getSupplierName(mode === DeliveryModeType.ClickCollect, fee), fee.name].filter(Boolean).join(' ');
   const hasTip = isHD ? !isFree && Number(threshold) > 0 : Boolean(tipOf(delivery));
   return (
     <View style={[styles.card, share === 1 && styles.free, style]}>
       <View {...testID(TestIds.viewDelveryFee)} style={styles.row}>
-        <Text style={styles.label}>
-          {[getSupplierName(mode === DeliveryModeType.ClickCollect, fee), fee.name].filter(Boolean).join(' ')}
-        </Text>
+        <Text style={styles.label}>{name}</Text>
         {charge === 0 ? (
           <Text style={[styles.charge, styles.nothing]}>{I18n.t('free')}</Text>
         ) : (
           <Money value={charge} zeroIsFree style={styles.charge} />
         )}
-        {hasTip && <QuestionBtn onPress={() => setIsTipOpen(!isTipOpen)} />}
+        {hasTip && <QuestionBtn about={name} onPress={() => setIsTipOpen(!isTipOpen)} />}
       </View>
       {hasTip && isTipOpen && <DeliveryHeaderPopover visible {...delivery} />}
       {Number.isFinite(share) && (

@@ -1,7 +1,7 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { palette } from '@/components/theme';
-import { Bar, Bars, Card } from './Card';
+import { Bar, Bars, BlankCard } from './BlankCard';
 
 const CartItemSkeleton = () => (
   <View style={styles.item}>
@@ -24,12 +24,12 @@ const Items = ({ style }: ViewProps) => (
 
 /** Stands for lines that come together. */
 export const CartItemsSkeleton = ({ style, ...props }: ViewProps) => (
-  <Card {...props} style={[styles.card, style]}>
+  <BlankCard {...props} style={[styles.card, style]}>
     <View style={styles.head}>
       <Bar width={76} />
     </View>
     <Items />
-  </Card>
+  </BlankCard>
 );
 
 /** Stands for the lines of an express cart, which are not told apart by who brings them. */

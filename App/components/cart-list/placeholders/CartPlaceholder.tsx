@@ -6,7 +6,7 @@ import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { cartContent } from '../cartContent';
-import { Card } from './Card';
+import { BlankCard } from './BlankCard';
 import { CartItemsSkeleton, ExpressCartItemsSkeleton } from './CartItemsSkeletons';
 import ClickAndCollectStoreDateSkeleton from './ClickAndCollectStoreDateSkeleton';
 import DeliveryAddressSkeleton from './DeliveryAddressSkeleton';
@@ -15,9 +15,9 @@ import HomeDeliveryAddressSkeleton from './HomeDeliveryAddressSkeleton';
 import OrderSummarySkeleton from './OrderSummarySkeleton';
 
 const DeliveryTitleSkeleton = () => (
-  <Card style={styles.title}>
+  <BlankCard style={styles.title}>
     <DeliveryAddressSkeleton />
-  </Card>
+  </BlankCard>
 );
 
 /** Has the cart's shape until the cart is there, so that nothing moves when it comes. */

@@ -1,12 +1,12 @@
 import type { ViewProps } from 'react-native';
-import { Bar, Bars, Card } from './Card';
+import { Bar, Bars, BlankCard } from './BlankCard';
 
 /** Stands for what the delivery costs. */
 export default function DeliveryThresholdSkeleton(props: ViewProps) {
   return (
-    <Card {...props}>
+    <BlankCard {...props}>
       <Bars widths={['75%', '15%']} />
       <Bar />
-    </Card>
+    </BlankCard>
   );
 }

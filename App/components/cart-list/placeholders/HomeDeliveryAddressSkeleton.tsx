@@ -1,17 +1,17 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Shimmer } from '@/components/loading/Shimmer';
-import { Bars, Card } from './Card';
+import { Bars, BlankCard } from './BlankCard';
 
 /** Stands for how the cart comes and where to. */
 export default function HomeDeliveryAddressSkeleton({ children, ...props }: ViewProps) {
   return (
-    <Card {...props}>
+    <BlankCard {...props}>
       <View style={styles.pill}>
         <Shimmer width="100%" height={46} />
       </View>
       <Bars widths={['75%', '15%']} />
       {children}
-    </Card>
+    </BlankCard>
   );
 }
 

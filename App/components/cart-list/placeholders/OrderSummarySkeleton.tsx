@@ -1,11 +1,11 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { palette } from '@/components/theme';
-import { Bar, Bars, Card } from './Card';
+import { Bar, Bars, BlankCard } from './BlankCard';
 
 /** Stands for the sums. */
 export default function OrderSummarySkeleton(props: ViewProps) {
   return (
-    <Card {...props}>
+    <BlankCard {...props}>
       <Bar width={76} />
       <View style={styles.sums}>
         <Bars widths={['60%', '15%']} />
@@ -17,7 +17,7 @@ export default function OrderSummarySkeleton(props: ViewProps) {
       <View style={styles.last}>
         <Bar width={55} />
       </View>
-    </Card>
+    </BlankCard>
   );
 }
 

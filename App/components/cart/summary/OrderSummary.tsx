@@ -52,7 +52,7 @@ function SmallOrderFee({ amount }: { amount: number }) {
   return (
     <>
       <SummaryRow label={I18n.t('cart$.smallOrderFee')} value={formatMoney(amount)}>
-        <QuestionBtn onPress={() => setIsTipOpen(!isTipOpen)} />
+        <QuestionBtn about={I18n.t('cart$.smallOrderFee')} onPress={() => setIsTipOpen(!isTipOpen)} />
       </SummaryRow>
       {isTipOpen && <Text style={styles.tip}>{I18n.t('express.smallOrderFeePopupMessage')}</Text>}
     </>

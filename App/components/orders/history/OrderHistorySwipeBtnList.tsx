@@ -13,15 +13,19 @@ export function OrderHistorySwipeBtnList({ data }: { data: Order }) {
   const { displayCode = '', trimmedOrderCode = displayCode, numberOfReviewableEntries = 0 } = data;
   const isExpressDelivery = useIsExpress() || undefined;
   const open = Math.max(0, numberOfReviewableEntries);
+  const rate = `${I18n.t('order.ratingTitle')} (${open})`;
   return (
     <View style={styles.buttons}>
       <Touchable
         {...testID(TestIds.btnOrderComponentsOrderhistoryswiperbtnsTouchableOpacity1)}
+        accessibilityLabel={`${rate}, ${displayCode}`}
         disabled={!open}
         onPress={() => navigation.singlePush('RatingOrder', { orderNo: trimmedOrderCode })}
         style={[styles.button, styles.rate, !open && styles.off]}
       >
-        <Text style={[styles.label, !open && styles.offLabel]}>{`${I18n.t('order.ratingTitle')} (${open})`}</Text>
+        <Text maxFontSizeMultiplier={1.2} style={[styles.label, !open && styles.offLabel]}>
+          {rate}
+        </Text>
       </Touchable>
       <Touchable
         {...testID(TestIds.btnOrderComponentsOrderhistoryswiperbtnsTouchableOpacity2)}
@@ -29,7 +33,9 @@ export function OrderHistorySwipeBtnList({ data }: { data: Order }) {
         onPress={() => navigation.navigate('OrderDetail', { orderNo: displayCode, isExpressDelivery })}
         style={[styles.button, styles.details]}
       >
-        <Text style={styles.label}>{I18n.t('checkout$.viewDetails')}</Text>
+        <Text maxFontSizeMultiplier={1.2} style={styles.label}>
+          {I18n.t('checkout$.viewDetails')}
+        </Text>
       </Touchable>
     </View>
   );

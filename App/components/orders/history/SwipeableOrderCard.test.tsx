@@ -28,7 +28,7 @@ it.each<[Order, way: string, hasTime: string | undefined]>([
   expect(/(Delivery|Pick-up) time/.exec(card.textContent)?.[0]).toBe(time);
   // Without a sum and without anything to rate it is still a card.
   expect(card).toHaveTextContent('$0.00');
-  expect(screen.getByRole('button', { name: 'Rate products (0)' })).toBeDisabled();
+  expect(screen.getByRole('button', { name: 'Rate products (0), 1' })).toBeDisabled();
 });
 
 it('shows the fronts of the packs where the order is known in detail', () => {

@@ -102,9 +102,10 @@ export const SwipeableOrderCard = memo(({ data, showImg, recentOrder }: Props) =
 const styles = StyleSheet.create({
   card: { overflow: 'hidden', borderRadius: 12, backgroundColor: palette.card },
   body: { gap: 10, padding: 14 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // With large letters, the status goes below the number.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   logo: { width: 22, height: 22 },
-  number: { ...textStyles.subheading, flex: 1 },
+  number: { ...textStyles.subheading, flex: 1, minWidth: '46%' },
   status: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 12 },
   foot: {
     flexDirection: 'row',

@@ -6,7 +6,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { pageStyles } from '../pageStyles';
-import { addressOf } from './addressOf';
+import { contactLink } from './contactLink';
 
 type Key = Parameters<typeof I18n.t>[0];
 type Row = readonly [label: Key, value: Key, id?: string];
@@ -44,7 +44,7 @@ const sections: readonly { title: Key; rows: readonly Row[] }[] = [
 /** How to reach the shop, the stores and the loyalty programme. */
 export default function ContactUs() {
   // A device without a phone or mail app has nothing to open.
-  const open = (value: string) => void Linking.openURL(addressOf(value)).catch(() => {});
+  const open = (value: string) => void Linking.openURL(contactLink(value)).catch(() => {});
   return (
     <View style={pageStyles.page}>
       <PrimaryHeader theme="light" title={I18n.t('mySetting.contactUs')} style={styles.header} />

@@ -19,7 +19,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { TestIds, testID } from '@/utils/testIds';
-import { pageStyles } from './pageStyles';
+import { tickStyles } from './tickStyles';
 
 const NOTICE = 'ACCOUNT_DELETE_CONTENT';
 
@@ -34,11 +34,11 @@ export default function DeleteAccountPage() {
   const toggle = (place: number) =>
     setTicked((all) => (all.includes(place) ? all.filter((one) => one !== place) : [...all, place]));
   return (
-    <View style={pageStyles.page}>
+    <View style={tickStyles.page}>
       <HeaderBackground />
       <PrimaryHeader title={MessageCatalog.getMessage('ACCOUNT_DELETE_TITLE')} />
-      <ScrollView contentContainerStyle={pageStyles.content}>
-        <View style={pageStyles.card}>
+      <ScrollView contentContainerStyle={tickStyles.content}>
+        <View style={tickStyles.card}>
           {!!notice?.image && <Image source={{ uri: notice.image }} style={styles.icon} />}
           <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
             {!!notice?.value && width > 0 && (
@@ -57,10 +57,10 @@ export default function DeleteAccountPage() {
               role="checkbox"
               aria-checked={ticked.includes(place)}
               onPress={() => toggle(place)}
-              style={pageStyles.row}
+              style={tickStyles.row}
             >
               <Image source={ticked.includes(place) ? Images.checkBoxOn : Images.checkBoxOff} style={styles.box} />
-              <Text style={pageStyles.label}>{statement}</Text>
+              <Text style={tickStyles.label}>{statement}</Text>
             </CustomTouchableOpacity>
           ))}
         </View>

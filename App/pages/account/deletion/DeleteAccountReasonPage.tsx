@@ -15,7 +15,7 @@ import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { pageStyles } from './pageStyles';
+import { tickStyles } from './tickStyles';
 
 const LONGEST = 500;
 
@@ -33,11 +33,11 @@ export default function DeleteAccountReasonPage() {
   const goOn = () =>
     singlePush('DeleteAccountPage', { reason: { questionId, answerId, freeTextContent: isFree ? text : '' } });
   return (
-    <View style={pageStyles.page}>
+    <View style={tickStyles.page}>
       <HeaderBackground />
       <PrimaryHeader title={MessageCatalog.getMessage('ACCOUNT_DELETE_TITLE')} />
-      <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={pageStyles.content}>
-        <View style={pageStyles.card}>
+      <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={tickStyles.content}>
+        <View style={tickStyles.card}>
           <Text role="heading" style={textStyles.subheading}>
             {MessageCatalog.getMessage('ACCOUNT_DELETE_QUESTION')}
           </Text>
@@ -50,10 +50,10 @@ export default function DeleteAccountReasonPage() {
                   role="radio"
                   aria-checked={one.answerId === answerId}
                   onPress={() => setAnswerId(one.answerId)}
-                  style={pageStyles.row}
+                  style={tickStyles.row}
                 >
                   <IRadio checked={one.answerId === answerId} />
-                  <Text style={pageStyles.label}>{one.detail?.value}</Text>
+                  <Text style={tickStyles.label}>{one.detail?.value}</Text>
                 </CustomTouchableOpacity>
                 {isFree && one.answerId === answerId && (
                   <InputWithCounter
@@ -70,7 +70,7 @@ export default function DeleteAccountReasonPage() {
           </View>
         </View>
       </ScrollView>
-      <HalfRoundButton disabled={isFree && !text} title={I18n.t('next')} onPress={goOn} style={pageStyles.button} />
+      <HalfRoundButton disabled={isFree && !text} title={I18n.t('next')} onPress={goOn} style={tickStyles.button} />
     </View>
   );
 }

@@ -57,7 +57,6 @@ export default function CashleafGeneralForm() {
     const whole = isRemembered ? getStepData(form, 0)[0]?.params : getAllStepsRequestBody(form);
     await sendStep(form.requestMethod, form.submit ?? '', whole ?? {});
     await finish();
-    return undefined;
   }
   return (
     <StepFormPage

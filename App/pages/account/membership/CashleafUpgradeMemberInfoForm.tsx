@@ -55,7 +55,6 @@ export default function CashleafUpgradeMemberInfoForm() {
       memberNumber: loyaltyInformation?.memberNumber,
     });
     navigation.replace('ThankYou', { type: CashleafType.Upgrade });
-    return undefined;
   }
   return (
     <ProvedForm

@@ -122,7 +122,6 @@ export default function SignUp() {
       memberNumber: profile.loyaltyInformation?.memberNumber,
     });
     navigation.replace('ThankYou', { ...back, type: CashleafType.SignUp });
-    return undefined;
   }
 
   const hiddenIf = (isHidden: boolean) => (isHidden ? styles.hidden : styles.page);

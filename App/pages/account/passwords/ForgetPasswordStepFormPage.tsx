@@ -31,7 +31,7 @@ import {
   CASE_THREE_RESET_PASSWORD,
 } from './cases';
 import { pageStyles } from '../pageStyles';
-import { requestCode, type Recipient } from './requestCode';
+import { requestPasswordCode, type Recipient } from './requestPasswordCode';
 import { tellSaved } from './savePassword';
 
 const ROUTE = 'ForgetPasswordStepFormPage';
@@ -81,7 +81,7 @@ export default function ForgetPasswordStepFormPage() {
   const leave = () => tellSaved(() => navigation.popTo('Login'));
   const recipient = useRef<Recipient>({});
   const code = useOneTimeCode({
-    request: () => requestCode(recipient.current),
+    request: () => requestPasswordCode(recipient.current),
     onFailure: fail,
   });
 

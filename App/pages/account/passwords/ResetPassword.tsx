@@ -15,7 +15,7 @@ import { UserApi } from '@/services/account/UserApi';
 import { validatorConfirmPwd, validatorPwd } from '@/utils/account/passwords';
 import { ValidationRules } from '@/utils/ValidationRules';
 import { pageStyles } from '../pageStyles';
-import { hidden, leadsTo, savePassword } from './savePassword';
+import { hidden, nextField, savePassword } from './savePassword';
 
 interface Passwords {
   pwd: string;
@@ -64,7 +64,12 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
               onChange: (text) => compare({ pwd: text }),
               rules: [{ validator: validatorPwd, trigger: 'onChange' }],
             }}
-            inputProps={{ ...hidden, ...leadsTo(again), textContentType: 'newPassword', autoComplete: 'new-password' }}
+            inputProps={{
+              ...hidden,
+              ...nextField(again),
+              textContentType: 'newPassword',
+              autoComplete: 'new-password',
+            }}
           />
           <FormItem
             {...bound}

@@ -11,7 +11,7 @@ import type { ApiError, ApiResult } from '@/services/http/options';
 export const hidden = { secureTextEntry: true, autoCapitalize: 'none', autoCorrect: false } as const;
 
 /** Lets the keyboard's "next" go to another field. */
-export const leadsTo = (field: RefObject<ComponentRef<typeof TextInput> | null>) =>
+export const nextField = (field: RefObject<ComponentRef<typeof TextInput> | null>) =>
   ({ returnKeyType: 'next', submitBehavior: 'submit', onSubmitEditing: () => field.current?.focus() }) as const;
 
 const reasonOf = (refusal: unknown) => ((refusal ?? {}) as Partial<ApiError>).message || I18n.t('generalErrorMessage');
@@ -44,7 +44,7 @@ export const tellSaved = (goOn: () => void) =>
 export async function savePassword<T>(
   request: () => Promise<ApiResult<T>>,
   goOn: () => void,
-  isSaved = ({ success }: ApiResult<T>) => success,
+  isSaved: (answer: ApiResult<T>) => boolean = () => true,
 ) {
   const refusal = await refusalOf(request, isSaved);
   if (refusal) {

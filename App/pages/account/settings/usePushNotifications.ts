@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 import { useAlone } from '@/components/kit/useAlone';
-import { Popup } from '@/components/popup/Popup';
+import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { changeNotificationPermission } from '@/platform/permissions/system';
 import { followPermission, readPermission, wantNotifications } from '@/store/notification/permission';
@@ -9,21 +9,11 @@ import type { RootState } from '@/store/reducers';
 
 /** Tells that the system shows no notifications, and whether the customer wants to change that. */
 const askForSettings = () =>
-  new Promise<boolean>((resolve) => {
-    const answer = (isWanted: boolean) => (hidden: () => void) => {
-      hidden();
-      resolve(isWanted);
-    };
-    Popup.Confirm({
-      animationType: 'fade',
-      title: I18n.t('mySetting.permissionDialogTitle'),
-      content: I18n.t('mySetting.permissionDialogContent'),
-      cancelText: I18n.t('mySetting.permissionCancel'),
-      okText: I18n.t('mySetting.permissionConfirm'),
-      onOk: answer(true),
-      onCancel: answer(false),
-      onUnanswered: () => resolve(false),
-    });
+  askShopper({
+    title: I18n.t('mySetting.permissionDialogTitle'),
+    content: I18n.t('mySetting.permissionDialogContent'),
+    cancelText: I18n.t('mySetting.permissionCancel'),
+    okText: I18n.t('mySetting.permissionConfirm'),
   });
 
 /** Whether the shop may send messages, which needs the system's consent and the customer's. */

@@ -5,7 +5,7 @@ import { ShadowCard } from '@/components/kit/ShadowCard';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
-import { isCurrent } from '@/utils/coupons/stamps';
+import { canRedeemNow } from '@/utils/coupons/stamps';
 import { TestIds } from '@/utils/testIds';
 import { TitleRow } from './TitleRow';
 
@@ -17,7 +17,7 @@ export function ECoupon() {
   const cards = useSelector(({ base }: RootState) => base.profileInfo?.loyaltyInformation?.estampList);
   const { singlePush } = useAppNavigation();
   if (!cards?.length) return null;
-  const current = cards.filter((card) => isCurrent(card));
+  const current = cards.filter((card) => canRedeemNow(card));
   return (
     <ShadowCard elevation={6} opacity={0.12}>
       <TitleRow id={TestIds.btnMyaccountComponentsEcouponTouchableOpacity1} onPress={() => singlePush('StampList')}>

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import CouponCard, { nameOf } from '@/components/coupons/CouponCard';
+import CouponCard, { couponName } from '@/components/coupons/CouponCard';
 import { CouponType, VoucherType } from '@/components/coupons/CouponType';
 import { ECouponItem } from '@/components/coupons/ECouponItem';
 import type { TicketIds } from '@/components/coupons/Ticket';
@@ -59,7 +59,7 @@ function WhiteTicket({ coupon }: { coupon: VoucherInfo }) {
 function ColouredTicket({ coupon }: { coupon: VoucherInfo }) {
   const { singlePush } = useAppNavigation();
   return (
-    <Touchable accessibilityLabel={nameOf(coupon)} onPress={() => singlePush('CouponDetail', { data: coupon })}>
+    <Touchable accessibilityLabel={couponName(coupon)} onPress={() => singlePush('CouponDetail', { data: coupon })}>
       <CouponCard data={coupon} myAccount="myaccount" />
     </Touchable>
   );

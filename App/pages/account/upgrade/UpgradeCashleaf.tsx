@@ -64,13 +64,12 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
     try {
       const loginType = email?.phonePrefixValue ? 'M' : 'E';
       const userName = email?.inputValue ?? '';
-      const { success, data } = await UserApi.getUpgradeInfoFromCode({
+      const { data } = await UserApi.getUpgradeInfoFromCode({
         loginType,
         userName,
         password: pwd,
         prefix: '',
       });
-      if (!success) throw data;
       handOver('UpgradeLinkAccount', { profile: data });
       singlePush('UpgradeLinkAccount');
     } catch (error) {

@@ -50,7 +50,7 @@ export function vopAlertError({ title, content, cancelText }: Alert) {
     onCancel: close,
   });
 }
-export function explain(code: string) {
+export function vopAlertCode(code: string) {
   const { buttonText, ...texts } = textsOf(code);
   vopAlertError({ ...texts, cancelText: buttonText });
 }
@@ -58,7 +58,7 @@ export function explain(code: string) {
 /** Tells the shopper what went wrong, unless the same request will do in a moment. */
 export function vopErrorInterceptor(errorCode: string, page: RouteName) {
   if (NOT_YET.includes(errorCode)) return 'callApiAgain';
-  if (page === 'VOPSMSVerification') explain(errorCode);
+  if (page === 'VOPSMSVerification') vopAlertCode(errorCode);
   else openFailure(errorCode, page);
   return 'notFound';
 }

@@ -5,7 +5,7 @@ import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { PageSwiper, type PageSwiperRef } from '@/components/shell/PageSwiper';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { Badge } from './Badge';
+import { CountBadge } from './CountBadge';
 import { AutoApplyPromotionECoupon, countCoupons } from './AutoApplyPromotionECoupon';
 import { AutoApplyPromotionPromoCode } from './AutoApplyPromotionPromoCode';
 import { hasCouponsWithCodes } from './ListItem';
@@ -35,9 +35,9 @@ export function AutoApplyPromotionBottomSheet({ onClose, isShowAutoAppliedCoupon
             <Text role="heading" style={styles.title}>
               {I18n.t('cart$.promotionCodeECoupon')}
             </Text>
-            <Badge>
+            <CountBadge>
               {I18n.t('cart$.promotionCodeAutoAppliedSelected').replace('{R1}', choice.selected ? '1' : '0')}
-            </Badge>
+            </CountBadge>
           </View>
           <OfferTabs
             tabs={[

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { nameOf } from '@/components/coupons/CouponCard';
+import { couponName } from '@/components/coupons/CouponCard';
 import { TicketFace } from '@/components/coupons/TicketFace';
 import { useTicketSize, VoucherBackground } from '@/components/coupons/VoucherBackground';
 import { Image } from '@/components/kit/image';
@@ -20,7 +20,7 @@ interface Props {
 /** A ticket that opens the page about it, with a mark to choose it. */
 export function Ecoupon({ voucher, isChosen, onToggle }: Props) {
   const navigation = useAppNavigation();
-  const about = nameOf(voucher);
+  const about = couponName(voucher);
   const { height } = useTicketSize(140);
   return (
     <View style={[styles.ticket, { minHeight: height }]}>

@@ -12,7 +12,7 @@ import { Images } from '@/images';
 import { appliedEVoucher, appliedPromotion, voucherCouponList } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { Badge } from './Badge';
+import { CountBadge } from './CountBadge';
 
 export interface ListItemProps {
   title: string;
@@ -43,7 +43,6 @@ function useBadge(title: string) {
     return I18n.t('cart$.promotionCodeAutoAppliedSelected').replace('{R1}', String(Math.min(1, chosen)));
   if (title === I18n.t('cart$.eVoucher') && usable)
     return I18n.t('cart$.promotionCodeAutoAppliedAvailable').replace('{R1}', String(usable));
-  return undefined;
 }
 
 /** One kind of offer. */
@@ -67,7 +66,7 @@ export function ListItem(props: ListItemProps) {
         {isBank && !tags.some(Boolean) && <Text style={[styles.about, font]}>{I18n.t('checkout$.bankOfferDesc')}</Text>}
       </View>
       <View style={[styles.end, isHidden && styles.hidden]}>
-        {!!badge && <Badge>{badge}</Badge>}
+        {!!badge && <CountBadge>{badge}</CountBadge>}
         {!!arrowTitle && <Text style={[styles.amount, font, isExpress && styles.express]}>{arrowTitle}</Text>}
         <ArrowForWard type="min" color={palette.faded} />
       </View>

@@ -32,5 +32,4 @@ export function cardProblem() {
     !getStaffDiscountValidBin(paymentModeList).includes(sixDigit)
   )
     return MessageCatalog.getMessage('BINCODE_INCORRECT', true);
-  return undefined;
 }

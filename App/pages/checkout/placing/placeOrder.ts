@@ -1,8 +1,7 @@
 import { isShopClosed } from '@/services/http/HybrisErrorCodes';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { Loading } from '@/components/loading/Loading';
-import { alertError } from '@/components/popup/alerts';
-import { Popup } from '@/components/popup/Popup';
+import { alertError, askShopper } from '@/components/popup/alerts';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { currentRoute, ifStillHere, NavigationService } from '@/navigation/NavigationService';
@@ -55,23 +54,6 @@ export interface Stage extends Pick<CheckoutParams, 'isAdditional' | 'parentOrde
   /** Leads to where the address can be chosen. */
   chooseAddress: () => void;
 }
-
-type Question = Omit<Parameters<typeof Popup.Confirm>[0], 'onOk' | 'onCancel' | 'animationType'>;
-/** Without a `cancelText` there is only one button, and the answer is yes. */
-const askShopper = (question: Question) =>
-  new Promise<boolean>((resolve) => {
-    const answer = (value: boolean) => (hidden: () => void) => {
-      hidden();
-      resolve(value);
-    };
-    Popup.Confirm({
-      animationType: 'fade',
-      ...question,
-      onOk: answer(true),
-      onCancel: answer(false),
-      onUnanswered: () => resolve(false),
-    });
-  });
 
 const reloadCheckout = () => AppStore.dispatch(CartActions.getCheckoutInit());
 const isInCartLayout = ({ cart }: ShownOrder) =>

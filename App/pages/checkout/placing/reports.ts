@@ -1,4 +1,4 @@
-import { codesOf } from '@/analytics/events/checkout';
+import { voucherCodes } from '@/analytics/events/checkout';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { BIG_DATA_CHECKOUT_SELECT_DELIVERY_METHOD } from '@/analytics/events/FAEventNames';
 import { trackPlaceOrder } from '@/analytics/legacy/anyalytics';
@@ -20,6 +20,6 @@ export function reportAccepted({ cart }: ShownOrder) {
       roundDownAmount: cart.rounding?.value,
       isHD: isHD(cart),
     },
-    () => codesOf(cart.appliedVouchers) || ' ',
+    () => voucherCodes(cart.appliedVouchers) || ' ',
   );
 }

@@ -2,7 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { itemOfLine, ProductRow } from '@/components/cart/ProductRow';
+import { itemOfLine, EntryRow } from '@/components/cart/EntryRow';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { palette } from '@/components/theme';
@@ -28,7 +28,7 @@ export default function ProductListDetail() {
         <View style={styles.card}>
           {goodsList.map((line, at) =>
             isGift(line) ? (
-              <ProductRow key={at} {...itemOfLine(line)} price={I18n.t('mybag_label_free')} />
+              <EntryRow key={at} {...itemOfLine(line)} price={I18n.t('mybag_label_free')} />
             ) : (
               <CartItemPreview
                 key={at}

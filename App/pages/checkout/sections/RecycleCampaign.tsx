@@ -18,14 +18,14 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import AppStore from '@/store/AppStore';
 import CheckoutActions from '@/store/checkout/slice';
 import type { RootState } from '@/store/reducers';
+import { webviewUrlHasDomain } from '@/utils/CardImageUrlHelpers';
 import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { SectionIcon } from './SectionIcon';
 
 /** Where the first link of a text leads. */
-export const firstLink = (html = '') => /<a\s[^>]*?href=(["'])(.*?)\1/i.exec(html)?.[2] ?? '';
-export const addressOf = (link: string) =>
-  /^https?:\/\//.test(link) ? link : `${EnvConfig.WEBSITE_K7_URL}${link.startsWith('/') ? '' : '/'}${link}`;
+export const firstLink = (html = '') =>
+  webviewUrlHasDomain(/<a\s[^>]*?href=(["'])(.*?)\1/i.exec(html)?.[2], EnvConfig.WEBSITE_K7_URL);
 
 /** Offers to take empty bottles along. `isLoading`: the rest of the page is on its way too. */
 export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) {
@@ -53,7 +53,7 @@ export function RecycleCampaign({ isLoading = false }: { isLoading?: boolean }) 
   const sign = FeatureFlags.enableCCSLayout() ? '' : MessageCatalog.getMessage('BOTTLE_RECYCLE_ICON');
   const banner = mediaUrl(remark?.media?.url);
   const icon = mediaUrl(stamps?.media?.url);
-  const open = () => urlTransform({ params: { contentType: 'INAPPURL', value: addressOf(firstLink(stamps?.title)) } });
+  const open = () => urlTransform({ params: { contentType: 'INAPPURL', value: firstLink(stamps?.title) } });
   return (
     <View style={styles.section}>
       <TitleBar

@@ -14,7 +14,7 @@ import { BareStack } from '../../../../tests/BareStack';
 import { DeliveryAddress } from './DeliveryAddress';
 import { DeliveryTimeslot } from './DeliveryTimeslot';
 import { DeliveryUnClickable } from './DeliveryUnClickable';
-import { addressOf, firstLink, RecycleCampaign } from './RecycleCampaign';
+import { firstLink, RecycleCampaign } from './RecycleCampaign';
 
 const HOME = { code: 'HomeDelivery-zuvar', type: 'HOME' };
 const STORE = { code: 'PickupStandardDelivery-zuvar', type: 'PICKUP_MIXED' };
@@ -109,11 +109,14 @@ it('asks for empty bottles only for the order that it stands on', () => {
 });
 
 it.each([
-  ['See <a class="x" href="/en/bottles">how</a> or <a href="/other">that</a>', '/en/bottles', '/en/bottles'],
-  ['<a href=\'en/b?x="1"\'>how</a>', 'en/b?x="1"', '/en/b?x="1"'],
-  ['<a href="https://larchmart.example/b">how</a>', 'https://larchmart.example/b', undefined],
-])('finds the page that %s names first', (html, link, path) => {
-  expect([firstLink(html), addressOf(link)]).toEqual([link, path ? EnvConfig.WEBSITE_K7_URL + path : link]);
+  [
+    'See <a class="x" href="/en/bottles">how</a> or <a href="/other">that</a>',
+    `${EnvConfig.WEBSITE_K7_URL}/en/bottles`,
+  ],
+  ['<a href=\'en/b?x="1"\'>how</a>', `${EnvConfig.WEBSITE_K7_URL}/en/b?x="1"`],
+  ['<a href="https://larchmart.example/b">how</a>', 'https://larchmart.example/b'],
+])('finds the page that %s names first', (html, page) => {
+  expect(firstLink(html)).toBe(page);
 });
 
 it.each([

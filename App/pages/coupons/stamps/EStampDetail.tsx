@@ -25,14 +25,14 @@ import { mediaUrl } from '@/utils/cart/products';
 import { balanceOf, countOf, logoOf } from '@/utils/coupons/stamps';
 import { dateFormat } from '@/utils/dates/dateFormat';
 import { TestIds, testID } from '@/utils/testIds';
-import { pictureOf, Rewards } from './Rewards';
+import { rewardPicture, Rewards } from './Rewards';
 
 const SCREEN = { screen_class: 'others', screen_name: 'others_estamp_detail', content_group: 'others' };
 const openLink = (value: string) => handleModuleLink({ params: { contentType: 'INAPPURL', value } });
 
 /** Rewards have no codes. */
 const isSame = (one: RedeemableProduct, other?: RedeemableProduct) =>
-  one.name === other?.name && pictureOf(one) === (other && pictureOf(other));
+  one.name === other?.name && rewardPicture(one) === (other && rewardPicture(other));
 
 function Description({ html, width }: { html: string; width: number }) {
   const [isOpen, setIsOpen] = useState(false);
@@ -60,7 +60,7 @@ function Description({ html, width }: { html: string; width: number }) {
 }
 
 function Head({ campaign, reward }: { campaign: EstampCampaign; reward?: RedeemableProduct }) {
-  const picture = reward ? pictureOf(reward) : mediaUrl(campaign.banner?.media?.url);
+  const picture = reward ? rewardPicture(reward) : mediaUrl(campaign.banner?.media?.url);
   return (
     <>
       {!!picture && (

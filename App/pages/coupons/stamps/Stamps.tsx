@@ -10,13 +10,13 @@ import { palette } from '@/components/theme';
 import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
-import { isCurrent } from '@/utils/coupons/stamps';
+import { canRedeemNow } from '@/utils/coupons/stamps';
 
 /** The member's stamp cards: those that can be redeemed now, and the others. */
 export default function Stamps() {
   const [tab, setTab] = useState<'ACTIVE' | 'EXPIRED'>('ACTIVE');
   const cards = useSelector(({ base }: RootState) => base.profileInfo?.loyaltyInformation?.estampList);
-  const shown = cards?.filter((card) => isCurrent(card) === (tab === 'ACTIVE')) ?? [];
+  const shown = cards?.filter((card) => canRedeemNow(card) === (tab === 'ACTIVE')) ?? [];
   const side = useColumnSide();
   return (
     <View style={styles.page}>

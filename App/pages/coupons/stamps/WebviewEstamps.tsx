@@ -10,7 +10,7 @@ import type { RouteParams } from '@/navigation/params';
 import { isTrustedHost, siteOf } from '@/utils/links/address';
 
 /** Only the commerce platform itself learns the credential, whatever address it has sent. */
-export function headersFor(address: string, credential = settings.stampCredential): Record<string, string> {
+export function stampHeaders(address: string, credential = settings.stampCredential): Record<string, string> {
   const isOwn = isTrustedHost(address) && siteOf(address) === siteOf(EnvConfig.HYBRIS_K7_URL);
   if (!credential || !isOwn) return {};
   return { Authorization: `Basic ${credential}`, 'WWW-Authorization': `Basic realm=${credential}` };
@@ -22,7 +22,7 @@ export default function WebviewEstamps() {
   return (
     <View style={styles.page}>
       <PrimaryHeader title={name} extraComponent={<HeaderBackground type="lmtBlue" />} />
-      <CustomWebView source={{ uri: value, headers: headersFor(value) }} />
+      <CustomWebView source={{ uri: value, headers: stampHeaders(value) }} />
     </View>
   );
 }

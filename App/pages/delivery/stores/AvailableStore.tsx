@@ -22,8 +22,8 @@ import { TestIds, testID } from '@/utils/testIds';
 import { LazyMap } from './LazyMap';
 import { SearchBar } from './SearchBar';
 import { StockAvailabilityStoreList } from './StockAvailabilityStoreList';
-import { isInStock, narrow } from './stockFilter';
-import { usePlaces } from './usePlaces';
+import { hasStock, narrow } from './stockFilter';
+import { useStorePlaces } from './useStorePlaces';
 import { useStock } from './useStock';
 
 /** Which stores have a product. */
@@ -39,7 +39,7 @@ export default function AvailableStore() {
 
   const [inStock, setInStock] = useState(Boolean(config?.HD_IN_STOCK_STORES_FLAG));
   const [hasPickUp, setPickUp] = useState(Boolean(config?.CNC_IN_STOCK_STORES_FLAG));
-  const { places, place: chosenPlace, setPlace, retryPlaces } = usePlaces('all');
+  const { places, place: chosenPlace, setPlace, retryPlaces } = useStorePlaces('all');
   const usual = { region: getAvailableStoreRegion(cart), district: getAvailableStoreDistrict(cart) };
   const all = stock?.stores ?? [];
   const { place, shown } = narrow(all, { inStock, cncOnly: hasPickUp && !isHD }, usual, chosenPlace);
@@ -80,7 +80,7 @@ export default function AvailableStore() {
     return (
       <StockAvailabilityStoreList
         stores={shown}
-        isElsewhere={all.some(isInStock)}
+        isElsewhere={all.some(hasStock)}
         isHD={isHD}
         cameFrom={cameFrom}
         storePickUpInfo={storePickUpInfo}

@@ -13,7 +13,7 @@ import type { Position } from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 import { getDistance, isLatitudeOrLongitude } from '@/utils/delivery/places';
 import { SearchBar } from './SearchBar';
-import { usePlaces } from './usePlaces';
+import { useStorePlaces } from './useStorePlaces';
 import { useStoreSearch } from './useStoreSearch';
 import { useTickedStore } from './useTickedStore';
 
@@ -50,7 +50,7 @@ const NoResult = () => (
 /** The stores where the cart can be collected, the nearest first where it is known what is near. */
 export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAndLongitude: at, header }: Props) {
   const [keyword, setKeyword] = useState('');
-  const { places, place, setPlace, retryPlaces } = usePlaces('pickUp');
+  const { places, place, setPlace, retryPlaces } = useStorePlaces('pickUp');
   const { items, state, loadMore } = useStoreSearch(
     { keyword, ...place },
     {

@@ -9,7 +9,7 @@ import { SelectInput } from '@/components/wheel/SelectInput';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RegionDistrictMap } from '@/services/delivery/records';
-import type { Place } from './usePlaces';
+import type { Place } from './useStorePlaces';
 
 interface SearchProps {
   onSearch: (text: string) => void;

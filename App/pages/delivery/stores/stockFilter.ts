@@ -1,8 +1,8 @@
 import type { StockStore } from '@/services/product/pageRecords';
-import type { Place } from './usePlaces';
+import type { Place } from './useStorePlaces';
 
 const AVAILABLE = ['inStock', 'lowStock', 'lowInStock'];
-export const isInStock = ({ stockStatus = '' }: StockStore) => AVAILABLE.includes(stockStatus);
+export const hasStock = ({ stockStatus = '' }: StockStore) => AVAILABLE.includes(stockStatus);
 
 export interface Boxes {
   inStock: boolean;
@@ -14,7 +14,7 @@ const fits =
   (store: StockStore) =>
     (!region || store.address?.town === region) &&
     (!district || store.address?.district === district) &&
-    (!inStock || isInStock(store)) &&
+    (!inStock || hasStock(store)) &&
     (!cncOnly || Boolean(store.pickupExpressEligible));
 
 /**

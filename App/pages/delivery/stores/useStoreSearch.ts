@@ -7,7 +7,7 @@ import type { Position } from '@/store/base/slice';
 import type { BrandFilter } from '@/store/delivery/brandSlice';
 import type { RootState } from '@/store/reducers';
 import { btoa } from '@/utils/Base64Codec';
-import type { Place } from './usePlaces';
+import type { Place } from './useStorePlaces';
 
 export interface StoreSearch extends Place {
   keyword: string;

@@ -15,7 +15,7 @@ import { I18n } from '@/i18n';
 import { isExpressNow, isFilling } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
-import { useWayBack } from '../useWayBack';
+import { useExpressWayBack } from '../useExpressWayBack';
 import { CartTips } from './CartTips';
 import { useServiceNews } from './useServiceNews';
 
@@ -48,7 +48,7 @@ export default function ExpressCart() {
   const isOpen = useSelector(isExpressNow);
   const { hasFailed, retry } = useExpressCart();
   const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
-  const leave = useWayBack();
+  const leave = useExpressWayBack();
   const title = I18n.t('expressTabMyCart');
   const awaited = hasFailed ? <NetErrorButton onPress={retry} /> : <Awaited />;
   return (

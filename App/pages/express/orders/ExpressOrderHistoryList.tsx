@@ -11,14 +11,14 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { Order } from '@/services/orders/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { useWayBack } from '../useWayBack';
+import { useExpressWayBack } from '../useExpressWayBack';
 
 /** What the member has ordered by express delivery. */
 export default function ExpressOrderHistoryList() {
   const history = useOrderHistory('HOME_EXPRESS');
   const { items, refresh } = history;
   const list = useRef<FlatList<Order>>(null);
-  const leave = useWayBack();
+  const leave = useExpressWayBack();
 
   // An order takes its cart along. Otherwise a list that was scrolled far stays as it was left.
   const cart = useSelector((state: RootState) => state.cart.currentCart.code);

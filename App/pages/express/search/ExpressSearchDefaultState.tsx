@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { Card } from '@/components/search/Card';
+import { SearchCard } from '@/components/search/SearchCard';
 import { OfferScroll } from '@/components/search/OfferScroll';
 import { WordTags } from '@/components/search/WordTags';
 import { textStyles } from '@/components/theme';
@@ -32,7 +32,7 @@ export function ExpressSearchDefaultState({ hotKeywords, onSearchPress }: Props)
   return (
     <OfferScroll>
       {history.length > 0 && (
-        <Card
+        <SearchCard
           title={I18n.t('expressSearch.saerchHistory')}
           titleID={TestIds.deliveryExpressModeTextLoginHistoryClearTitle}
           aside={
@@ -53,17 +53,17 @@ export function ExpressSearchDefaultState({ hotKeywords, onSearchPress }: Props)
             textID={TestIds.deliveryExpressModeTextHistoryItemName}
             onPress={onSearchPress}
           />
-        </Card>
+        </SearchCard>
       )}
       {hotKeywords.length > 0 && (
-        <Card title={I18n.t('expressSearch.hotKeyword')} titleID={TestIds.deliveryExpressModeTextHotKeywordName}>
+        <SearchCard title={I18n.t('expressSearch.hotKeyword')} titleID={TestIds.deliveryExpressModeTextHotKeywordName}>
           <WordTags
             words={hotKeywords.map(({ linkName }) => linkName)}
             tagID={TestIds.deliveryExpressModeButtonHotKeywordItemName}
             textID={TestIds.deliveryExpressModeTextHotKeywordItemName}
             onPress={open}
           />
-        </Card>
+        </SearchCard>
       )}
     </OfferScroll>
   );

@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { belongTogether } from '@/components/search/belongTogether';
-import { Card } from '@/components/search/Card';
+import { SearchCard } from '@/components/search/SearchCard';
 import { highlight } from '@/components/search/highlight';
 import { LineCard, PlaceLine, TermLine } from '@/components/search/OfferLines';
 import { OfferScroll } from '@/components/search/OfferScroll';
@@ -75,7 +75,7 @@ export function ExpressSearchTypingState({ searchText, onSearchPress }: Props) {
           ))}
         </LineCard>
       )}
-      <Card>
+      <SearchCard>
         <Touchable
           {...testID(TestIds.deliveryExpressModeButtonSearchSellAllResults)}
           onPress={() => onSearchPress(searchText)}
@@ -87,7 +87,7 @@ export function ExpressSearchTypingState({ searchText, onSearchPress }: Props) {
             {I18n.t('expressSearch.SeeAllResultSecondHalf')}
           </Text>
         </Touchable>
-      </Card>
+      </SearchCard>
     </OfferScroll>
   );
 }

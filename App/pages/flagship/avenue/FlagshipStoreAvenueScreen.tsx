@@ -18,7 +18,7 @@ import type { RootState } from '@/store/reducers';
 import { formFlagshipStoresResponse, sortAllStoresTabData } from '@/utils/flagship/storeGroups';
 import { TestIds, testID } from '@/utils/testIds';
 import { CategoryTag } from '../products/FlagshipCategoryTagBar';
-import { getStores } from '../useStore';
+import { getStores } from '../useFlagshipStore';
 import { FlagshipStoreAvenueStoreItem } from './FlagshipStoreAvenueStoreItem';
 
 const CHIPS = { all: 'All', aToJ: 'A-J', kToR: 'K-R', sToZ: 'S-Z', byNum: '123' } as const;

@@ -12,7 +12,6 @@ function open({ code, webUrl = `/lf/${code}` }: FlagshipStore) {
   if (webUrl.includes('://')) return followLink(webUrl, 'Overall');
   followLink(`/${inLanguage({ en: 'en', zt: 'zh-hk' })}/${webUrl.replace(/^\/+/, '')}`, 'Overall');
   if (webUrl.includes(OWN)) UxcamEvents.visitFennickFlagshipLandingEvent();
-  return undefined;
 }
 
 /** A store among all others. */

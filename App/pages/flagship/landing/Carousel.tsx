@@ -10,7 +10,7 @@ import { useAutoplay } from '@/custom-module/home/carousel/useAutoplay';
 import { mediaUrl } from '@/utils/cart/products';
 import type { StoreComponent } from '@/utils/flagship/storePage';
 import { TestIds, testID } from '@/utils/testIds';
-import { openAll, openBanner } from '../banners';
+import { openAll, openStoreBanner } from '../banners';
 
 interface Props {
   itemList: readonly StoreComponent[];
@@ -72,7 +72,7 @@ export function Carousel({ itemList, width, height, id, showCountView = false }:
             role={banner.link ? 'link' : 'img'}
             disabled={!banner.link}
             accessibilityLabel={banner.title ?? banner.name}
-            onPress={() => openBanner(banner, place)}
+            onPress={() => openStoreBanner(banner, place)}
           >
             <View style={[styles.banner, { width, height }]}>
               <Image source={{ uri: mediaUrl(banner.picture) }} resizeMode="cover" style={StyleSheet.absoluteFill} />

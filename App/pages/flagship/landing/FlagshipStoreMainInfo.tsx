@@ -16,8 +16,8 @@ import type { RootState } from '@/store/reducers';
 import { mediaUrl } from '@/utils/cart/products';
 import type { StoreComponent } from '@/utils/flagship/storePage';
 import { TestIds, testID } from '@/utils/testIds';
-import { openBanner } from '../banners';
-import type { StoreContent } from '../useStore';
+import { openStoreBanner } from '../banners';
+import type { StoreContent } from '../useFlagshipStore';
 import { StoreTags } from './StoreTags';
 
 /** A supplier's is part of the answer, and is a photograph unless it says otherwise. */
@@ -55,7 +55,7 @@ function Banners({ banners }: { banners: readonly StoreComponent[] }) {
           carouselData={banners.map(({ picture }) => mediaUrl(picture) ?? '')}
           labels={banners.map(({ title, name }) => title ?? name ?? '')}
           lang={inLanguage({ en: 'en', zt: 'zt' })}
-          itemOnPressFunc={(index) => banners[index] && openBanner(banners[index], index)}
+          itemOnPressFunc={(index) => banners[index] && openStoreBanner(banners[index], index)}
           setActiveIndexFunc={setFront}
           isFocused={isFocused}
         />

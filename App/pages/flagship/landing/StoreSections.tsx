@@ -12,7 +12,7 @@ import type { StoreComponent } from '@/utils/flagship/storePage';
 import { StoreMode } from '@/utils/flagship/storeQuery';
 import { TestIds, testID } from '@/utils/testIds';
 import { CategoryTag } from '../products/FlagshipCategoryTagBar';
-import type { StoreContent, StoreId } from '../useStore';
+import type { StoreContent, StoreId } from '../useFlagshipStore';
 import { FlagshipCustomSectionCarousel, FlagshipSquareBannerCarousel } from './Carousel';
 import { Section } from './Section';
 import { StoreBlock } from './StoreBlock';

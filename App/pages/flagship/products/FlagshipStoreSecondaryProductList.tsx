@@ -12,7 +12,7 @@ import { categoryValuesOf } from '@/services/flagship/storeProducts';
 import { useLazyGetFlagShipStoreCategoriesByFacetsQuery } from '@/store/product/productApi';
 import { getFlagshipstoreProductListQuery } from '@/utils/flagship/storeQuery';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
-import type { StoreId } from '../useStore';
+import type { StoreId } from '../useFlagshipStore';
 import { CategoryTag, FlagshipCategoryTagBar } from './FlagshipCategoryTagBar';
 import { useStoreProducts } from './useStoreProducts';
 

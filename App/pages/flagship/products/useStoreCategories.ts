@@ -2,7 +2,7 @@ import { skipToken } from '@reduxjs/toolkit/query/react';
 import { useEffect } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { useGetFlagshipStoreProductsByCategoryQuery } from '@/store/product/productApi';
-import type { StoreId } from '../useStore';
+import type { StoreId } from '../useFlagshipStore';
 
 interface Question extends StoreId {
   /** Without one it is the whole store. */

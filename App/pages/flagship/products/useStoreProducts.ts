@@ -8,7 +8,7 @@ import type { RootState } from '@/store/reducers';
 import { isPriceFacet } from '@/utils/filters/filterQuery';
 import { convertSelectedFacetsIntoQuery } from '@/utils/flagship/storeQuery';
 import { SortType } from '@/utils/listing/SortType';
-import type { StoreId } from '../useStore';
+import type { StoreId } from '../useFlagshipStore';
 
 const PAGE_SIZE = 10;
 const { initiate, select } = productEndpoints.getFlagshipStoreProductsByPage;

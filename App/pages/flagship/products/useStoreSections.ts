@@ -4,7 +4,7 @@ import type { StoreCategory } from '@/services/flagship/storeProducts';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import { productEndpoints, useLazyGetFlagshipStoreProductsByCategoryQuery } from '@/store/product/productApi';
-import type { StoreId } from '../useStore';
+import type { StoreId } from '../useFlagshipStore';
 
 interface Section {
   category: StoreCategory;

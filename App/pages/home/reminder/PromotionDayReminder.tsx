@@ -17,7 +17,7 @@ import type { RootState } from '@/store/reducers';
 import { handleFullScreenAdLink, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import {
-  CARD_OFFER,
+  CARD_OFFER_DAY,
   findPromotionDayReminder,
   LOYALTY_DAY,
   parsePromotionDayReminderContent,
@@ -57,7 +57,7 @@ const themes = {
 const solid = (fade: string) => fade.replace(/0\)$/, '1)');
 
 function themeOf(uid: string | undefined, groups: readonly string[]) {
-  if (uid === CARD_OFFER) return themes.cardOffer;
+  if (uid === CARD_OFFER_DAY) return themes.cardOffer;
   if (uid === LOYALTY_DAY) return themes.loyalty;
   return groups.some((group) => group.toLowerCase() === 'diamond') ? themes.diamond : themes.vip;
 }
@@ -97,7 +97,7 @@ export function PromotionDayReminder({
 
   const { kind, ground, ink, badge, badgeInk, fade, fadeWidth, icon } = themeOf(reminder.uid, userGroupUids);
   const title = content.title || reminder.title || '';
-  const isCardOffer = reminder.uid === CARD_OFFER;
+  const isCardOffer = reminder.uid === CARD_OFFER_DAY;
   const target = isCardOffer ? bankOffer : resolvePromotionDayReminderUrl(reminder.url);
   const open = () => {
     FAEventLogger.sendBannerPromotionDayLog(kind);

@@ -2,10 +2,10 @@ import { EnvConfig } from '@/config/EnvConfig';
 import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';
 import { plainText } from '@/utils/plainText';
 
-export const CARD_OFFER = 'PromotionDayReminderVopComponent';
+export const CARD_OFFER_DAY = 'PromotionDayReminderVopComponent';
 export const LOYALTY_DAY = 'PromotionDayReminderCfComponent';
 export const VIP_DAY = 'PromotionDayReminderVipComponent';
-const DAYS: readonly (string | undefined)[] = [CARD_OFFER, LOYALTY_DAY, VIP_DAY];
+const DAYS: readonly (string | undefined)[] = [CARD_OFFER_DAY, LOYALTY_DAY, VIP_DAY];
 
 interface Reminder extends CmsComponent {
   /** Names, with blanks or commas between them, of those whom the day is for. */

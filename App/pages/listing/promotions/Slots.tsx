@@ -7,7 +7,7 @@ import { BundleModule } from '@/custom-module/products/BundleModule';
 import { K7BannerCollectionComponent, K7BannerComponent } from '@/custom-module/promotions/K7Banners';
 import { K7ProductCarouselComponent } from '@/custom-module/promotions/K7ProductCarouselComponent';
 import { K7CMSParagraphComponent, K7VideoComponent } from '@/custom-module/promotions/K7Texts';
-import { listOf } from '@/custom-module/promotions/useComponents';
+import { idsOf } from '@/custom-module/promotions/useComponents';
 import { inLanguage } from '@/i18n';
 import type { CmsPage } from '@/services/product/pageRecords';
 import type { PromotionComponent } from '@/services/promotions/records';
@@ -22,7 +22,7 @@ interface Kind {
 }
 
 const K7BundlesComponent = ({ data }: Drawn) => (
-  <BundleModule config={{ queryString: listOf(data.bundleprice) }} lang={inLanguage({ en: 'en', zt: 'zt' })} />
+  <BundleModule config={{ queryString: idsOf(data.bundleprice) }} lang={inLanguage({ en: 'en', zt: 'zt' })} />
 );
 
 /** What the components of each slot are drawn as. Slots that the app does not know take no room. */

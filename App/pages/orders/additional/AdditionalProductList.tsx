@@ -33,10 +33,10 @@ import { getProductName } from '@/utils/cart/products';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
-import { ProductRow } from './ProductRow';
+import { AdditionLine } from './AdditionLine';
 import { showPictures } from './showPictures';
 import { useProductSheet } from './useProductSheet';
-import { useSuggestions } from './useSuggestions';
+import { useOrderSuggestions } from './useOrderSuggestions';
 
 const SCREEN = {
   screen_class: 'list category',
@@ -83,7 +83,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
     open(code);
   };
   return (
-    <ProductRow
+    <AdditionLine
       product={product}
       ids={IDS}
       open={open && (() => open(code))}
@@ -114,7 +114,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
         sellQuantity={product.sellQuantity}
         numberOfReviews={product.productNumberOfReview}
       />
-    </ProductRow>
+    </AdditionLine>
   );
 }
 
@@ -122,7 +122,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
 export default function AdditionalProductList() {
   const { orderCode, itemListData } = useRoute<RouteProp<RouteParams, 'AdditionalProductList'>>().params;
   const { order, isReady } = useAdditionalCart(orderCode);
-  const { products, hasFailed, load } = useSuggestions(orderCode, isReady);
+  const { products, hasFailed, load } = useOrderSuggestions(orderCode, isReady);
   const lines = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length ?? 0);
   const { openProduct, openTerms, sheet } = useProductSheet({
     tag: 'Additional_PLP',

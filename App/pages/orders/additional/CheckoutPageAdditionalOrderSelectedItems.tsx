@@ -20,7 +20,7 @@ import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { getProductName } from '@/utils/cart/products';
 import { TestIds } from '@/utils/testIds';
 import { entryTags } from './entryTags';
-import { ProductRow } from './ProductRow';
+import { AdditionLine } from './AdditionLine';
 import { showPictures } from './showPictures';
 import { useProductSheet } from './useProductSheet';
 
@@ -52,7 +52,7 @@ function SelectedItem({ entry, open }: Line) {
     open(product.code);
   };
   return (
-    <ProductRow
+    <AdditionLine
       product={product}
       ids={IDS}
       open={open && (() => open(product.code))}

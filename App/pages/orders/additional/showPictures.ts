@@ -15,14 +15,14 @@ function rankOf({ qualifier, galleryIndex = 0 }: ProductImage) {
   return shown.length ? SIDES.indexOf(shown.join('')) : 99;
 }
 
-export const inOrder = (images: readonly ProductImage[] = []) =>
+export const slidesInOrder = (images: readonly ProductImage[] = []) =>
   slidesOf(images.toSorted((one, other) => rankOf(one) - rankOf(other)));
 
 /** Shows the pictures of a product large. */
 export function showPictures(code: string) {
   const { width } = Dimensions.get('window');
   const product = AppStore.getState().goods.itemCodeToDetailMap[withoutPrefix(code)];
-  const imagesUrls = inOrder(product?.images).map(({ url, index }) => ({
+  const imagesUrls = slidesInOrder(product?.images).map(({ url, index }) => ({
     url: '',
     width,
     height: width,

@@ -83,7 +83,7 @@ function OwnDelivery({ order, goods }: Props & { goods: Order['entries'] }) {
       </View>
       {isTracked ? <DeliveryTracking order={order} /> : <OrderProgress order={order} />}
       <View style={styles.rule} />
-      <OrderProductStrip goodList={goods} />
+      <OrderProductStrip name={I18n.t('delivery.larchMart')} goodList={goods} />
       {FeatureFlags.isEnableProductImageAlertMessage() && (
         <Text style={styles.note}>{I18n.t('order.productListImageAlertMessage')}</Text>
       )}
@@ -114,7 +114,7 @@ const SuppliedDelivery = ({ order, name, goods }: Props & { name: string; goods:
       <Image source={Images.information} style={styles.icon} />
       <Text style={styles.noticeText}>{I18n.t('goodsDetail.contactSupplier')}</Text>
     </View>
-    <OrderProductStrip goodList={goods} />
+    <OrderProductStrip name={name} goodList={goods} />
   </Card>
 );
 
@@ -132,7 +132,7 @@ export function DeliverySupply(props: Props) {
       {loyaltyVouchers.length > 0 && (
         <Card icon={Images.larchmartDarkLogo} title={I18n.t('cart$.eVoucher')}>
           <Text style={styles.note}>{MessageCatalog.getMessage('cart_lmtvp_delivery_note')}</Text>
-          <OrderProductStrip goodList={loyaltyVouchers} />
+          <OrderProductStrip name={I18n.t('cart$.eVoucher')} goodList={loyaltyVouchers} />
         </Card>
       )}
       {supplied.map(({ name, goods }) => (
@@ -142,13 +142,13 @@ export function DeliverySupply(props: Props) {
         <Card key={name} title={I18n.t('cart$.eVoucherBy', { n: name })}>
           <Text style={styles.note}>{I18n.t('order.eVoucherDesp')}</Text>
           <DownloadVoucherBtn item={goods[0]} pdfList={documents} />
-          <OrderProductStrip goodList={goods} />
+          <OrderProductStrip name={I18n.t('cart$.eVoucherBy', { n: name })} goodList={goods} />
         </Card>
       ))}
       {donated.length > 0 && hasMealBank && (
         <Card icon={Images.daziZiror} title={I18n.t('order.mealBank')}>
           <Text style={styles.note}>{I18n.t('cart$.daziZirorDescription')}</Text>
-          <OrderProductStrip isFA goodList={donated} />
+          <OrderProductStrip name={I18n.t('order.mealBank')} isFA goodList={donated} />
         </Card>
       )}
     </>

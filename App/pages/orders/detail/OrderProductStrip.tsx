@@ -18,16 +18,19 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   goodList?: readonly OrderEntry[];
+  /** Who or what the delivery is, since an order can have several. */
+  name: string;
   /** The pieces that were given to the food bank. */
   isFA?: boolean;
 }
 
 /** What comes in one delivery, in small pictures. */
-export function OrderProductStrip({ goodList = [], isFA }: Props) {
+export function OrderProductStrip({ goodList = [], name, isFA }: Props) {
   const { orderNo } = useRoute<RouteProp<RouteParams, 'OrderDetail'>>().params;
   const navigation = useAppNavigation();
   const isExpressDelivery = useIsExpress();
   const unavailable = useUnavailableProductImage();
+  const all = `${I18n.t('viewAll')} (${goodList.length})`;
   const showAll = () =>
     navigation.navigate('PurchasedItem', { orderNo, orderList: goodList, isExpressDelivery, comeFrom: 'orderDetail' });
   return (
@@ -36,8 +39,14 @@ export function OrderProductStrip({ goodList = [], isFA }: Props) {
         <Text role="heading" style={styles.title}>
           {I18n.t(isFA ? 'order.donatedItem' : 'order.productList')}
         </Text>
-        <Touchable {...testID(TestIds.txtOrderViewAll)} role="link" drawn={20} onPress={showAll}>
-          <Text style={styles.link}>{`${I18n.t('viewAll')} (${goodList.length})`}</Text>
+        <Touchable
+          {...testID(TestIds.txtOrderViewAll)}
+          role="link"
+          accessibilityLabel={`${all}, ${name}`}
+          drawn={20}
+          onPress={showAll}
+        >
+          <Text style={styles.link}>{all}</Text>
         </Touchable>
       </View>
       <ScrollView horizontal tabIndex={0} showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>

@@ -22,7 +22,9 @@ export const OrderHistoryTabs = ({ index, choose }: Props) => (
         onPress={() => choose(tab)}
         style={[styles.tab, tab === index && styles.front]}
       >
-        <Text style={[styles.title, tab === index && styles.frontTitle]}>{I18n.t(title)}</Text>
+        <Text maxFontSizeMultiplier={1.4} style={[styles.title, tab === index && styles.frontTitle]}>
+          {I18n.t(title)}
+        </Text>
       </Touchable>
     ))}
   </View>

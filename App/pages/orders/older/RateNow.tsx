@@ -35,8 +35,9 @@ export default function RateNow() {
   const submit = useAlone(async () => {
     const author = AppStore.getState().base.profileInfo?.lastName ?? '';
     const request = { comments: commentsOf(products, ratings, author), orderId: orderNo };
-    const { success } = await OrderApi.addToRating(request).catch(() => ({ success: false }));
-    if (!success) {
+    try {
+      await OrderApi.addToRating(request);
+    } catch {
       alertError({ content: mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG) });
       return;
     }

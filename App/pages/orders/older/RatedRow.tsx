@@ -43,6 +43,7 @@ export function RatedRow({ product: { goodsIcon, name, itemCode }, labels, ratin
           </Text>
           <Text style={textStyles.caption}>{`${I18n.t('order.productCode')}: ${itemCode ?? ''}`}</Text>
           <RattingView
+            name={name}
             config={{ currentScore: rating.score ?? 5 }}
             callback={(score) => change({ ...rating, score })}
           />

@@ -51,11 +51,7 @@ export default function Reorder() {
   const { itemCodes, storeCode } = useRoute<RouteProp<RouteParams, 'Reorder'>>().params;
   const { answer, state, refresh } = useAnswer({
     key: `${itemCodes} ${storeCode}`,
-    async ask() {
-      const { success, data = [] } = await OrderApi.getReorder({ itemCodes, storeCode });
-      if (!success) throw new Error('The shop did not say what can be had');
-      return data;
-    },
+    ask: async () => (await OrderApi.getReorder({ itemCodes, storeCode })).data ?? [],
   });
   const [ticked, setTicked] = useState<readonly string[]>([]);
   const { width } = useWindowDimensions();

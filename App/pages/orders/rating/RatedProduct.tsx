@@ -62,6 +62,7 @@ export function RatedProduct({ product, isRated, selection = {}, change, submit 
             <Text style={styles.rated}>{I18n.t('order.ratedLabel')}</Text>
           ) : (
             <RattingView
+              name={name}
               starID={TestIds.btnOrderComponentsRatingorderTouchableOpacity1}
               config={{ ...stars, currentScore: rating ?? 0 }}
               callback={choose}

@@ -19,7 +19,7 @@ import { PhysicalOrderCard } from './PhysicalOrderCard';
 import { PhysicalOrderCardProductReview, type Subject } from './PhysicalOrderCardProductReview';
 import { ReceiptLine } from './ReceiptLine';
 import { ReceiptTools } from './ReceiptTools';
-import { type ReceiptRow, rowsOf } from './rows';
+import { type ReceiptRow, receiptRows } from './rows';
 import { useReceipts } from './useReceipts';
 import { useShopProducts } from './useShopProducts';
 
@@ -82,7 +82,7 @@ export function PhysicalOrderHistoryList() {
     return (
       <FlatList
         key={`${year}-${month}`}
-        data={rowsOf(items, open, hasReviews)}
+        data={receiptRows(items, open, hasReviews)}
         keyExtractor={({ key }) => key}
         renderItem={drawRow}
         extraData={[products, reviewed]}

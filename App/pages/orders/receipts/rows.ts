@@ -10,7 +10,7 @@ export type ReceiptRow = { key: string; receipt: PhysicalOrder; isLast: boolean 
 );
 
 /** The receipts of a month as rows, with what is on those that are open. */
-export const rowsOf = (receipts: readonly PhysicalOrder[], open: readonly string[], hasTools: boolean) =>
+export const receiptRows = (receipts: readonly PhysicalOrder[], open: readonly string[], hasTools: boolean) =>
   receipts.flatMap((receipt): ReceiptRow[] => {
     const { order = '', orders = [] } = receipt;
     const isOpen = open.includes(order);

@@ -11,8 +11,8 @@ import { I18n } from '@/i18n';
 import { FormApi } from '@/services/forms/FormApi';
 import type { FieldOption, FormDefinition } from '@/services/forms/records';
 import type { Order } from '@/services/orders/records';
-import { ReviewCard } from './ReviewCard';
-import { sendSurvey, SURVEY_FORM, tagsOf, thankForSurvey } from './sendSurvey';
+import { SurveyCard } from './SurveyCard';
+import { sendSurvey, SURVEY_FORM, tickedTags, thankForSurvey } from './sendSurvey';
 import { useLongSurvey } from './useLongSurvey';
 
 interface Props {
@@ -41,10 +41,10 @@ function Questions({
     leave();
   });
   return (
-    <ReviewCard
+    <SurveyCard
       rating={rating}
       setRating={setRating}
-      isIncomplete={!tagsOf(formData).length}
+      isIncomplete={!tickedTags(formData).length}
       submit={() => void submit()}
     >
       <FormView
@@ -57,7 +57,7 @@ function Questions({
         isSuccess={() => undefined}
         onChange={setFormData}
       />
-    </ReviewCard>
+    </SurveyCard>
   );
 }
 

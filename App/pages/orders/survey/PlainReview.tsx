@@ -13,7 +13,7 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import type { DeliveryReview, Order } from '@/services/orders/records';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
-import { ReviewCard } from './ReviewCard';
+import { SurveyCard } from './SurveyCard';
 
 const isTaken = async (review: DeliveryReview) =>
   OrderApi.postDeliveryServiceReview(review).then(
@@ -57,8 +57,8 @@ export function PlainReview({ order: { displayCode: orderCode = '' } }: { order:
     leave();
   });
   return (
-    <ReviewCard rating={rating} setRating={setRating} submit={() => void submit()}>
+    <SurveyCard rating={rating} setRating={setRating} submit={() => void submit()}>
       <CommentField label={I18n.t('order.deliveryReviewPlaceholder')} value={comment} onChangeText={setComment} />
-    </ReviewCard>
+    </SurveyCard>
   );
 }

@@ -9,7 +9,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { addTo } from './useOrder';
+import { addTo } from './useThankedOrder';
 
 interface Props {
   orderCode: string;

@@ -12,7 +12,7 @@ import { BareStack } from '../../../../tests/BareStack';
 import { pass, renderUnderOverlays } from '../../../../tests/overlays';
 import type { FooterHandle } from './FooterCart';
 import { FooterCartOptions } from './FooterCartOptions';
-import { optionsOf } from './options';
+import { variantsOf } from './options';
 
 const colour = (code: string, stockStatus = 1): ProductOption => ({
   code,
@@ -28,7 +28,7 @@ const towel: GoodsDetail = {
 
 function open() {
   const ref = createRef<FooterHandle>();
-  const Page = () => <FooterCartOptions ref={ref} data={towel} options={optionsOf(towel)!} stockLevelQuantity={9} />;
+  const Page = () => <FooterCartOptions ref={ref} data={towel} options={variantsOf(towel)!} stockLevelQuantity={9} />;
   renderUnderOverlays(
     <Provider store={store}>
       <NavigationContainer>

@@ -75,7 +75,7 @@ it('says that it is forgotten only when it is, and asks once at a time', async (
   expect(said).toEqual([expect.stringContaining('503')]);
   removing.mockResolvedValueOnce({ success: true, errorCode: 200, data: {} });
   await press();
-  expect(said.at(-1)).toBe('You will not hear of it any more.');
+  expect(said.at(-1)).toBe('You will no longer be notified.');
 });
 
 it('leaves an alarm alone that is already set', async () => {

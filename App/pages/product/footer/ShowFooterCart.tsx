@@ -16,7 +16,7 @@ import { FooterCartOptions } from './FooterCartOptions';
 import { FooterGreyWording } from './FooterGreyWording';
 import { FooterNotAvailable } from './FooterNotAvailable';
 import { FooterOutOfStock } from './FooterOutOfStock';
-import { optionsOf } from './options';
+import { variantsOf } from './options';
 
 /** The footers of products that cannot be bought, by why they cannot. */
 const notices: Record<'outOfStock' | 'notAvailable', ComponentType<{ data: GoodsDetail }>> = {
@@ -40,7 +40,7 @@ export const ShowFooterCart = memo(({ ref, codeLowerCase = '', ...props }: Props
   if (choice.kind === 'cart') {
     const uri = goodCardSize(slidesOf(data.images)[0]?.url);
     const imgSource = uri ? { uri } : Images.defaultProductImage;
-    const options = optionsOf(data);
+    const options = variantsOf(data);
     if (options)
       return <FooterCartOptions {...props} ref={ref} options={options} disabled={outOfStock} imgSource={imgSource} />;
     return <FooterCart {...props} ref={ref} disabled={outOfStock} imgSource={imgSource} />;

@@ -7,7 +7,7 @@ export interface Options {
 }
 
 /** The colours or sizes that a product comes in. */
-export function optionsOf({ variantType, baseOptions }: GoodsDetail): Options | undefined {
+export function variantsOf({ variantType, baseOptions }: GoodsDetail): Options | undefined {
   const list = baseOptions?.[0]?.options;
   if (!list?.length) return undefined;
   if (variantType === 'ColorVariant') return { colorDescriptions: list, itemSizeUnits: false };

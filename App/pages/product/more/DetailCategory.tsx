@@ -19,8 +19,8 @@ export default function DetailCategory({ categoryCode, categoryName = '', itemCo
   useEffect(() => {
     let isWanted = true;
     GoodsApi.getGoodsBySameCategory({ categoryCode, pageNo: 1, pageSize: 10 }).then(
-      ({ success, data }) => {
-        if (isWanted && success && Array.isArray(data)) startTransition(() => setItems(data));
+      ({ data }) => {
+        if (isWanted && Array.isArray(data)) startTransition(() => setItems(data));
       },
       // The way to the shelf is there without them.
       () => undefined,

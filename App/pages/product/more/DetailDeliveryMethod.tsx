@@ -10,14 +10,14 @@ import type { CmsComponent } from '@/services/product/pageRecords';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
-import { textOf, waysOf, type Ways } from './waysOf';
+import { givenText, waysOf, type Ways } from './waysOf';
 
 interface Props extends Ways {
   supplierDeliveryThreshold?: PriceValue;
 }
 
 const iconOf = ({ icon }: CmsComponent) =>
-  icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(textOf(icon.url)) : false;
+  icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(givenText(icon.url)) : false;
 
 /** From this amount on, the supplier brings what he sells for nothing. */
 function Threshold({ price: { value, formattedValue = '' } = {} }: { price?: PriceValue }) {
@@ -52,7 +52,7 @@ export default function DetailDeliveryMethod({ supplierDeliveryThreshold, ...pro
       </Text>
       <View style={isNamed ? styles.names : styles.icons}>
         {ways.map((way) => {
-          const name = textOf(way.displayName);
+          const name = givenText(way.displayName);
           const uri = iconOf(way);
           return (
             <View key={way.uid} style={isNamed && styles.named}>

@@ -5,7 +5,7 @@ import { palette, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import type { RouteParams } from '@/navigation/params';
 import { DescriptionHtml } from '@/components/product-page/description/DescriptionHtml';
-import { textOf } from './waysOf';
+import { givenText } from './waysOf';
 
 const BESIDE = 50;
 const WIDEST = 640;
@@ -19,7 +19,7 @@ export default function DetailDeliveryTooltip() {
       <PrimaryHeader theme="light" title={title} />
       <ScrollView contentContainerStyle={styles.cards}>
         {contentArr.map((way, at) => {
-          const [name, tips] = [textOf(way.displayName), textOf(way.deliveryTips)];
+          const [name, tips] = [givenText(way.displayName), givenText(way.deliveryTips)];
           if (!name && !tips) return null;
           return (
             <View key={way.uid ?? at} style={styles.card}>

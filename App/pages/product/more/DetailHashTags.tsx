@@ -8,7 +8,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { HashTag, HashTags } from '@/services/promotions/records';
 import { TestIds, testID } from '@/utils/testIds';
-import { tagsOf } from './tagsOf';
+import { productTags } from './productTags';
 
 interface Props {
   /** "ZT" for Chinese. */
@@ -23,7 +23,7 @@ export default function DetailHashTags({ data, lang }: Props) {
   const { recommendation_id, category_code, product_code } = data;
   const navigation = useAppNavigation();
   const tappedAt = useRef(0);
-  const tags = tagsOf(data, lang);
+  const tags = productTags(data, lang);
   if (!tags.length) return null;
 
   const open = (tag: HashTag) => {

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
-import { inOrder } from '../promotions/inOrder';
+import { buyableFirst } from '../promotions/buyableFirst';
 import type { Product } from '@/services/product/records';
 import { hasAnythingForYou, togetherWith } from './forYou';
-import { tagsOf } from './tagsOf';
+import { productTags } from './productTags';
 
 const gone = { stockLevelStatus: 'outOfStock' };
 const [a, b, c] = [{ code: 'a', stock: gone }, { code: 'b' }, { code: 'c' }] as const;
@@ -22,7 +22,7 @@ it('shows the tags of one language, and none at all when one of them says nothin
     tags_en: [{ display: 'Tea' }, { display: 'Green' }],
     tags_zh_hk: [{ display: '茶' }, { display: '' }],
   };
-  expect([tagsOf(tags, 'EN'), tagsOf(tags, 'ZT'), tagsOf({})]).toEqual([tags.tags_en, [], []]);
+  expect([productTags(tags, 'EN'), productTags(tags, 'ZT'), productTags({})]).toEqual([tags.tags_en, [], []]);
 });
 
 it('puts what can be added now first, then what comes another way, and each once', () => {
@@ -36,7 +36,7 @@ it('puts what can be added now first, then what comes another way, and each once
     { code: 'home', ...home },
     { code: 'both', ...both },
   ];
-  const codes = (way: object) => inOrder(products, way).map(({ code }) => code);
+  const codes = (way: object) => buyableFirst(products, way).map(({ code }) => code);
   expect(codes({ isHD: true })).toEqual(['home', 'both', 'store', 'storeGone', 'gone']);
   expect(codes({ isCC: true })).toEqual(['store', 'both', 'home', 'gone', 'storeGone']);
 });

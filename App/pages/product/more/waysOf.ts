@@ -1,7 +1,7 @@
 import type { CmsComponent, DeliveryMethods } from '@/services/product/pageRecords';
 
 /** Staff may have left any field empty. */
-export const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+export const givenText = (value: unknown) => (typeof value === 'string' ? value : '');
 
 export interface Ways {
   /** What the shop's staff write of each way of delivery, by its code. */

@@ -8,7 +8,7 @@ import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RedemptionList, RedemptionOffer } from '@/services/product/pageRecords';
 import { TestIds, testID } from '@/utils/testIds';
-import { inOrder, type Way } from './inOrder';
+import { buyableFirst, type Way } from './buyableFirst';
 import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
 import { RedemptionOtherItemList } from './RedemptionOtherItemList';
 import { ViewAllBtn } from './ViewAllBtn';
@@ -36,7 +36,7 @@ export default function RedemptionPromotion({
   const navigation = useAppNavigation();
   const [isOpen, setOpen] = useState(false);
   const listed = redemptionList?.products;
-  const products = useMemo(() => inOrder(listed ?? [], { isHD, isCC }), [listed, isHD, isCC]);
+  const products = useMemo(() => buyableFirst(listed ?? [], { isHD, isCC }), [listed, isHD, isCC]);
   const count = products.length + productList.length;
   const most = isOpen ? count : FIRST;
   useEffect(

@@ -60,8 +60,8 @@ export default function RewardsRedemptionPage() {
     key: itemCode,
     isPublic: true,
     async ask() {
-      const { success, data } = await GoodsApi.getRedemptionList({ itemCode });
-      if (!success || !Array.isArray(data)) throw new Error('The rewards are not to be had');
+      const { data } = await GoodsApi.getRedemptionList({ itemCode });
+      if (!Array.isArray(data)) throw new Error('The rewards are not to be had');
       return data;
     },
   });

@@ -55,7 +55,7 @@ const open = () =>
     </App>,
   );
 const counts = () => screen.getAllByRole('tab').map(({ textContent }) => textContent?.replace(/\D/g, ''));
-const rate = (stars: string) => fireEvent.click(screen.getAllByRole('radio', { name: stars })[0]!);
+const rate = (stars: string) => fireEvent.click(screen.getAllByRole('radio', { name: new RegExp(`^${stars}`) })[0]!);
 const submit = () => fireEvent.click(screen.getByTestId(TestIds.btnProductratingRatingcardTouchableOpacity4));
 
 beforeEach(() => {
@@ -95,7 +95,7 @@ it('says why a rating was refused, and keeps it', () => {
   submit();
   expect(posts[0]?.data.reviews[0]).not.toHaveProperty('comment');
   expect(alert).toHaveBeenCalledOnce();
-  expect(screen.getByRole('radio', { checked: true })).toHaveAccessibleName('2 stars');
+  expect(screen.getByRole('radio', { checked: true })).toHaveAccessibleName('2 stars, Tea');
 });
 
 it('loads nothing for a guest, and everything once they have logged in', () => {

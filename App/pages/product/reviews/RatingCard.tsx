@@ -127,6 +127,7 @@ export function RatingCard({ data, draft = {}, isSubmitted, change, submit, ...p
         ids={[TestIds.btnProductratingRatingcardTouchableOpacity1, TestIds.btnProductratingRatingcardTouchableOpacity2]}
       >
         <RattingView
+          name={getProductName(data.product)}
           config={{ ...stars, currentScore: rating }}
           callback={(score) => change({ ...draft, rating: score })}
         />

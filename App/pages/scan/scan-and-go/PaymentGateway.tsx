@@ -4,11 +4,11 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useOnlyWayOut } from '@/components/kit/useOnlyWayOut';
 import { palette } from '@/components/theme';
 import { WebPage, type WebPageHandle } from '@/components/web-view/WebPage';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import { onBackKey } from '@/platform/backKey';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { ModalQueue, type ModalQueueHandle } from './ModalQueue';
 import { isCancelPage, isResultPage } from './ways';
@@ -48,15 +48,9 @@ export default function PaymentGateway() {
     const timer = setTimeout(() => setCanGoBack(true), WAY_OUT_RETURNS);
     return () => clearTimeout(timer);
   }, [canGoBack]);
-  const goBack = useEffectEvent(() => canGoBack && end(false));
-  useEffect(() => {
-    navigation.setOptions({ gestureEnabled: false });
-    return onBackKey(() => {
-      if (!navigation.isFocused()) return false;
-      setTimeout(() => goBack());
-      return true;
-    });
-  }, [navigation]);
+  useOnlyWayOut(() => {
+    if (canGoBack) end(false);
+  });
 
   function hear(text: string) {
     try {

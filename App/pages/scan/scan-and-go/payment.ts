@@ -99,7 +99,6 @@ export function createPayment(till: Till) {
     await handOver(way, answer.params ?? []);
     await goesOn();
     if (!(await lookUp())) till.say(I18n.t('scan.paymentUnclear'));
-    return undefined;
   }
 
   const alone = async (run: () => Promise<unknown>) => {

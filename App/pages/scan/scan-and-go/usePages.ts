@@ -3,7 +3,7 @@ import { I18n } from '@/i18n';
 import { parseAddress } from '@/utils/links/address';
 import { say } from './dialogs';
 import type { H5WebviewHandle } from './H5Webview';
-import { addressOf, isWebApp, type PageKind, type Visit } from './webApp';
+import { webAppAddress, isWebApp, type PageKind, type Visit } from './webApp';
 
 interface Page {
   kind: PageKind;
@@ -23,7 +23,7 @@ export function usePages(visit: RefObject<Visit>) {
   const shown = useRef('');
 
   function show(kind: PageKind, basketNumber?: string) {
-    const address = addressOf(kind, { ...visit.current, basketNumber });
+    const address = webAppAddress(kind, { ...visit.current, basketNumber });
     shown.current = '';
     setPage((before) => ({ kind, basketNumber, address, opened: (before?.opened ?? 0) + 1 }));
     setScanning(kind === 'INDEX');

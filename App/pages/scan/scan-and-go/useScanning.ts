@@ -1,16 +1,17 @@
 import { useRef } from 'react';
 import { listOverlays } from '@/components/popup/overlayList';
 import type { Read } from '@/components/scan/Scan';
+import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
-import { ask, say } from './dialogs';
+import { say } from './dialogs';
 import { meaningOf } from './reads';
 import type { usePages } from './usePages';
 import { useSlowness } from './useSlowness';
-import type { useStore } from './useStore';
+import type { useStoreVisit } from './useStoreVisit';
 import { calls } from './webApp';
 
 interface Place {
-  store: ReturnType<typeof useStore>;
+  store: ReturnType<typeof useStoreVisit>;
   pages: ReturnType<typeof usePages>;
 }
 
@@ -26,13 +27,14 @@ export function useScanning({ store, pages }: Place) {
     for (const { data, type } of waiting.current) pages.run(calls.addItem(data, type));
     waiting.current = [];
   }
-  const changeStore = (code: string) =>
-    ask({
-      content: 'scanAndGo_alertMessage_confirmChangeStore',
-      okText: 'scanAndGo_alertButton_changeStore',
-      cancelText: 'scanAndGo_alertButton_cancel',
-      onOk: () => void store.enter(code),
+  async function changeStore(code: string) {
+    const isWanted = await askShopper({
+      content: I18n.t('scanAndGo_alertMessage_confirmChangeStore'),
+      okText: I18n.t('scanAndGo_alertButton_changeStore'),
+      cancelText: I18n.t('scanAndGo_alertButton_cancel'),
     });
+    if (isWanted) await store.enter(code);
+  }
 
   function ignores(code: Read) {
     const meaning = meaningOf(code);
@@ -44,7 +46,7 @@ export function useScanning({ store, pages }: Place) {
   function read(code: Read) {
     const meaning = meaningOf(code);
     if (!store.isInStore) void store.enter(code.data);
-    else if (meaning === 'store') changeStore(code.data);
+    else if (meaning === 'store') void changeStore(code.data);
     else if (meaning === 'invalid') say(I18n.t('scan.invalidProductCode'));
     else {
       waiting.current = [...waiting.current, code];

@@ -12,8 +12,8 @@ import { isPaymentOpen, settlePayment } from './payment';
 import { usePages } from './usePages';
 import { usePayment } from './usePayment';
 import { useScanning } from './useScanning';
-import { useStore } from './useStore';
-import { useWayBack } from './useWayBack';
+import { useStoreVisit } from './useStoreVisit';
+import { useStepBack } from './useStepBack';
 import { isCancelPage } from './ways';
 import { calls, isWebApp, type Answer, type Wish } from './webApp';
 
@@ -27,7 +27,7 @@ export function useShell() {
   const [cartCount, setCartCount] = useState(0);
   const isMemberTold = useRef(false);
 
-  const store = useStore({
+  const store = useStoreVisit({
     linked: scanResult,
     onEnter() {
       setCartCount(0);
@@ -78,7 +78,7 @@ export function useShell() {
 
   function mayLoad(url: string) {
     if (!url.startsWith(STORE_LINK)) return pages.mayLoad(url);
-    scanning.changeStore(url.slice(STORE_LINK.length));
+    void scanning.changeStore(url.slice(STORE_LINK.length));
     return false;
   }
 
@@ -103,7 +103,6 @@ export function useShell() {
     }
     if (pages.isScanning) scanning.handOver();
     if (pages.isAtBasket()) payment.lookAgain();
-    return undefined;
   }
 
   function onAnswer(answer: Answer) {
@@ -118,7 +117,7 @@ export function useShell() {
     say(I18n.t('scan.noAnswer'), () => pages.show('INDEX'));
   }
 
-  const goBack = useWayBack({
+  const goBack = useStepBack({
     // A page that was lost has no links of its own.
     toScanning: pages.isScanning ? undefined : backToScanning,
     leave() {

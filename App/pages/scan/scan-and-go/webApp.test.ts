@@ -1,7 +1,7 @@
 import { runInNewContext } from 'node:vm';
 import { expect, it } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
-import { addressOf, answerIn, calls, guarded, isWebApp, wishIn, type Answer } from './webApp';
+import { webAppAddress, answerIn, calls, guarded, isWebApp, wishIn, type Answer } from './webApp';
 
 const root = `${EnvConfig.SNG_BASE_URL}sng/`;
 
@@ -51,7 +51,7 @@ it('nothing that was scanned or typed runs as a script, or changes an address', 
   run(calls.addItem('lost', 'qr'), 'https://stranger.example/');
   expect(heard).toEqual([code, '7001', "o'hara@shop.example"]);
   const visit = { storeId: '1&token=2#', token: 't', languageId: '0' };
-  expect(new URL(addressOf('INDEX', visit)).searchParams.get('storeid')).toBe('1&token=2#');
+  expect(new URL(webAppAddress('INDEX', visit)).searchParams.get('storeid')).toBe('1&token=2#');
 });
 
 it.each([

@@ -24,7 +24,7 @@ export interface Visit {
   isNew?: boolean;
 }
 
-export function addressOf(kind: PageKind, { storeId, token, languageId, basketNumber = '', isNew }: Visit) {
+export function webAppAddress(kind: PageKind, { storeId, token, languageId, basketNumber = '', isNew }: Visit) {
   const known = `token=${token}&langId=${languageId}`;
   const pages: Record<PageKind, string> = {
     INDEX: `index.html?storeid=${encodeURIComponent(storeId)}&${known}${isNew ? '&cleanBasket=Y' : ''}`,

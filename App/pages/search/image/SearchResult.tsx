@@ -17,7 +17,7 @@ import SearchActions from '@/store/search/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { checkHasMore } from '@/utils/paging';
 import { redirectTarget } from '../redirectTarget';
-import { searchQuery } from '../searchQuery';
+import { wordsQuery } from '../wordsQuery';
 import { PhotoPage } from './PhotoPage';
 
 /** What looks like a photo: all products with the name of the nearest one, or the others that are near. */
@@ -51,7 +51,7 @@ export default function SearchResult() {
       AppStore.dispatch(
         SearchActions.searchProductList(
           // A colon would end the words.
-          { keyword: searchQuery(name?.replaceAll(':', ' ') ?? ''), pageNo, cameFrom: 'search' },
+          { keyword: wordsQuery(name?.replaceAll(':', ' ') ?? ''), pageNo, cameFrom: 'search' },
           pageNo === 1,
           undefined,
           ({ pagination = {} }) => end({ next: checkHasMore({ ...pagination, pageNo }) ? pageNo + 1 : undefined }),

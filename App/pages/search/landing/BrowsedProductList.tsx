@@ -11,7 +11,7 @@ import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getFullProductName, getPDPCode } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import { Card } from '@/components/search/Card';
+import { SearchCard } from '@/components/search/SearchCard';
 
 interface Props {
   productList: readonly Product[];
@@ -31,7 +31,7 @@ export function BrowsedProductList({ productList, viewAllBtnOnPress }: Props) {
   };
   const shown = productList.slice(0, SHOWN);
   return (
-    <Card
+    <SearchCard
       title={I18n.t('search.recentlyViewed')}
       aside={
         <Touchable
@@ -64,7 +64,7 @@ export function BrowsedProductList({ productList, viewAllBtnOnPress }: Props) {
           );
         })}
       </ScrollView>
-    </Card>
+    </SearchCard>
   );
 }
 

@@ -3,7 +3,7 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { I18n, inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import { TestIds } from '@/utils/testIds';
-import { Card } from '@/components/search/Card';
+import { SearchCard } from '@/components/search/SearchCard';
 import type { Search } from '../useSearch';
 import { WordTags } from '@/components/search/WordTags';
 
@@ -42,12 +42,12 @@ export function GuessYouWantedToSearch({ onPressKeywordItem }: { onPressKeywordI
     onPressKeywordItem?.(word);
   };
   return (
-    <Card title={I18n.t('search.guessYouWantedToSearch')}>
+    <SearchCard title={I18n.t('search.guessYouWantedToSearch')}>
       <WordTags
         words={words}
         tagID={TestIds.btnSearchComponentsGuessyouwantedtosearchTouchableOpacity1}
         onPress={search}
       />
-    </Card>
+    </SearchCard>
   );
 }

@@ -22,7 +22,7 @@ import type { Favourites } from '@/store/promotions/favouriteBrands';
 import SearchActions from '@/store/search/slice';
 import { TestIds, testID } from '@/utils/testIds';
 import { BrandTiles } from '../BrandTiles';
-import { Card } from '@/components/search/Card';
+import { SearchCard } from '@/components/search/SearchCard';
 import type { Search } from '../useSearch';
 import { WordTags } from '@/components/search/WordTags';
 import { BrowsedProductList } from './BrowsedProductList';
@@ -38,7 +38,7 @@ function FavouriteBrands({ codes, brands, customer, nexoReferrerData }: Favourit
   const navigation = useAppNavigation();
   const title = I18n.t(customer === '-1' ? 'home$.yourFavoriteBrandDefaultTitle' : 'home$.yourFavoriteBrandTitle');
   return (
-    <Card>
+    <SearchCard>
       <Touchable
         {...testID(TestIds.searchButtonFavoriteBrand)}
         role="link"
@@ -63,7 +63,7 @@ function FavouriteBrands({ codes, brands, customer, nexoReferrerData }: Favourit
         tileID={TestIds.searchButtonPromotionBrand}
         nameID={TestIds.searchTextPromotionBrandItemName}
       />
-    </Card>
+    </SearchCard>
   );
 }
 
@@ -103,7 +103,7 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
     <>
       {tooltip.isOpen && <ScanTooltip onDismiss={tooltip.dismiss} />}
       {searchHistory.length > 0 && (!isInStore || isFresh) && (
-        <Card
+        <SearchCard
           {...testID(TestIds.viewHistory)}
           title={I18n.t(isInStore ? 'search.recentlySearched' : 'search.history')}
           titleID={TestIds.txtHistoryTitle}
@@ -126,7 +126,7 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
               searchFor(word, RECENTLY_SEARCHED, { isRepeated: true });
             }}
           />
-        </Card>
+        </SearchCard>
       )}
       {viewed.length > 0 && (
         <BrowsedProductList
@@ -149,14 +149,14 @@ export const LandingPanel = memo(({ search, isInStore, isFresh, tooltip }: Props
         />
       )}
       {hot.length > 0 && (
-        <Card {...testID(TestIds.viewHotKeyword)} title={I18n.t('search.suggestedSearch')}>
+        <SearchCard {...testID(TestIds.viewHotKeyword)} title={I18n.t('search.suggestedSearch')}>
           <WordTags
             words={hot}
             tagID={TestIds.btnSearchTag}
             textID={TestIds.txtHotKeyword}
             onPress={(word) => searchOffered(word, hotKeywords, SUGGESTED_KEYWORDS)}
           />
-        </Card>
+        </SearchCard>
       )}
     </>
   );

@@ -7,7 +7,7 @@ import { Images } from '@/images';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { TopKeyword } from '@/services/product/searchRecords';
 import { TestIds, testID } from '@/utils/testIds';
-import { Card } from '@/components/search/Card';
+import { SearchCard } from '@/components/search/SearchCard';
 
 const crowns = [Images.crown_golden, Images.crown_silver, Images.crown_bronze];
 const trends: Readonly<Record<string, typeof Images.trend_up | undefined>> = {
@@ -42,7 +42,11 @@ export function TopTen({ keywords, onPress }: Props) {
   const title = useSelector(() => MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_KEYWORD'));
   const period = useSelector(() => MessageCatalog.getMessage('SEARCH_TITLE_TOP_KEY_TIME_INTERVAL'));
   return (
-    <Card {...testID(TestIds.viewHotKeyword)} title={title} aside={<Text style={textStyles.caption}>{period}</Text>}>
+    <SearchCard
+      {...testID(TestIds.viewHotKeyword)}
+      title={title}
+      aside={<Text style={textStyles.caption}>{period}</Text>}
+    >
       <View style={styles.chart}>
         {keywords.map(({ modifykeyword = '', rank, trend = '' }, at) => (
           <Touchable
@@ -64,7 +68,7 @@ export function TopTen({ keywords, onPress }: Props) {
           </Touchable>
         ))}
       </View>
-    </Card>
+    </SearchCard>
   );
 }
 

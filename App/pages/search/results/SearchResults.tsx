@@ -18,7 +18,7 @@ import type { WantedSearch } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { TypeOfItemFilter } from '@/utils/listing/ItemFilterModels';
-import { useResults } from '../useResults';
+import { useSearchResults } from '../useSearchResults';
 import { useSearch, useSearchParams } from '../useSearch';
 import { CategoryModal } from './CategoryModal';
 import { NothingFound } from './NothingFound';
@@ -34,7 +34,7 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
   const { cameFrom, name, code } = useSearchParams();
   const isInStore = cameFrom === 'flagShipStore';
   const split = usePlpPdpSplit();
-  const results = useResults({ ...wanted, words, isInStore, storeCode: code });
+  const results = useSearchResults({ ...wanted, words, isInStore, storeCode: code });
   const { response, choice, choose, brands } = results;
   const search = useSearch();
   const [hasCategories, setHasCategories] = useState(false);

@@ -11,10 +11,10 @@ import type { Association } from '@/services/product/searchRecords';
 import type { RootState } from '@/store/reducers';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { TestIds, testID } from '@/utils/testIds';
-import { Card } from '@/components/search/Card';
+import { SearchCard } from '@/components/search/SearchCard';
 import type { Search } from '../useSearch';
 import { belongTogether } from '@/components/search/belongTogether';
-import { pictureOf } from './pictureOf';
+import { pathInLanguage } from './pathInLanguage';
 
 interface Props {
   words: string;
@@ -38,7 +38,7 @@ function ItemCard({ words, item }: { words: string; item: Item }) {
       onPress={open}
       style={styles.item}
     >
-      <ProductImage uri={goodCardSize(pictureOf(url))} style={styles.picture} />
+      <ProductImage uri={goodCardSize(pathInLanguage(url))} style={styles.picture} />
       <View style={styles.texts}>
         <Text {...testID(TestIds.searchTextBrandName)} style={textStyles.label}>
           {brandName}
@@ -56,7 +56,7 @@ const Found = memo(({ words, association, search }: Props & { association: Assoc
   const { categorys = [], itemLists = [] } = association;
   if (categorys.length + itemLists.length === 0) return null;
   return (
-    <Card title={I18n.t('search.topResult', { n: words })}>
+    <SearchCard title={I18n.t('search.topResult', { n: words })}>
       {categorys.map(({ categoryCode, name, itemCount }) => (
         <Touchable
           key={categoryCode}
@@ -74,7 +74,7 @@ const Found = memo(({ words, association, search }: Props & { association: Assoc
       {itemLists.map((item) => (
         <ItemCard key={item.itemCode} words={words} item={item} />
       ))}
-    </Card>
+    </SearchCard>
   );
 });
 

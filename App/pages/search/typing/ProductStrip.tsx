@@ -14,7 +14,7 @@ import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getFullProductName, getPDPCode, getProductBrandName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import { Card } from '@/components/search/Card';
+import { SearchCard } from '@/components/search/SearchCard';
 
 const list = () => FAEventLogger.getGeneralItemListData('search');
 
@@ -57,13 +57,13 @@ export function ProductStrip({ products }: { products: readonly Product[] }) {
     FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
   }, [products]);
   return (
-    <Card title={I18n.t('search.areYouSearchingFor')} titleID={TestIds.searchTextAreYouSearchFor}>
+    <SearchCard title={I18n.t('search.areYouSearchingFor')} titleID={TestIds.searchTextAreYouSearchFor}>
       <HorizontalGoodsList
         data={products}
         keyboardShouldPersistTaps="handled"
         renderItem={({ item, index }) => <Tile product={item} index={index} />}
       />
-    </Card>
+    </SearchCard>
   );
 }
 

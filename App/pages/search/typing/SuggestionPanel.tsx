@@ -9,7 +9,7 @@ import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
 import { TestIds, testID } from '@/utils/testIds';
 import { BrandTiles } from '../BrandTiles';
-import { Card } from '@/components/search/Card';
+import { SearchCard } from '@/components/search/SearchCard';
 import type { Search } from '../useSearch';
 import { highlight, highlightHashtag } from '@/components/search/highlight';
 import type { Offers } from '@/components/search/offers';
@@ -74,14 +74,14 @@ export const SuggestionPanel = memo(({ offers, brands, search }: Props) => {
       )}
       {products.length > 0 && <ProductStrip products={products} />}
       {brands.length > 0 && (
-        <Card title={I18n.t('search.relatedBrands')}>
+        <SearchCard title={I18n.t('search.relatedBrands')}>
           <BrandTiles
             brands={brands}
             source={SUGGESTED_BRAND}
             tileID={TestIds.searchButtonRelatedBrand}
             nameID={TestIds.searchTextRelatedBrand}
           />
-        </Card>
+        </SearchCard>
       )}
       {stores.length > 0 && (
         <LineCard>

@@ -12,7 +12,7 @@ import type { AddToCartParams } from './addRequest';
 import { findCart, type FoundCart, goalOf, inOrder, isSameCart, isSameGoal, nextChange } from '../changing/changes';
 import { type Asked, endAdd, failAdds, refuseAdd } from './endAdd';
 import { answerFor, answersInCart, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
-import { NO_CART, refreshCart } from '../loading/loading';
+import { NO_CART, refreshLines } from '../loading/loading';
 import { tellable } from '../../outcomes';
 import { type CartPath, cartOnScreen, quantityOf } from '../selectors';
 import CartActions from '../slice';
@@ -204,7 +204,7 @@ function* sendWishes(meant: CartPath, asked: readonly Wish[]) {
   yield* sendPlans(changed, cart);
   // Loads wait for this mark, and a refresh can wait for a load.
   yield* put(CartActions.setBatchingProduct(false));
-  if (isSameCart(cart, yield* select(cartOnScreen))) yield* refreshCart();
+  if (isSameCart(cart, yield* select(cartOnScreen))) yield* refreshLines();
 }
 
 const isBatching = ({ cart }: RootState) => cart.batchingProduct;

@@ -1,6 +1,6 @@
 import { isExpressNow } from '../selectors';
 import { productEvents } from '@/analytics/events/productEvents';
-import { quietly } from '@/analytics/client/quietly';
+import { inBackground } from '@/analytics/client/quiet';
 import type { Product } from '@/analytics/events/records';
 import FacebookAppEvents, { AppEventsConstants } from '@/analytics/facebook/FacebookAppEvents';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
@@ -31,7 +31,7 @@ function reportToRecommendations({ request, context }: Added, count: number) {
     );
   if (referrer?.recommendation_id) return report(referrer.recommendation_id);
   const { buConfig } = AppStore.getState().base;
-  quietly(async () => {
+  inBackground(async () => {
     const similar = await ProductApi.getLevelThreeProductRecommendation({ itemCode: code, param: { buConfig } });
     report(similar?.recommends?.length ? similar.recommendation_id : undefined);
   });

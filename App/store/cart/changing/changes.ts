@@ -34,7 +34,7 @@ export const inOrder = <Answer>(change: () => SagaGenerator<Answer>) =>
   });
 
 /** The cart on screen; a shopper without one gets one. */
-export function* openCart(): SagaGenerator<Required<CartPath>> {
+export function* ensureCart(): SagaGenerator<Required<CartPath>> {
   if (!(yield* select(cartOnScreen)).id) yield* loadLatestCart({});
   if (!(yield* select(cartOnScreen)).id) yield* getAnonymousGUID();
   const { user, id } = yield* select(cartOnScreen);
@@ -59,7 +59,7 @@ export interface FoundCart extends Required<CartPath> {
 export function* findCart(meant: CartPath): SagaGenerator<FoundCart> {
   if ((yield* select(cartOnScreen)).user !== meant.user) throw NO_CART;
   // A guest has one cart, and a member one of each kind.
-  const { user, id } = meant.id && meant.user === 'current' ? { user: meant.user, id: meant.id } : yield* openCart();
+  const { user, id } = meant.id && meant.user === 'current' ? { user: meant.user, id: meant.id } : yield* ensureCart();
   const { cart } = yield* select((all: RootState) => all);
   if (isFresh() && isSameCart({ user, id }, yield* select(cartOnScreen)))
     return { user, id, lines: cart.answeredEntries ?? [] };

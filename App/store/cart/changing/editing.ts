@@ -1,7 +1,7 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { textOf } from '@/services/cart/addToasts';
+import { cartErrorText } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModifications, CartValidationError } from '@/services/cart/records';
@@ -14,9 +14,9 @@ import type { RootState } from '../../reducers';
 import { changeAlone } from '../adding/addQueue';
 import { addWhole } from './addWhole';
 import { changeCart } from './changes';
-import { getCart, refreshCart } from '../loading/loading';
+import { getCart, refreshLines } from '../loading/loading';
 import { conclude, covered, tellable } from '../../outcomes';
-import { getCurrentCart, reloadCart } from '../loading/refresh';
+import { refreshCurrentCart, reloadCart } from '../loading/refresh';
 import { accept, refusal } from './refusals';
 import CartActions from '../slice';
 import { memberOnly } from '../loading/usages';
@@ -34,7 +34,7 @@ function* alerting<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
     return yield* work;
   } catch (error) {
     const failure = tellable(error);
-    alertError({ content: failure.message || textOf(getHybrisErrorCode(failure)) });
+    alertError({ content: failure.message || cartErrorText(getHybrisErrorCode(failure)) });
     throw error;
   }
 }
@@ -52,7 +52,7 @@ export function* setQuantity({ payload, onSuccess, onFailure }: Action<'setQuant
       yield* put(CartActions.addToCartSuccess({ response }));
       accept(response);
     } finally {
-      yield* refreshCart();
+      yield* refreshLines();
     }
   });
   yield* conclude({ onSuccess, onFailure }, alerting(change));
@@ -107,10 +107,10 @@ export function* adjustMyCart({ onSuccess, onFailure }: Action<'adjustMyCart'>) 
       return line ? [{ entryNumber: line.entryNumber, ...change }] : [];
     });
     if (orderEntries.length) yield* call(CartApi.batchUpdate, user, id, { orderEntries });
-    yield* getCurrentCart({ comeFrom: 'saveCart', isShow3DotLoading: true });
+    yield* refreshCurrentCart({ comeFrom: 'saveCart', isShow3DotLoading: true });
   });
   const told = (code: string) => {
-    alertError({ content: textOf('ItemsRemoveFailure') });
+    alertError({ content: cartErrorText('ItemsRemoveFailure') });
     onFailure?.(code);
   };
   yield* conclude({ onSuccess, onFailure: told }, covered(repair));
@@ -171,7 +171,6 @@ export function* addBatchProduct({ payload = {} }: Action<'addBatchProduct'>) {
   const adding = changeCart(function* (cart) {
     if (!isWhole) return yield* call(CartApi.addBatchProduct, cart.user, cart.id, data);
     yield* addWhole(cart, data);
-    return undefined;
   });
   let answer: Awaited<ReturnType<typeof CartApi.addBatchProduct>> | undefined;
   try {

@@ -4,7 +4,7 @@ import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
-import { textOf } from '@/services/cart/addToasts';
+import { cartErrorText } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
@@ -78,8 +78,8 @@ function* sendEdits(meant: CartPath, edits: readonly QuantityEdit[], onLoad: () 
 function tellFailure(error: ApiError) {
   const code = getHybrisErrorCode(error);
   const options = { duration: 2000, position: Toast.positions.BOTTOM };
-  if (isRefusedLine(code)) return Toast.show(textOf(code), options);
-  const text = textOf('ItemsRemoveFailure');
+  if (isRefusedLine(code)) return Toast.show(cartErrorText(code), options);
+  const text = cartErrorText('ItemsRemoveFailure');
   Toast.show(code === GENERAL_HYBRIS_ERR_MSG ? text : `${text} (${code})`, options);
 }
 

@@ -20,7 +20,7 @@ import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { conclude } from '../../outcomes';
 import { shopAtStart } from './lastShop';
 import { followStoreLink } from './redirection';
-import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart as selectCart, isExpressNow } from '../selectors';
+import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart, isExpressNow } from '../selectors';
 import CartActions from '../slice';
 import { inTurns, oneByOne } from './turns';
 import type { Workers } from '../../watch';
@@ -181,7 +181,7 @@ const isJustLoaded = ({ enterCart, cartUsages }: LoadOptions) =>
 export function* loadLatestCart(options: LoadOptions): SagaGenerator<CartAnswer | undefined> {
   const { cartUsages = shopAtStart() } = options;
   const answer: CartAnswer | undefined = isJustLoaded(options)
-    ? yield* select(selectCart)
+    ? yield* select(getCurrentCart)
     : yield* loadInTurn({
         ...options,
         cartUsages,
@@ -208,7 +208,7 @@ const refreshInTurn = inTurns(
       return;
     }
     // The short answer says nothing of gifts.
-    const { deliveryAddress, gwpPrintMessages } = yield* select(selectCart);
+    const { deliveryAddress, gwpPrintMessages } = yield* select(getCurrentCart);
     const keep = expectCart();
     const mayBeGone = yield* select(({ base }: RootState) => base.isLogin);
     try {
@@ -225,7 +225,7 @@ const refreshInTurn = inTurns(
 );
 
 /** Refreshes what a change of the cart's lines can have changed. */
-export const refreshCart = ({ onFinally }: { onFinally?: () => void } = {}) =>
+export const refreshLines = ({ onFinally }: { onFinally?: () => void } = {}) =>
   conclude({ onFinally }, refreshInTurn(undefined));
 
 const PATIENCE = 300_000;
@@ -242,7 +242,7 @@ export function* catchUp() {
       // Without a connection it waits for one. A loss can be reported later than the load has failed.
       const { isConnected } = yield* select(({ base }: RootState) => base);
       yield* isConnected === false ? take(isBack) : race([delay(pause), take(isBack)]);
-      if (!isUpToDate()) yield* refreshCart();
+      if (!isUpToDate()) yield* refreshLines();
     }
   } finally {
     isCatchingUp = false;
@@ -250,7 +250,7 @@ export function* catchUp() {
 }
 
 export function* getCartMini(request: { onFinally?: () => void } = {}) {
-  yield* refreshCart(request);
+  yield* refreshLines(request);
   Loading.hidden();
 }
 

@@ -12,14 +12,14 @@ import type { RootState } from '../../reducers';
 import type { CartAnswer, LoadOptions, RefreshOptions } from '../linesSlice';
 import { hideLoading, loadLatestCart, optionsOf, type Request, showLoading } from './loading';
 import { conclude } from '../../outcomes';
-import { currentCartId, getCurrentCart as selectCart } from '../selectors';
+import { currentCartId, getCurrentCart } from '../selectors';
 import CartActions from '../slice';
 import { loadAdditionalCart } from './usages';
 import type { Workers } from '../../watch';
 
 /** Loads the current cart again, as the kind of cart that it is. */
 export function* reloadCart(options: LoadOptions = {}): SagaGenerator<CartAnswer | undefined> {
-  const cart = yield* select(selectCart);
+  const cart = yield* select(getCurrentCart);
   if (isAdditionalOrder(cart)) {
     yield* loadAdditionalCart();
     return undefined;
@@ -71,7 +71,7 @@ function* refresh(options: RefreshOptions): SagaGenerator<CartAnswer | undefined
   let answer: CartAnswer | undefined;
   if (comeFrom === 'expressCartPage') answer = yield* loadLatestCart({ cartUsages: 'EXPRESS' });
   else if (comeFrom === 'additional') yield* loadAdditionalCart();
-  else if (!isExpressMode(yield* select(selectCart)) || RELOADS_EXPRESS.includes(comeFrom))
+  else if (!isExpressMode(yield* select(getCurrentCart)) || RELOADS_EXPRESS.includes(comeFrom))
     answer = yield* reloadCart({ isShow3DotLoading });
 
   const isChecked = !skipValidate && !(isMember && updateQuantity);
@@ -79,7 +79,7 @@ function* refresh(options: RefreshOptions): SagaGenerator<CartAnswer | undefined
   if (isMember && TELLS_PROBLEMS.includes(comeFrom)) {
     // Stock and delivery are shown at the lines that they concern.
     const [problem] = cartError(refusal?.data?.errors ?? []).otherError;
-    if (problem && isExpressMode(yield* select(selectCart))) throw { data: { errors: [problem] } };
+    if (problem && isExpressMode(yield* select(getCurrentCart))) throw { data: { errors: [problem] } };
     if (problem?.msgCode) alertProblem(problem.msgCode);
   }
   if (comeFrom === 'cartPage') yield* put(CartActions.getTimeslotList());
@@ -90,7 +90,7 @@ let refreshes = 0;
 /** Saves of the cart wait while it is being refreshed. */
 export const isRefreshing = () => refreshes > 0;
 
-export function* getCurrentCart(request: Request<RefreshOptions> = {}) {
+export function* refreshCurrentCart(request: Request<RefreshOptions> = {}) {
   const options = optionsOf(request);
   const leave = ifStillHere(NavigationService.goBack);
   refreshes += 1;
@@ -105,7 +105,7 @@ export function* getCurrentCart(request: Request<RefreshOptions> = {}) {
   }
 }
 
-export const removeInCart = () => getCurrentCart({ comeFrom: 'removeInCart' });
+export const removeInCart = () => refreshCurrentCart({ comeFrom: 'removeInCart' });
 
 export function* enterCartSecondHalfWithoutTimeslot() {
   yield* check({ validation: 'CART_PAGE' });
@@ -118,7 +118,7 @@ export function* enterCartSecondHalf() {
 
 export const workers = {
   validateCart,
-  getCurrentCart,
+  getCurrentCart: refreshCurrentCart,
   removeInCart,
   enterCartSecondHalfWithoutTimeslot,
   enterCartSecondHalf,

@@ -89,7 +89,6 @@ async function make(change: Change): Promise<Refused | undefined> {
   const isSeen = isRead && add.every(counts) && !remove.some(counts);
   if (failure && !isSeen) return { failure, message: explain(failure) };
   if (isRead) tellReplaced(before, change);
-  return undefined;
 }
 
 let last: Promise<unknown> = Promise.resolve();

@@ -1,13 +1,13 @@
 import { call, put } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
-import { openCart } from '../../cart/changing/changes';
+import { ensureCart } from '../../cart/changing/changes';
 import { conclude } from '../../outcomes';
 import CartActions from '../../cart/slice';
 import type { Workers } from '../../watch';
 
 export function* getRedemptionList() {
   const list = function* () {
-    const { user, id } = yield* openCart();
+    const { user, id } = yield* ensureCart();
     const answer = yield* call(CartApi.getRedemptionList, user, id, { pageSize: 30, fields: 'FULL' });
     yield* put(CartActions.setRedemptionList(answer));
   };

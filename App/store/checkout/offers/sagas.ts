@@ -14,7 +14,7 @@ import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { quietly } from '../../base/quietly';
 import { explainSilence } from '../../bank-offers/explainSilence';
-import { openCart } from '../../cart/changing/changes';
+import { ensureCart } from '../../cart/changing/changes';
 import { covered, tellable } from '../../outcomes';
 import { type CartPath, getCurrentCart, selectBankDayPromotions } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
@@ -34,7 +34,7 @@ interface Told<Answer> {
 function* ask<Answer>({ onSuccess, onFailure }: Told<Answer>, send: (cart: Cart) => Promise<Answer>) {
   let answer: Answer;
   try {
-    answer = yield* call(send, yield* openCart());
+    answer = yield* call(send, yield* ensureCart());
   } catch (error) {
     onFailure?.(tellable(error));
     return;
@@ -46,7 +46,7 @@ const isEmpty = (answer: unknown) => !answer || !Object.keys(answer).length;
 /** Loads the offers of banks, or an error for the bank-offer sheet. */
 export function* getBankOffer({ params }: Partial<Action<'getBankOffer'>>) {
   try {
-    const { user, id } = yield* openCart();
+    const { user, id } = yield* ensureCart();
     const offers = yield* call(CartApi.getBankOffer, user, id, params ?? {});
     yield* put(isEmpty(offers) ? CartActions.getBankOfferFailure(offers) : CartActions.getBankOfferSuccess(offers));
   } catch (error) {
@@ -77,7 +77,7 @@ function* setBankOffer({ bankDayUid, onSuccess, onFailure, isShowPopup }: Action
   };
   const choose = function* (): SagaGenerator<void> {
     try {
-      const { user, id } = yield* openCart();
+      const { user, id } = yield* ensureCart();
       const answer = yield* call(CartApi.setBankOffer, user, id, bankDayUid);
       if (isEmpty(answer)) {
         yield* put(CartActions.setBankOfferFailure(answer));
@@ -136,7 +136,7 @@ function* removeRedeemCfPoint({ onSuccess, onFailure }: Action<'removeRedeemCfPo
 
 function* sendDeliveryRemark({ deliveryRemark, onSuccess, onFailure }: Action<'sendDeliveryRemark'>) {
   try {
-    const { user, id } = yield* openCart();
+    const { user, id } = yield* ensureCart();
     yield* call(CartApi.sendDeliveryRemark, user, id, deliveryRemark);
   } catch (error) {
     const failure = tellable(error);

@@ -1,3 +1,4 @@
+import { askShopper } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { inLanguage, I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -58,22 +59,12 @@ export async function reload() {
   return modes;
 }
 
-const askShopper = (title: string, content: string, onOk: () => void, onCancel = () => {}) =>
-  Popup.Confirm({
-    animationType: 'fade',
-    title: MessageCatalog.getMessage(title, true),
-    content,
-    okText: I18n.t('cart$.change'),
-    cancelText: I18n.t('citiPoint.common_cancelBtn'),
-    onOk(hidden) {
-      hidden();
-      onOk();
-    },
-    onCancel(hidden) {
-      hidden();
-      onCancel();
-    },
-  });
+const questionOf = (title: string, content: string) => ({
+  title: MessageCatalog.getMessage(title, true),
+  content,
+  okText: I18n.t('cart$.change'),
+  cancelText: I18n.t('citiPoint.common_cancelBtn'),
+});
 
 /** Switches to a payment method that fits the offer, unless the chosen one does. */
 async function followOffer(offer: Offer, modes: readonly PaymentModeRecord[], removeBankOffer: RemoveBankOffer) {
@@ -92,12 +83,19 @@ async function followOffer(offer: Offer, modes: readonly PaymentModeRecord[], re
     if (card.id !== cart.setBankCardId) await setCardInfo(card);
   } else if (!account.creditCardList?.length) change();
   else
-    askShopper(
-      'CITI_SPENDING_OFFER_TITLE',
-      MessageCatalog.getMessage('CITI_SPENDING_OFFER_CONTENT', true),
-      change,
-      () => removeBankOffer(() => undefined),
-    );
+    Popup.Confirm({
+      animationType: 'fade',
+      ...questionOf('CITI_SPENDING_OFFER_TITLE', MessageCatalog.getMessage('CITI_SPENDING_OFFER_CONTENT', true)),
+      onOk(hidden) {
+        hidden();
+        change();
+      },
+      // A question that is left changes nothing.
+      onCancel(hidden) {
+        hidden();
+        removeBankOffer(() => undefined);
+      },
+    });
 }
 
 /** With the staff discount's layout the payment comes first, because the server looks at it before it grants the offer. */
@@ -158,5 +156,5 @@ export async function chooseBankOffer(offer: Offer, removeBankOffer: RemoveBankO
       if (isApplied) await followOffer(inForce() ?? offer, modes, removeBankOffer);
     });
   else if (validateBankPromo(offer)) await alone(() => payFirst(offer));
-  else askShopper('BANK_OFFER_REMINDER', warningFor(offer), () => void alone(() => payFirst(offer)));
+  else if (await askShopper(questionOf('BANK_OFFER_REMINDER', warningFor(offer)))) await alone(() => payFirst(offer));
 }

@@ -55,9 +55,11 @@ it.each([
     return { show() {}, hidden() {} };
   });
   shop.failure = `code=${code}&path=/validate`;
-  await chooseMethod({ key: 'Octopus' }, removeBankOffer);
+  const choice = chooseMethod({ key: 'Octopus' }, removeBankOffer);
+  await vi.waitFor(() => expect(agree).toBeDefined());
   expect(chosen()[0]).toBe(CARD);
   agree?.();
+  await choice;
   expect([chosen()[0], removeBankOffer.mock.calls.length]).toEqual(['Octopus', removes ? 1 : 0]);
 });
 

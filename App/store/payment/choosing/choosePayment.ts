@@ -1,5 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { Popup } from '@/components/popup/Popup';
+import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import type { SavedCardRecord } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
@@ -115,19 +115,8 @@ export async function onSelect(payMode: string, enroll = false) {
   return isTaken;
 }
 
-const askShopper = (title: string, content: string, goOn: () => void) =>
-  Popup.Confirm({
-    animationType: 'fade',
-    title,
-    content,
-    okText: I18n.t('confirm'),
-    cancelText: I18n.t('wishlist.cancel'),
-    onOk(hidden) {
-      hidden();
-      goOn();
-    },
-    onCancel: (hidden) => hidden(),
-  });
+const agreesTo = (title: string, content: string) =>
+  askShopper({ title, content, okText: I18n.t('confirm'), cancelText: I18n.t('wishlist.cancel') });
 
 /** Asks the server what a change of payment would cost the shopper. Gives the codes of what would be lost. */
 const lossesOf = (payment: CartValidation) =>
@@ -167,9 +156,9 @@ export async function chooseCard(card: SavedCardRecord, removeBankOffer: RemoveB
     losesOffer && losesDiscount
       ? getMessage('MISSING_STAFF_AND_BANK_PROMO', true)
       : getErrorMessage(codes[0] ?? '', true);
-  askShopper(I18n.t('checkout$.alertTitleBankOfferMissStaff'), what, () =>
-    losesOffer ? removeBankOffer(choose) : choose(),
-  );
+  if (!(await agreesTo(I18n.t('checkout$.alertTitleBankOfferMissStaff'), what))) return;
+  if (losesOffer) removeBankOffer(choose);
+  else choose();
 }
 
 export async function chooseMethod(
@@ -181,7 +170,9 @@ export async function chooseMethod(
   const codes = await lossesOf({ paymentMode: key, useEnrolledCard });
   if (!codes.length) return choose();
   const { msg, removeBankOffer: losesOffer } = switchPaymentAlertInfo(codes);
-  askShopper(getMessage('BANK_OFFER_REMINDER', true), msg, () => (losesOffer ? removeBankOffer(choose) : choose()));
+  if (!(await agreesTo(getMessage('BANK_OFFER_REMINDER', true), msg))) return;
+  if (losesOffer) removeBankOffer(choose);
+  else choose();
 }
 
 /** The order that something is added to. */

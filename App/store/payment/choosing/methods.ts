@@ -4,7 +4,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { PaymentModeRecord } from '@/services/cart/records';
 import { PaymentApi } from '@/services/payment/PaymentApi';
 import { quietly } from '../../base/quietly';
-import { openCart } from '../../cart/changing/changes';
+import { ensureCart } from '../../cart/changing/changes';
 import { conclude } from '../../outcomes';
 import CartActions from '../../cart/slice';
 import type { Workers } from '../../watch';
@@ -21,7 +21,7 @@ export const getPaymentMethodList = quietly(function* () {
 export function* getPaymentModes({ onSuccess, onFailure }: Partial<Action<'getPaymentModes'>> = {}) {
   let modes: readonly PaymentModeRecord[] | undefined;
   try {
-    const { user, id } = yield* openCart();
+    const { user, id } = yield* ensureCart();
     ({ paymentModes: modes } = yield* call(CartApi.getPaymentModes, user, id));
   } catch {
     yield* put(CartActions.getPaymentModesFailure());
@@ -37,7 +37,7 @@ function* choose(payMode?: string | null, onSuccess?: () => void, onFailure?: ()
   yield* put(CartActions.setCheckoutLoadingApi(true));
   const tell = function* (): SagaGenerator<void> {
     if (!payMode) return;
-    const { id } = yield* openCart();
+    const { id } = yield* ensureCart();
     yield* call(CartApi.setPaymentModes, { payMode, cartid: id });
     yield* put(CartActions.setPaymentModesSuccess(payMode));
   };
@@ -51,12 +51,12 @@ const setPaymentModes = ({ payMode, onSuccess, onFailure }: Action<'setPaymentMo
   choose(payMode, onSuccess, onFailure);
 
 const setCreditCard = quietly(function* ({ creditCardId }: Action<'setCreditCard'>) {
-  const { user, id } = yield* openCart();
+  const { user, id } = yield* ensureCart();
   yield* call(CartApi.setCreditCard, user, id, creditCardId);
 });
 const removeCreditCard = quietly(function* ({ payload }: Action<'removeCreditCard'>) {
   if (!payload) return;
-  const { user, id } = yield* openCart();
+  const { user, id } = yield* ensureCart();
   yield* call(CartApi.removeCreditCard, user, id);
 });
 

@@ -8,7 +8,7 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
-import { openCart } from '../../cart/changing/changes';
+import { ensureCart } from '../../cart/changing/changes';
 import { conclude } from '../../outcomes';
 import { appliedEVoucherCoupon, getCurrentCart } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
@@ -54,7 +54,7 @@ export function* setPaymentMode({ payload, onSuccess, onFailure }: Action<'setPa
   else yield* put(CartActions.setCheckoutLoadingApi(true));
   const choose = function* () {
     if (!payMode) throw NOTHING;
-    const { user, id } = yield* openCart();
+    const { user, id } = yield* ensureCart();
     if (!bypass) yield* tell(user, id, payMode, enroll);
     yield* put(CartActions.setPaymentModesSuccess(payMode));
     yield* reportPayment(payMode);

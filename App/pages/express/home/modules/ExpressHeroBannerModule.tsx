@@ -10,7 +10,7 @@ import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { TestIds, testID } from '@/utils/testIds';
 import { ExpressHeroCarousel } from './ExpressHeroCarousel';
-import { openBanner } from './openBanner';
+import { openExpressBanner } from './openExpressBanner';
 import type { ExpressModuleProps } from './props';
 
 /** The express shop's large banners. */
@@ -33,7 +33,7 @@ export default function ExpressHeroBannerModule(props: ExpressModuleProps) {
         setActiveIndexFunc={setActiveIndex}
         itemOnPress={(item, index) => {
           setActiveIndex(index);
-          openBanner(props, item, index, 'ExpressHeroBanner');
+          openExpressBanner(props, item, index, 'ExpressHeroBanner');
         }}
       />
       {FeatureFlags.expressHeroBannerEnhancement() && (

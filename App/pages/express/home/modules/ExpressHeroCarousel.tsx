@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import BannerCarousel from '@/custom-module/home/carousel/BannerCarousel';
-import { isCurrent, pictureOf } from '@/custom-module/home/heroBanners';
+import { isCurrent, bannerPicture } from '@/custom-module/home/heroBanners';
 import { createMotions, MovingView } from '@/platform/motion';
 import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 
@@ -28,7 +28,7 @@ export function ExpressHeroCarousel({ itemList, itemOnPress, lang, activeIndex, 
     () => itemList.filter((item) => item.startDate && item.endDate && isCurrent(item)),
     [itemList],
   );
-  const pictures = useMemo(() => banners.map((banner) => pictureOf(banner, lang)), [banners, lang]);
+  const pictures = useMemo(() => banners.map((banner) => bannerPicture(banner, lang)), [banners, lang]);
   const labels = useMemo(() => banners.map(({ altText }) => altText?.[lang] ?? ''), [banners, lang]);
   if (banners.length === 0) return null;
   return (

@@ -3,9 +3,9 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import { BannerPages } from '@/custom-module/home/BannerPages';
-import { pictureOf } from '@/custom-module/home/heroBanners';
+import { bannerPicture } from '@/custom-module/home/heroBanners';
 import { TestIds, testID } from '@/utils/testIds';
-import { openBanner } from './openBanner';
+import { openExpressBanner } from './openExpressBanner';
 import type { ExpressModuleProps } from './props';
 
 const SIDE = 14;
@@ -25,10 +25,14 @@ export default function ExpressRectangleBannerModule(props: ExpressModuleProps) 
             key={index}
             {...testID(TestIds.deliveryExpressModeButtonHomeRectangleBanner)}
             accessibilityLabel={item.altText?.[props.lang]}
-            onPress={() => openBanner(props, item, index)}
+            onPress={() => openExpressBanner(props, item, index)}
             style={styles.page}
           >
-            <Image source={{ uri: pictureOf(item, props.lang) }} resizeMode="cover" style={[styles.picture, size]} />
+            <Image
+              source={{ uri: bannerPicture(item, props.lang) }}
+              resizeMode="cover"
+              style={[styles.picture, size]}
+            />
           </Touchable>
         ))}
       </BannerPages>

@@ -1,0 +1,25 @@
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { Shimmer } from '@/components/loading/Shimmer';
+import { palette } from '@/components/theme';
+
+type Width = number | `${number}%`;
+
+export const Bar = ({ width = '100%' }: { width?: Width }) => <Shimmer width={width} height={15} />;
+
+/** Two bars at the two ends of their row. */
+export const Bars = ({ widths: [left, right], style, ...props }: ViewProps & { widths: readonly [Width, Width] }) => (
+  <View {...props} style={[styles.row, style]}>
+    <Bar width={left} />
+    <Bar width={right} />
+  </View>
+);
+
+/** Stands for a card of the cart that is still on its way. */
+export const BlankCard = ({ style, ...props }: ViewProps) => (
+  <View aria-hidden {...props} style={[styles.card, style]} />
+);
+
+const styles = StyleSheet.create({
+  card: { gap: 10, padding: 12, borderRadius: 12, backgroundColor: palette.card },
+  row: { minHeight: 24, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+});

@@ -1,0 +1,22 @@
+import { Loading } from '@/components/loading/Loading';
+import { sendCode } from '@/store/account/sendCode';
+
+/** The contact that the member has entered, to send the code to. */
+export interface Recipient {
+  email?: string;
+  mobile?: string;
+  mobileNumberCountryCode?: string;
+}
+
+/** Sends a code to a member who has forgotten the password. */
+export async function requestPasswordCode({ email, mobile = '', mobileNumberCountryCode: countryCode }: Recipient) {
+  Loading.show(true, true);
+  try {
+    const token = await (email
+      ? sendCode('FORGOTTEN_PASSWORD_BY_EMAIL', 'EMAIL', email)
+      : sendCode('FORGOTTEN_PASSWORD_BY_SMS', 'SMS', mobile, countryCode));
+    return { ...token, countryCode };
+  } finally {
+    Loading.hidden();
+  }
+}

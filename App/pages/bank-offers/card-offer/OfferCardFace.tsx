@@ -1,0 +1,12 @@
+import { StyleSheet } from 'react-native';
+import { Image } from '@/components/kit/image';
+import { isRemote } from '@/components/kit/image/address';
+import { findHybrisErrorMessage } from '@/services/http/errorMessages';
+
+/** The programme's card, as the shop pictures it under this code. */
+export function OfferCardFace({ code }: { code: string }) {
+  const uri = findHybrisErrorMessage(code);
+  return uri && isRemote(uri) ? <Image source={{ uri }} resizeMode="contain" style={styles.face} /> : null;
+}
+
+const styles = StyleSheet.create({ face: { width: 112, height: 70, alignSelf: 'center' } });

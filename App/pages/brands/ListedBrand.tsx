@@ -1,0 +1,71 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { CheckBox } from '@/components/kit/CheckBox';
+import { Image } from '@/components/kit/image';
+import { Touchable } from '@/components/kit/Touchable';
+import { palette, textStyles } from '@/components/theme';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import { ROW, type BrandListEntry } from '@/utils/brands/brandList';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  brand: BrandListEntry;
+  /** Ticked or not; without it the row leads to the brand's page. */
+  checked?: boolean;
+  onPress: (brand: BrandListEntry) => void;
+}
+
+/** Drawn anew only when it changes: hundreds of them follow a quick scroll. */
+export const ListedBrand = memo(function BrandRow({ brand, checked, onPress }: Props) {
+  const { name, url } = brand;
+  // Brands without a code are still to come.
+  const disabled = !brand.brandCode;
+  const logo = goodCardSize(url);
+  const picture = !!logo && <Image source={{ uri: logo }} resizeMode="contain" style={styles.logo} />;
+  if (checked !== undefined)
+    return (
+      <View style={styles.row}>
+        <CheckBox
+          checked={checked}
+          name={name}
+          disabled={disabled}
+          change={() => onPress(brand)}
+          wrapStyle={styles.box}
+          labelStyle={textStyles.body}
+        />
+        {picture}
+      </View>
+    );
+  return (
+    <Touchable
+      {...testID(TestIds.btnSelectallbrandsPageTouchableOpacity1)}
+      role="link"
+      accessibilityLabel={name}
+      disabled={disabled}
+      // The rows lie close together.
+      hitSlop={0}
+      onPress={() => onPress(brand)}
+      style={styles.row}
+    >
+      <Text numberOfLines={1} style={styles.name}>
+        {name}
+      </Text>
+      {picture}
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: ROW,
+    paddingLeft: 16,
+    paddingRight: 48,
+    borderBottomWidth: 1,
+    borderBottomColor: palette.fill,
+  },
+  box: { flex: 1, width: undefined, height: ROW, marginBottom: 0 },
+  name: { ...textStyles.body, flex: 1 },
+  logo: { width: 50, height: ROW - 4 },
+});

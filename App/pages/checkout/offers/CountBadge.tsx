@@ -1,0 +1,17 @@
+import { StyleSheet, Text } from 'react-native';
+import { palette, textStyles } from '@/components/theme';
+
+/** How many offers of a kind are chosen, or can be. */
+export const CountBadge = ({ children }: { children: string }) => <Text style={styles.badge}>{children}</Text>;
+
+const styles = StyleSheet.create({
+  badge: {
+    ...textStyles.tag,
+    paddingVertical: 2,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderRadius: 10,
+    borderColor: palette.brand,
+    color: palette.brand,
+  },
+});

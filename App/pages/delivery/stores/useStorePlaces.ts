@@ -1,0 +1,41 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+import AppStore from '@/store/AppStore';
+import StoreActions from '@/store/delivery/storeSlice';
+import type { RootState } from '@/store/reducers';
+
+/** The area to search for stores. A missing field means "any". */
+export interface Place {
+  region?: string;
+  district?: string;
+}
+
+const ask = {
+  all: StoreActions.getHKMacauDistrictList,
+  pickUp: () => StoreActions.getRegionDistrictList({ pickupExpressEligible: true }),
+};
+
+/**
+ * The regions with their districts, and the one that has been chosen. Screens share the list, so each asks for its own kind
+ * whenever it is in front.
+ */
+export function useStorePlaces(kind: keyof typeof ask) {
+  const places = useSelector(({ store }: RootState) => store.regionDistrictList);
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const isInFront = useIsFocused();
+  const [tries, setTries] = useState(0);
+  useEffect(() => {
+    if (isInFront) AppStore.dispatch(ask[kind]());
+  }, [isInFront, kind, lang, tries]);
+  const [chosen, setChosen] = useState<Place & { lang?: string }>();
+  // In another language places have other names.
+  const place: Place | undefined = chosen?.lang === lang ? chosen : undefined;
+  return {
+    places,
+    place,
+    setPlace: ({ region, district }: Place) => setChosen({ region, district, lang }),
+    /** For who tries again to load the stores: the places have hardly come either. */
+    retryPlaces: () => setTries(tries + 1),
+  };
+}

@@ -1,0 +1,38 @@
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { promotionOf } from '@/custom-module/home/heroBanners';
+import { linkIn } from '@/custom-module/home/ImgItem';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { reportError } from '@/platform/errors';
+import type { ModuleItem } from '@/services/home/records';
+import type { ExpressModuleProps } from './props';
+
+/** Reports the tap on a banner, which stands at `position`, and follows it. */
+export function openExpressBanner(
+  { data: { config, fnkComponentId = '' }, lang }: ExpressModuleProps,
+  { targetConfigV2, uri }: ModuleItem,
+  position: number,
+  comeFrom?: string,
+) {
+  const link = linkIn(lang, targetConfigV2);
+  if (!link) return;
+  const { label, startDate, endDate, value = '' } = link.params ?? {};
+  try {
+    if (link.params) {
+      FAEventLogger.sendSelectPromotionEventLog(
+        promotionOf({ name: label, startDate, endDate, slotPosition: 'herobanner', bannerPosition: position }),
+      );
+      NexoClient.postNexoClickBannerEvent({
+        targetPath: value,
+        componentId: config?.selectedUid ?? '',
+        componentType: fnkComponentId,
+        bannerId: link.id,
+        title: link.label,
+        creative: uri?.[lang],
+      });
+    }
+  } catch (error) {
+    reportError(error, 'express banner');
+  }
+  handleModuleLink(comeFrom ? { ...link, comeFrom } : link);
+}

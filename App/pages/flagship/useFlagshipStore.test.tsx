@@ -1,0 +1,60 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, renderHook, waitFor } from '@testing-library/react';
+import type { PropsWithChildren } from 'react';
+import { expect, it, vi } from 'vitest';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { NavigationService } from '@/navigation/NavigationService';
+import { StoreMode } from '@/utils/flagship/storeQuery';
+import { App } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import { useFlagshipStore } from './useFlagshipStore';
+
+const Product = () => null;
+
+const shop = openSandbox();
+
+const open = (storeCode: string, storeMode: number) =>
+  renderHook(() => useFlagshipStore({ storeCode, storeMode }, true, 'PDP'), {
+    wrapper: ({ children }: PropsWithChildren) => (
+      <App>
+        <NavigationContainer ref={NavigationService.navigationRef}>
+          <BareStack.Navigator>
+            <BareStack.Screen name="Store">{() => children}</BareStack.Screen>
+            <BareStack.Screen name="Product" component={Product} />
+          </BareStack.Navigator>
+        </NavigationContainer>
+      </App>
+    ),
+  }).result;
+
+it('says that there is no such store, and offers no other try', async () => {
+  for (const mode of [StoreMode.FlagshipStore, StoreMode.SellerCenterStore]) {
+    const content = open('nobody', mode);
+    await waitFor(() => expect(content.current).toMatchObject({ isMissing: true, retry: undefined }));
+  }
+});
+
+it('shows what has arrived, and asks again for all that has not', async () => {
+  shop.failure = 'status=500&path=/flagshipstores';
+  const content = open('mistfold', StoreMode.FlagshipStore);
+  await waitFor(() => expect(content.current.main).not.toHaveLength(0));
+  expect(content.current).toMatchObject({ isMissing: false, retry: expect.any(Function) });
+  shop.failure = '';
+  act(() => content.current.retry?.());
+  await waitFor(() => expect(content.current).toMatchObject({ store: { code: 'mistfold' }, retry: undefined }));
+});
+
+it('reports a store and its banners once for each visit', async () => {
+  const landings = vi.spyOn(FAEventLogger, 'sendFAViewFlagshipLandingEventlog');
+  const banners = vi.spyOn(FAEventLogger, 'sendFAViewPromotionEventlog');
+  open('mistfold', StoreMode.FlagshipStore);
+  const reports = () => [landings, banners].map(({ mock }) => mock.calls.length);
+  await waitFor(() => expect(reports()).toEqual([1, 1]));
+  // The page and its banners come one after the other.
+  shop.failure = 'delay=50&path=/cms/components';
+  act(() => NavigationService.navigationRef.navigate('Product' as never));
+  act(() => NavigationService.navigationRef.goBack());
+  await waitFor(() => shop.rest());
+  expect(reports()).toEqual([2, 2]);
+});

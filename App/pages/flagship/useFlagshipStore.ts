@@ -1,0 +1,124 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { reported } from '@/analytics/events/reported';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import type { RouteParams } from '@/navigation/params';
+import { FlagshipStoreApi } from '@/services/flagship/FlagshipStoreApi';
+import type { Store } from '@/services/flagship/records';
+import { orNone } from '@/services/http/unknown';
+import { GoodsApi } from '@/services/product/GoodsApi';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
+import type { RootState } from '@/store/reducers';
+import { bannersOf, readComponent, readStorePage } from '@/utils/flagship/storePage';
+import { StoreMode } from '@/utils/flagship/storeQuery';
+import { reportBanners } from './banners';
+
+export interface StoreId {
+  storeCode: string;
+  storeMode: number;
+}
+
+const { FlagshipStore, SellerCenterStore } = StoreMode;
+/** The stores that links without a code mean. */
+const USUAL = { [FlagshipStore]: 'rozoravo', [SellerCenterStore]: 'dizederorado' };
+
+/** Whose store a link leads to. Dots would lead elsewhere in a path. */
+export function storeIn({ path, storeMode, storeCode = '' }: NonNullable<RouteParams['FlagshipStoreScreen']>): StoreId {
+  const mode = storeMode === SellerCenterStore || (path && path !== 'lf') ? SellerCenterStore : FlagshipStore;
+  return { storeMode: mode, storeCode: /^\.{0,2}$/.test(storeCode) ? USUAL[mode] : storeCode };
+}
+
+/** Counts how often the screen has come back to the front. */
+function useReturns() {
+  const isFocused = useIsFocused();
+  const [{ wasFocused, returns }, set] = useState({ wasFocused: isFocused, returns: 0 });
+  if (wasFocused !== isFocused) set({ wasFocused: isFocused, returns: returns + Number(isFocused) });
+  return returns;
+}
+
+export const getStores = () => reported(FlagshipStoreApi.getFlagshipStoresAvenueList());
+
+async function getStore({ storeCode, storeMode }: StoreId): Promise<Store | undefined> {
+  if (storeMode === SellerCenterStore)
+    return reported(orNone(FlagshipStoreApi.getSellerCenterStoresStoreInfo(storeCode)));
+  const { flagshipStores = [] } = await getStores();
+  return flagshipStores.find(({ code }) => code === storeCode);
+}
+
+/** What a store says of itself, and with `hasPage` what its page shows. Each visit looks whether there is anything new. */
+export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boolean, routeFrom?: string) {
+  const lang = useSelector(({ base }: RootState) => base.session?.lang);
+  const again = useReturns();
+  const isBrand = storeMode === FlagshipStore;
+  const about = { again, isPublic: true };
+  const key = [storeMode, storeCode, lang].join(' ');
+  const record = useAnswer({ ...about, key, ask: () => getStore({ storeCode, storeMode }) });
+  const page = useAnswer({
+    ...about,
+    key: hasPage ? key : undefined,
+    ask: () => reported(orNone(PromotionApi.getMultipleBrandPromotion(`/${isBrand ? 'lf' : 'lsc'}/${storeCode}`))),
+  });
+  const parts = useMemo(() => readStorePage(page.answer, storeMode), [page.answer, storeMode]);
+
+  const ids = [...new Set([...parts.main, ...parts.featured, ...parts.strip, ...parts.squares])].join(',');
+  const pictures = useAnswer({
+    ...about,
+    key: ids ? `${ids} ${lang}` : undefined,
+    async ask() {
+      const { component = [] } = await reported(GoodsApi.getComponentAPI(ids));
+      return component.map(readComponent);
+    },
+  });
+  const banners = pictures.answer;
+  const shown = useMemo(
+    () => ({
+      main: bannersOf(parts.main, banners),
+      featured: bannersOf(parts.featured, banners),
+      strip: bannersOf(parts.strip, banners),
+      squares: bannersOf(parts.squares, banners),
+    }),
+    [parts, banners],
+  );
+
+  const included = record.answer?.includedBrands?.brands ?? [];
+  const codes = included.flatMap(({ code }) => code || []).join(',');
+  const needsBrands = !isBrand && FeatureFlags.flagshipFilterEmptyBrands() && codes !== '';
+  // A supplier's record names his brands by their codes alone.
+  const known = useAnswer({
+    ...about,
+    key: needsBrands ? `${codes} ${lang}` : undefined,
+    ask: () => reported(PromotionApi.getMultipleBrandInfo({ codes, isSkipProductChecking: false })),
+  });
+
+  const report = useEffectEvent(() => {
+    if (routeFrom) FAEventLogger.sendFAViewFlagshipLandingEventlog({ eventLabel: storeCode, entry: routeFrom });
+  });
+  useEffect(() => {
+    if (isBrand) report();
+  }, [isBrand, again]);
+  // Once for each visit, also when the page itself comes anew.
+  const reportMain = useEffectEvent(() => reportBanners(shown.main));
+  useEffect(() => {
+    if (isBrand && banners) reportMain();
+  }, [isBrand, banners]);
+
+  const failed = [record, page, pictures, known].filter(({ answer, state }) => !answer && state === 'failed');
+  const isAwaited = ({ answer, state }: { answer?: unknown; state: string }) => !answer && state === 'loading';
+  return {
+    store: record.answer,
+    /** The head would push away what is below it if it came bit by bit. */
+    isLoading: isAwaited(record) || (hasPage && isAwaited(page)) || (ids !== '' && isAwaited(pictures)),
+    brands: parts.showsBrands ? (known.answer?.brands ?? included) : [],
+    background: parts.background,
+    blocks: parts.blocks,
+    ...shown,
+    /** There is no such store. */
+    isMissing: record.state === 'loaded' && !record.answer,
+    /** Asks for every part that did not arrive, if any. */
+    retry: failed.length > 0 ? () => failed.forEach(({ refresh }) => refresh()) : undefined,
+  };
+}
+export type StoreContent = ReturnType<typeof useFlagshipStore>;

@@ -1,0 +1,39 @@
+import { useCallback, useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+import type { Product, ProductSearchResult } from '@/services/product/records';
+import AppStore from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import type { RootState } from '@/store/reducers';
+import SearchActions from '@/store/search/slice';
+
+/** As lists of cards are answered: they stay out of the search page's own list. */
+const CARDS = { fields: 'PRODUCT_CAROUSEL' };
+const NONE: readonly Product[] = [];
+
+/** What the shop suggests to add to an order. The products wait for the cart, whose address decides what is in stock. */
+export function useOrderSuggestions(orderCode: string, isReady: boolean) {
+  const isStarted = useSelector(({ account }: RootState) => account.isAccountInit === true);
+  const [codes, setCodes] = useState<readonly string[]>();
+  const [products, setProducts] = useState<readonly Product[]>();
+  const [hasFailed, setHasFailed] = useState(false);
+
+  useEffect(() => {
+    if (!isStarted || !orderCode) return;
+    AppStore.dispatch(
+      CartActions.getAdditionalOrderSuggestions({ orderCode }, ({ suggestionItems = [] }) => setCodes(suggestionItems)),
+    );
+  }, [isStarted, orderCode]);
+
+  const load = useCallback(() => {
+    if (!isReady || !codes?.length) return;
+    const show = (answer: ProductSearchResult) => {
+      setProducts(answer.products ?? []);
+      setHasFailed(false);
+    };
+    const fail = () => setHasFailed(true);
+    const request = [0, codes.length, codes.join(' '), show, false, CARDS, undefined, undefined, fail, true] as const;
+    AppStore.dispatch(SearchActions.searchProductList(...request));
+  }, [isReady, codes]);
+  useEffect(load, [load]);
+  return { products: codes?.length === 0 ? NONE : products, hasFailed, load };
+}

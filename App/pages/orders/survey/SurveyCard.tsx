@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
+import { RattingView } from '@/components/product-page/RattingView';
+import { palette } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { I18n } from '@/i18n';
+import { Images } from '@/images';
+import { TestIds, testID } from '@/utils/testIds';
+
+interface Props {
+  rating: number;
+  setRating: (rating: number) => void;
+  /** What else is asked. */
+  children: ReactNode;
+  isIncomplete?: boolean;
+  submit: () => void;
+}
+
+const stars = { selectIcon: Images.starV3, unselectIcon: Images.starGrayV3, widthSize: 36, heightSize: 36 };
+
+/** Stars for a delivery, what else is asked of it, and the button that sends it. */
+export const SurveyCard = ({ rating, setRating, children, isIncomplete, submit }: Props) => (
+  <>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+      <View {...testID(TestIds.viewOrderAddDeliveryFormReview)} style={styles.card}>
+        <View {...testID(TestIds.viewOrderAddDeliveryRating)}>
+          <RattingView config={{ ...stars, currentScore: rating }} callback={setRating} style={styles.stars} />
+        </View>
+        {children}
+      </View>
+    </ScrollView>
+    <HalfRoundButton title={I18n.t('submit')} disabled={isIncomplete} onPress={submit} />
+  </>
+);
+
+const styles = StyleSheet.create({
+  page: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10, paddingBottom: 90 },
+  card: { gap: 18, padding: 16, borderRadius: 12, backgroundColor: palette.card },
+  stars: { justifyContent: 'center', gap: 12 },
+});

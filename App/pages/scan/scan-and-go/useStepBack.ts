@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import { useOnlyWayOut } from '@/components/kit/useOnlyWayOut';
+import { leaveQuestion } from '@/components/popup/leaveQuestion';
+import { I18n } from '@/i18n';
+
+interface Options {
+  /** Undefined where the next step leads out of the store. */
+  toScanning?: () => void;
+  leave: () => void;
+}
+
+/** Leads back a step, and asks before a basket is lost. */
+export function useStepBack({ toScanning, leave }: Options) {
+  const [askToLeave] = useState(leaveQuestion);
+  function goBack() {
+    if (toScanning) return toScanning();
+    return askToLeave({
+      title: I18n.t('scan.areYouSureTitle'),
+      content: I18n.t('scan.areYouSureContent'),
+      okText: I18n.t('scan.quit'),
+      cancelText: I18n.t('cancel'),
+      onOk(hidden) {
+        hidden();
+        leave();
+      },
+    });
+  }
+  useOnlyWayOut(goBack);
+  return goBack;
+}

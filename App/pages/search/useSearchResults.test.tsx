@@ -1,0 +1,188 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, render, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
+import { store } from '@/store';
+import BaseActions from '@/store/base/slice';
+import CartActions from '@/store/cart/slice';
+import { sortOf } from '@/utils/listing/sortOf';
+import { BareStack } from '../../../tests/BareStack';
+import { openSandbox } from '../../../tests/sandbox';
+import { useSearchResults } from './useSearchResults';
+
+const shop = openSandbox();
+const EAST = { code: 'C1', selectedDistrict: 'EAST', deliveryMode: { code: 'HomeDelivery-zuvar' } };
+beforeEach(() => {
+  Object.assign(shop, { failure: '', requests: [] });
+  store.dispatch(CartActions.setCurrentCart(EAST));
+});
+
+let occasion = 0;
+const next = (failure: string) => void (shop.failure = `${failure}&path=/products/search&times=1&for=${++occasion}`);
+const searches = () =>
+  shop.requests
+    .map(({ url }) => new URL(url))
+    .filter(({ pathname }) => pathname.endsWith('/products/search'))
+    .map(({ searchParams }) => Object.fromEntries(searchParams));
+
+function open(words: string, more: Partial<Parameters<typeof useSearchResults>[0]> = {}) {
+  const results: { now?: ReturnType<typeof useSearchResults> } = {};
+  const Page = () => {
+    results.now = useSearchResults({ words, isInStore: false, ...more });
+    return null;
+  };
+  const Elsewhere = () => null;
+  render(
+    <Provider store={store}>
+      <NavigationContainer ref={NavigationService.navigationRef}>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Search" component={Page} />
+          <BareStack.Screen name="ProductListing" component={Elsewhere} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  const now = () => {
+    if (!results.now) throw new Error('The page has not been drawn');
+    return results.now;
+  };
+  const codes = () => now().products?.map(({ code }) => code) ?? [];
+  const sortBy = (sort: string) => act(() => now().grid.onChangeSorterFilter({ sort }));
+  const loadMore = () => act(() => now().loadMore());
+  /** Waits until the list is in this order. */
+  const isSorted = async (sort: string) =>
+    waitFor(() => expect([sortOf(now().response), codes().length > 0]).toEqual([sort, true]));
+  return { now, codes, sortBy, loadMore, isSorted };
+}
+
+it('keeps words, filter, sort and page together, whatever arrives late', async () => {
+  const { now, codes, sortBy, loadMore, isSorted } = open('milk');
+  await waitFor(() => expect(codes()).toHaveLength(10));
+  const dairy = now().response?.facets?.find(({ code }) => code === 'category')?.values?.[0];
+  const narrowed = await fetchAnswer(dairy?.query?.query?.value);
+  act(() => now().grid.onApply(narrowed));
+  await waitFor(() => expect(now().response?.currentQuery).toEqual(narrowed.currentQuery));
+
+  // The next page in the old order comes when the list has been sorted anew.
+  next('delay=100');
+  loadMore();
+  loadMore();
+  sortBy('price-asc');
+  await isSorted('price-asc');
+  const sorted = codes();
+  await act(() => shop.rest());
+  expect(codes()).toEqual(sorted);
+
+  loadMore();
+  await waitFor(() => expect(codes().length).toBeGreaterThan(10));
+  expect(new Set(codes()).size).toBe(codes().length);
+  expect(searches().at(-1)).toMatchObject({
+    query: expect.stringMatching(/^milk:.*:category:/),
+    sort: 'price-asc',
+    currentPage: '1',
+  });
+  expect(searches().filter(({ currentPage }) => currentPage === '1')).toHaveLength(2);
+});
+
+async function fetchAnswer(query = '') {
+  const { GoodsApi } = await import('@/services/product/GoodsApi');
+  const { data } = await GoodsApi.getFilterGoodsList({ query, cameFrom: 'search', sort: 'mostRelevant' });
+  return data ?? {};
+}
+
+it('offers another try for each step that fails, and changes nothing meanwhile', async () => {
+  next('status=500');
+  const { now, codes, sortBy, loadMore, isSorted } = open('a');
+  await waitFor(() => expect(now().hasFailed).toBe(true));
+  loadMore();
+  await waitFor(() => expect(codes()).toHaveLength(10));
+  const before = codes();
+
+  next('status=500');
+  sortBy('price-asc');
+  expect(codes()).toEqual([]);
+  await waitFor(() => expect(codes()).toEqual(before));
+  next('lost=1');
+  loadMore();
+  await waitFor(() => expect(now().grid.hasLoadMoreFailed).toBe(true));
+  expect([now().choice.sort, codes()]).toEqual(['mostRelevant', before]);
+  loadMore();
+  await waitFor(() => expect(codes()).toHaveLength(20));
+
+  next('lost=1');
+  loadMore();
+  await waitFor(() => expect(now().grid.hasLoadMoreFailed).toBe(true));
+  sortBy('price-asc');
+  await isSorted('price-asc');
+  expect(now().grid.hasLoadMoreFailed).toBe(false);
+});
+
+it('keeps the order and the category that are chosen while others are on their way', async () => {
+  const { now, codes, sortBy } = open('milk', { categoryCode: '03010100' });
+  await waitFor(() => expect(codes()).toHaveLength(10));
+  const category = (code: string) =>
+    now()
+      .response?.facets?.find((facet) => facet.code === 'category')
+      ?.values?.find((value) => value.code === code) ?? {};
+  const tick = (code: string) =>
+    act(() => now().choose({ ...now().choice, query: category(code).query?.query?.value }));
+  next('delay=80');
+  sortBy('price-asc');
+  tick('03010100');
+  await waitFor(() => expect(codes()).toHaveLength(10));
+  expect([sortOf(now().response), category('03010100').selected]).toEqual(['price-asc', false]);
+  // The filter offers what the whole search has, no longer only what the category had.
+  expect(now().wholeOf()).toBe(now().response);
+
+  tick('03010100');
+  await waitFor(() => expect(category('03010100').selected).toBe(true));
+  expect(now().wholeOf()?.pagination?.totalResults).toBeGreaterThan(10);
+  expect(searches().at(-1)).toMatchObject({ query: 'milk:price-asc:category:03010100', sort: 'price-asc' });
+});
+
+it('asks once for what the cart can get, but does not wait long for a cart', async () => {
+  act(() => void store.dispatch(CartActions.resetCartInfo()));
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  open('milk');
+  await act(() => vi.advanceTimersByTimeAsync(100));
+  vi.useRealTimers();
+  act(() => void store.dispatch(CartActions.setCurrentCart(EAST)));
+  await waitFor(() => expect(searches()).toMatchObject([{ district: 'EAST' }]));
+
+  act(() => void store.dispatch(CartActions.resetCartInfo()));
+  open('tea');
+  await waitFor(() => expect(searches().map(({ query }) => query)).toContain('tea:mostRelevant'));
+});
+
+it('asks once more in another language, for which the cart is loaded anew', async () => {
+  const { now } = open('milk');
+  await waitFor(() => expect(now().response).toBeDefined());
+  const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
+  dispatch(BaseActions.changeLanguageSuccess({ lang: 'ZT' }));
+  dispatch(CartActions.resetCartInfo());
+  dispatch(CartActions.setCurrentCart(EAST));
+  await waitFor(() => expect(searches()).toHaveLength(2));
+  await waitFor(() => expect(now().products?.[0]?.name).toMatch(/奶/));
+  dispatch(BaseActions.changeLanguageSuccess({ lang: 'EN' }));
+});
+
+it('stays in the store that it was opened from', async () => {
+  open('milk', { isInStore: true, storeCode: 'S1' });
+  await waitFor(() => expect(searches()[0]?.query).toBe('milk:mostRelevant:flagshipStore:S1'));
+});
+
+it('goes where the shop leads the words, and sends whatever was typed as it is', async () => {
+  open('vouchers');
+  await waitFor(() => expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('ProductListing'));
+  expect(NavigationService.navigationRef.getCurrentRoute()?.params).toEqual({ categoryCode: '14010200' });
+
+  const typed = ['100%', 'M&M', '#', '../', 'B+C', '100%25', '🍜', '牛奶', ' tea '];
+  for (const words of typed) open(words);
+  await waitFor(() => expect(searches()).toHaveLength(typed.length + 1));
+  expect(
+    searches()
+      .slice(1)
+      .map(({ query }) => query),
+  ).toEqual(typed.map((words) => `${words.trim()}:mostRelevant`));
+});

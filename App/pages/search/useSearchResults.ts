@@ -1,0 +1,112 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { useAnswer } from '@/components/kit/useAnswer';
+import { useDestination } from '@/components/listing/useDestination';
+import { useProductPages, type Choice, type ProductPage } from '@/components/listing/useProductPages';
+import type { WantedSearch } from '@/navigation/params';
+import type { ProductSearchResult } from '@/services/product/records';
+import type { BrandRecord } from '@/services/product/searchRecords';
+import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
+import ItemFilterActions from '@/store/filters/slice';
+import SearchActions from '@/store/search/slice';
+import { SortType } from '@/utils/listing/SortType';
+import { redirectTarget } from './redirectTarget';
+import { wordsQuery } from './wordsQuery';
+
+const TRACE = 'search_result_page_normal';
+const HASHTAG = 'zuduHashTagKeywords';
+
+const hasBrandBanner = () => Boolean(AppStore.getState().base.buConfig?.SEARCH?.ENABLE_BRAND_DIRECT_BANNER);
+
+function report(words: string, isInStore: boolean, { products = [] }: ProductSearchResult) {
+  FAEventLogger.sendViewSearchReesultEventLog({}, words);
+  const { item_list_id, item_list_name } = FAEventLogger.getGeneralItemListData('searchResultPage', {
+    searchTerm: words,
+  });
+  FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });
+  if (isInStore && products.length === 0) UxcamEvents.searchFNKFNoResultEvent(words);
+}
+
+interface Options extends WantedSearch {
+  words: string;
+  /** The search stays in this flagship store. */
+  isInStore: boolean;
+  storeCode?: string;
+}
+
+/** What the shop finds for some words. */
+export function useSearchResults({ words, query: given, categoryCode, keepsSpelling, isInStore, storeCode }: Options) {
+  const begin = useEffectEvent(() => {
+    AppStore.dispatch(SearchActions.resetProductDataList());
+    AppStore.dispatch(ItemFilterActions.setTotalCheckedCount());
+    if (isInStore) UxcamEvents.searchFNKFEvent(words);
+    else UxcamEvents.searchEvent({ text: words });
+  });
+  useEffect(() => begin(), []);
+
+  const initialQuery = given ?? wordsQuery(words, isInStore ? storeCode : undefined);
+  const load = async ({ sort, query: ticked }: Choice, page: ProductPage): Promise<ProductSearchResult> => {
+    const isFirst = !page.currentPage;
+    const isFilter = ticked !== undefined && (!isFirst || page.filterResponse !== undefined);
+    // The answer's own query holds the words, the category and what is ticked. A whole hashtag goes by its name.
+    const current = page.query ?? ticked ?? list.response?.currentQuery?.query?.value;
+    const query = ticked === undefined && current?.includes(HASHTAG) ? undefined : current;
+    // A banner names the brands instead. Within a category they lead nowhere.
+    const brandRedirect = !hasBrandBanner() && given === undefined && !categoryCode;
+    if (isFirst) AppTrace.startTrace(TRACE);
+    return ask<ProductSearchResult>((resolve, reject) =>
+      SearchActions.searchGoodsList(
+        {
+          keyword: initialQuery,
+          categoryArr: categoryCode ? [categoryCode] : [],
+          cameFrom: 'search',
+          sortType: sort,
+          sort,
+          useDefaultSearch: false,
+          ignoreSort: false,
+          ignoreSpellCheck: keepsSpelling,
+          brandRedirect,
+          refresh: isFirst,
+          isFilter,
+          ...page,
+          query,
+        },
+        (_, response) => resolve(response),
+        reject,
+      ),
+    ).finally(() => isFirst && AppTrace.stopTrace(TRACE));
+  };
+  // Another store has other products, for the same words, filter and sort.
+  const list = useProductPages({ first: { sort: SortType.Most_relevant }, destination: useDestination(), load });
+  const { response } = list;
+
+  const navigation = useNavigation();
+  const address = response?.keywordRedirectUrl;
+  const show = useEffectEvent((found: ProductSearchResult) => {
+    if (!address) return found.pagination?.currentPage ? undefined : report(words, isInStore, found);
+    AppStore.dispatch(SearchActions.resetKeywordRedirectUrl());
+    const { name, params } = redirectTarget(address);
+    navigation.dispatch(StackActions.replace(name, params));
+  });
+  useEffect(() => {
+    if (response) show(response);
+  }, [response]);
+
+  // Their pages would lead out of a store.
+  const needsBrands = response && !address && !isInStore && hasBrandBanner();
+  const { answer: brands } = useAnswer({
+    key: needsBrands ? words : undefined,
+    isPublic: true,
+    ask: () =>
+      ask<readonly BrandRecord[]>((onSuccess, onFailure) => {
+        const payload = { name: response?.suggestions?.[0] ?? words.trim(), fuzzy: true };
+        return SearchActions.getBrandDirectDetails({ payload, onSuccess, onFailure });
+      }),
+  });
+  const store = isInStore ? storeCode : /:flagshipStore:([^:]+)/.exec(initialQuery)?.[1];
+  return { ...list, response: address ? undefined : response, brands, wholeQuery: wordsQuery(words, store) };
+}

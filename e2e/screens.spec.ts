@@ -1,4 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright';
+import type { Request } from '@playwright/test';
 import { palette } from '../App/components/theme/palette';
 import { special } from '../App/components/theme/special';
 import { addresses } from '../scripts/addresses.mjs';
@@ -31,8 +32,23 @@ for (const { language, part } of tours)
   test(`every screen can be heard and operated without sight, in ${language}, part ${part + 1}`, async ({ page }) => {
     test.setTimeout((addresses.length / PARTS) * 15_000);
     const faults: string[] = [];
+    const open = new Set<Request>();
+    let lastNews = 0;
+    page.on('request', (request) => void open.add(request));
+    const end = (request: Request) => {
+      open.delete(request);
+      lastNews = Date.now();
+    };
+    page.on('requestfinished', end);
+    page.on('requestfailed', end);
+    const isCalm = () => open.size === 0 && Date.now() - lastNews > 400;
     const look = async (address: string) => {
-      await page.goto(address, { waitUntil: 'networkidle' });
+      // The way of the browser's own buttons: the app need not start anew for each screen.
+      await page.evaluate((to) => {
+        history.pushState({}, '', to);
+        dispatchEvent(new PopStateEvent('popstate', { state: {} }));
+      }, address);
+      await expect.poll(isCalm, { intervals: [100] }).toBe(true);
       const { violations } = await new AxeBuilder({ page }).analyze();
       for (const { id, impact, nodes } of violations)
         if (impact === 'serious' || impact === 'critical')

@@ -45,6 +45,7 @@ export default function ExpressIntroScreen() {
       {!parts && (state === 'failed' ? <NetErrorButton onPress={refresh} /> : <HomeLoading />)}
       {!!parts?.length && (
         <ScrollView
+          tabIndex={0}
           bounces={false}
           overScrollMode="never"
           showsVerticalScrollIndicator={false}

@@ -78,9 +78,11 @@ export function orders({ commerce }: Hosts, members: Members, reviews: ReviewsWr
   receiptRoutes(shop, members, receipts, past);
   surveys(commerce, members, book);
   older(commerce);
-  /** How many products of an order its buyer can still say something about. */
+  /** How many products of an order its buyer can still say something about: what was given away is for others to judge. */
   const reviewable = (order: Order) =>
-    isDone(order) ? order.cart.lines.filter(({ product }) => !past.isRated(order.owner, product)).length : 0;
+    isDone(order)
+      ? order.cart.lines.filter(({ product, quantity }) => quantity > 0 && !past.isRated(order.owner, product)).length
+      : 0;
 
   shop.get(
     '/memberPointTransactions',

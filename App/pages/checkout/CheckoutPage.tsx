@@ -54,10 +54,11 @@ export default function CheckoutPage() {
   // The cart may have been ordered in another tab of the browser.
   const isEmpty = useSelector(({ cart }: RootState) => cart.currentCart.entries?.length === 0);
   const isUnknown = useSelector(({ cart }: RootState) => !cart.currentCart.entries);
+  const isCartComing = orderCode !== undefined && !addition.isReady;
   const { state, retry, isShowAutoAppliedCoupon } = useCheckoutInit({
     comeFrom,
     isAdditional,
-    isWaiting: orderCode !== undefined && !addition.isReady,
+    isWaiting: isCartComing,
   });
   useLoadingTrace(isAdditional ? 'additional' : isExpress ? 'express' : 'normal');
   usePayError();
@@ -156,6 +157,7 @@ export default function CheckoutPage() {
       </View>
       <CheckoutFooter
         isBusy={isCheckoutBtnPress || isWaiting || state === 'loading'}
+        isCartComing={isCartComing}
         onPress={() => {
           if (state !== 'failed') return void onCheckoutButtonPress();
           // What is missing is not known yet.

@@ -8,7 +8,6 @@ import type { Listing } from './describeListing';
 export function useRedemptionProducts({ isRedemption, code, redemptionProducts }: Listing) {
   const { answer } = useAnswer({
     key: isRedemption && !redemptionProducts.length ? code : undefined,
-    isPublic: true,
     ask: async () =>
       ask<RedemptionList | undefined>((resolve) => GoodsActions.getRedemptionListItem({ code }, resolve)),
   });

@@ -3,7 +3,7 @@ import { OAuthClientConfig } from '@/services/authorization/tokenRequests';
 import type { BuConfig, FieldOptions } from '@/services/base/records';
 import type { Store } from '@/services/delivery/records';
 import { MemberClient } from '@/services/http/clients';
-import { get, remove, userPath } from '@/services/http/commerce';
+import { get, getPublic, remove, userPath } from '@/services/http/commerce';
 import type { ApiResult, CallOptions } from '@/services/http/options';
 import { segment } from '@/services/http/paths';
 import type {
@@ -91,7 +91,7 @@ export const UserApi = {
   getTempCustomerProfile: () => read<Profile>(k7('/tempcustomer')),
   updateMobileLastActive: (userId: string) =>
     MemberClient.json<unknown>(k7(`/users/${userId}/updateMobileLastActive`), {}),
-  getUserTitleFieldOptions: () => get<FieldOptions>(['fieldOption', 'TITLE']),
+  getUserTitleFieldOptions: () => getPublic<FieldOptions>(['fieldOption', 'TITLE']),
   logout: () => MemberClient.get<unknown>(k7('/users/current/logout')),
 
   signUp: (data: Fields) =>

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { MemberClient } from '@/services/http/clients';
-import { get, send } from '@/services/http/commerce';
+import { MemberClient, PublicClient } from '@/services/http/clients';
+import { get, getPublic, send } from '@/services/http/commerce';
 import { segment } from '@/services/http/paths';
 import type { CaptchaChallenge, ContentPage, FieldOption, FormDefinition, StepAnswer } from './records';
 
@@ -23,9 +23,9 @@ export const FormApi = {
   getForm: (formId: string) => get<FormDefinition>(['forms', formId], { fields: 'ASIA_DEFAULT' }),
   /** A type may have parts of its own, such as "DISTRICT/HKI". */
   getFieldOption: async (optionType: string) =>
-    MemberClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}`)),
+    PublicClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}`)),
   getFieldOptionByParentValue: async (optionType: string, parentValue: string) =>
-    MemberClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}/${segment(parentValue)}`), {
+    PublicClient.get<FieldOptionAnswer>(urlOf(`/fieldOption/${optionType}/${segment(parentValue)}`), {
       params: { $config: { action: 'getFieldOptionByParentValue' } },
     }),
   getCaptcha: () => send<CaptchaChallenge>('post', ['captcha']),
@@ -33,7 +33,7 @@ export const FormApi = {
   requestFormStepIdValidateAndPrepareNextStep: submit,
   requestFormStepIdValidateAndPrepareNextStepForPATCH: submit,
   getCorporatePurchaseContent: () =>
-    get<ContentPage>(['cms', 'pages'], {
+    getPublic<ContentPage>(['cms', 'pages'], {
       pageType: 'ContentPage',
       pageLabelOrId: '/corporatePurchase',
       curr: 'HKD',

@@ -1,5 +1,6 @@
 import axios, { type AxiosInstance, type AxiosRequestConfig } from 'axios';
 import { EnvConfig } from '@/config/EnvConfig';
+import { currentRoute } from '@/navigation/NavigationService';
 import { isLeaving } from '@/platform/leaving';
 import AppStore from '@/store/AppStore';
 import { awaited } from './calm';
@@ -12,7 +13,9 @@ import { applyAkamaiHeader, getRequestPath } from './sensor';
 import { settings } from './settings';
 
 type Settings = Omit<AxiosRequestConfig<unknown, unknown>, 'headers'> &
-  Pick<ApiRequest, 'stopHandle' | 'isSecret' | 'isPublic' | 'shopper'> & { headers?: Readonly<Record<string, string>> };
+  Pick<ApiRequest, 'stopHandle' | 'isSecret' | 'isPublic' | 'shopper' | 'screen'> & {
+    headers?: Readonly<Record<string, string>>;
+  };
 interface Given {
   params?: Fields;
 }
@@ -119,7 +122,7 @@ interface Telemetry {
 export const wireApiTelemetry = (telemetry: Telemetry) => telemetry.attachHttp(http);
 
 function send<T>(config: Settings) {
-  const call: Settings = { ...config, shopper: shopper() };
+  const call: Settings = { ...config, shopper: shopper(), screen: currentRoute()?.key };
   return awaited(http.request<T, T>(call));
 }
 const asJson = (config: Settings = {}): Settings => ({ ...config, headers: { ...JSON_BODY, ...config.headers } });

@@ -37,6 +37,8 @@ interface Markers extends CallOptions {
   _retry?: boolean;
   /** The shopper who was signed in when the call was first sent. */
   shopper?: string;
+  /** The screen that was in front then, by its key. */
+  screen?: string;
 }
 
 export type ApiRequest = InternalAxiosRequestConfig<unknown, unknown> & Markers;

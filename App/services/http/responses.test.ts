@@ -236,6 +236,22 @@ describe('a refusal', () => {
     expect(toast).toHaveBeenCalledWith(text, expect.anything());
   });
 
+  it('is not shown to a shopper who has left the page that asked', async () => {
+    const { navigationRef } = NavigationService;
+    const isReady = vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+    const route = vi
+      .spyOn(navigationRef, 'getCurrentRoute')
+      .mockReturnValue({ key: 'orders', name: 'OrderHistoryIndex' });
+    shop.failure = 'status=500';
+    const wanted = { params: { $config: { errorAction: 'toast' as const } } };
+    const calls = [call({ errorAction: 'alert' }), ApiClient.post(`${HybrisK7Schema}/x`, wanted)];
+    route.mockReturnValue({ key: 'settings', name: 'Setting' });
+    expect(await outcomes(calls)).toEqual(['rejected', 'rejected']);
+    // That something was not done is still news.
+    expect([alert.mock.calls.length, toast.mock.calls.length]).toEqual([0, 1]);
+    for (const mock of [isReady, route]) mock.mockRestore();
+  });
+
   it('during maintenance opens the page that explains it', async () => {
     const navigate = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
     shop.failure = 'status=503';

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { MemberClient } from '@/services/http/clients';
+import { MemberClient, PublicClient } from '@/services/http/clients';
 import type { ApiResult } from '@/services/http/options';
 import { pathOf } from '@/services/http/paths';
 import { answeredOrder } from './placed';
@@ -83,7 +83,7 @@ export const OrderApi = {
       params: { itemCodes, storeCode, $config: { action: '获取订单reorder详情' } },
     }),
   getRatingLabel: () =>
-    MemberClient.get<Answer<readonly string[]>>('/item/v1.0.0/app/comment/labels', {
+    PublicClient.get<Answer<readonly string[]>>('/item/v1.0.0/app/comment/labels', {
       params: { $config: { action: '获取评论标签' } },
     }),
   addToRating: (param: Fields) =>

@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { MemberClient } from '@/services/http/clients';
+import { MemberClient, PublicClient } from '@/services/http/clients';
 import { pathOf } from '@/services/http/paths';
 
 /** Who has sent the shopper back: the Octopus app, or one of the apps that pay through the bank's gateway. */
@@ -38,7 +38,7 @@ export const CheckoutPaymentApi = {
       params: { $config: { action: 'Release order promo code' } },
     }),
   getPlasticBottleRecycleContent: async () =>
-    MemberClient.get<CheckoutPage>(`${EnvConfig.HybrisK7Schema}/cms/pages`, {
+    PublicClient.get<CheckoutPage>(`${EnvConfig.HybrisK7Schema}/cms/pages`, {
       params: {
         pageType: 'ContentPage',
         pageLabelOrId: '/checkout',

@@ -23,6 +23,7 @@ import {
   NOT_ORDERABLE,
   OTHER_TIME_OR_PLACE,
   productCodesOf,
+  type Refusal,
   SOLD_OUT,
 } from './refusals';
 
@@ -42,9 +43,6 @@ function* placeOrderValidate({ payload, onSuccess, onFailure }: Action<'placeOrd
   }
   onSuccess?.();
 }
-
-/** A code, perhaps with the products that it is about, or the server's whole refusal. */
-export type Refusal = readonly [code?: unknown, productCodes?: readonly string[]];
 
 /** What the checkout is to put right of a cart that can't be ordered. Of anything else the shopper is told here. */
 export function readCheck(error: ApiError): Refusal | undefined {

@@ -34,6 +34,7 @@ import {
   NO_TIME,
   OTHER_TIME_OR_PLACE,
   productCodesOf,
+  type Refusal,
   SOLD_OUT,
 } from './refusals';
 
@@ -107,8 +108,8 @@ async function send(payload: OrderPayload): Promise<PlacedOrder> {
   }
 }
 
-/** What is left to be said of a refusal: its code, perhaps with the products that it is about, or the server's whole answer. */
-function readRefusal(error: ApiError): readonly [code: unknown, productCodes?: readonly string[]] {
+/** Says what can be said of a refusal here. What is left is for whoever has placed the order. */
+function readRefusal(error: ApiError): Refusal {
   const code = getHybrisErrorCode(error);
   const errors = errorsOf(error);
   const isUsual = isStandard(getCurrentCart(AppStore.getState()));

@@ -17,7 +17,7 @@ import { isStandard } from './refusals';
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
 const FULL = 'storeDeliverySlotFull';
 
-interface Refusal {
+interface Refused {
   code?: unknown;
   data?: unknown;
   request: { cartData: CartWsDTO; thankYouPageNavigatePayload?: ThankYouPayload };
@@ -25,16 +25,16 @@ interface Refusal {
 }
 
 /** Leads to where the reason of a refused order can be put right. The checkout itself does so for those it is told of. */
-export function explainRefusal({ code, data, request, onFailure }: Refusal) {
+export function explainRefusal({ code, data, request, onFailure }: Refused) {
   const { cartData, thankYouPageNavigatePayload } = request;
   const reloadCheckout = () => AppStore.dispatch(CartActions.getCheckoutInit());
-  const endPayment = (failed: string, message: string) => {
+  const reportFailure = (failed: string, message: string) => {
     UxcamService.paymentProcess(false);
     const method = thankYouPageNavigatePayload?.isExpressDelivery ? 'home_express' : '';
     UxcamEvents.paymentFailEvent(failed, message, method);
   };
   const inform = (about: string) => {
-    endPayment(about, getMessage(about, true));
+    reportFailure(about, getMessage(about, true));
     Popup.Confirm({
       animationType: 'fade',
       title: getHeader(about, true),
@@ -65,7 +65,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refusal) {
     if (isTold(error as ApiError)) return;
     const reason = getHybrisErrorCode(error as ApiError);
     const message = getErrorMessage(reason, true);
-    endPayment(reason, message);
+    reportFailure(reason, message);
     alertError({ content: message, error_code: reason, confirmButton: () => onFailure?.(code) });
   };
 
@@ -78,7 +78,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refusal) {
       inform(code);
       break;
     case 'E119002':
-      endPayment(code, getErrorMessage(code, true));
+      reportFailure(code, getErrorMessage(code, true));
       AppStore.dispatch(CartActions.getTimeslotList({}, offerTime, missTimes));
       break;
     case 'E110001':

@@ -14,6 +14,9 @@ import AppStore from '../AppStore';
 import { cartPage, isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 
+/** A code, perhaps with the products that it is about, or the server's whole refusal. */
+export type Refusal = readonly [code?: unknown, productCodes?: readonly string[]];
+
 export const SOLD_OUT = ['E110001', 'E110023'];
 export const NO_TIME = ['E119002', 'E119006'];
 export const OTHER_TIME_OR_PLACE = ['E119015', 'E116003', 'E119016'];

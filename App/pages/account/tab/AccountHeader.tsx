@@ -39,7 +39,7 @@ export function AccountHeader({ haveNoti, setShowModal }: Props) {
         {...testID(TestIds.txtMyAccGreeting)}
         ref={(view) => UXCam.occludeSensitiveView(view)}
         role="heading"
-        numberOfLines={1}
+        numberOfLines={2}
         maxFontSizeMultiplier={1.2}
         style={styles.greeting}
       >
@@ -76,7 +76,7 @@ export function AccountHeader({ haveNoti, setShowModal }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', height: 56, paddingLeft: 16, paddingRight: 6 },
-  greeting: { ...textStyles.title, flex: 1, marginRight: 12, color: palette.onDark },
+  greeting: { ...textStyles.heading, flex: 1, marginRight: 12, color: palette.onDark },
   language: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -31,7 +31,6 @@ function useOffers() {
   const code = FeatureFlags.enableCartRedemptionOffer() ? getMinProductCode(cart) : undefined;
   const { answer } = useAnswer({
     key: code || undefined,
-    isPublic: true,
     ask: async () => GoodsApi.getGoodsDetailRedemptionList({ itemCode: code ?? '', guid: '' }),
   });
   return useMemo(() => {

@@ -19,11 +19,13 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   /** The order is being placed, or what it depends on is still loading. */
   isBusy: boolean;
+  /** The cart that is to be ordered is not there yet. */
+  isCartComing: boolean;
   onPress: () => void;
 }
 
 /** The order's total and the button that places it. */
-export function CheckoutFooter({ isBusy, onPress }: Props) {
+export function CheckoutFooter({ isBusy, isCartComing, onPress }: Props) {
   const isExpress = useIsExpress();
   const { bottom } = useSafeAreaInsets();
   const cart = useSelector((state: RootState) => state.cart.currentCart);
@@ -31,6 +33,7 @@ export function CheckoutFooter({ isBusy, onPress }: Props) {
   const isOff = isBusy || isOutdated;
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);
+  const total = isCartComing || !cart.amountToPay ? undefined : formatMoney(getAmountToPayValue(cart));
 
   return (
     <View style={[styles.foot, { paddingBottom: bottom + 10 }]}>
@@ -42,14 +45,17 @@ export function CheckoutFooter({ isBusy, onPress }: Props) {
           </Touchable>
         ) : (
           <Touchable
-            accessibilityLabel={`${I18n.t('checkout$.totalLabel')} ${formatMoney(getAmountToPayValue(cart))}, ${I18n.t('checkout$.showSummary')}`}
+            accessibilityLabel={
+              total && `${I18n.t('checkout$.totalLabel')} ${total}, ${I18n.t('checkout$.showSummary')}`
+            }
+            disabled={total === undefined}
             onPress={() => setIsOpen(true)}
             style={styles.sum}
           >
             <Text style={styles.caption}>{I18n.t('checkout$.totalLabel')}</Text>
             <View style={styles.amount}>
               <Text {...testID(TestIds.txtCartTotal)} style={styles.total}>
-                {formatMoney(getAmountToPayValue(cart))}
+                {total ?? '\u00A0'}
               </Text>
               <ArrowUp type="min" thin />
             </View>

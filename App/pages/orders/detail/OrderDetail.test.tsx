@@ -136,11 +136,11 @@ it('says nothing of a return that could not be loaded, and offers another try', 
   open('91000012');
   const [retry] = await screen.findAllByRole('button', { name: 'Could not load. Try again' });
   expect(screen.queryByText('$0')).toBeNull();
-  const known = () => screen.queryAllByRole('button', { expanded: false }).length;
-  const before = known();
   shop.failure = '';
   fireEvent.click(retry as HTMLElement);
-  await waitFor(() => expect(known()).toBe(before + 1));
+  // All that did not arrive is asked for at once.
+  await waitFor(() => expect(screen.queryAllByRole('button', { name: 'Could not load. Try again' })).toEqual([]));
+  expect(screen.getAllByRole('button', { name: /^Return \d/, expanded: false })).toHaveLength(2);
 });
 
 const names = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);

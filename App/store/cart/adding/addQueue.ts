@@ -1,5 +1,6 @@
 import { call, delay, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { reportError } from '@/platform/errors';
+import { isLeaving } from '@/platform/leaving';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
@@ -26,7 +27,7 @@ interface Wish extends Asked {
   total: number;
   /** Adds this many pieces to those in the cart, instead of setting a total. */
   isExtra: boolean;
-  /** The cart's content was unknown at the tap, so the difference is added instead of setting a total. */
+  /** What the cart holds was or is unknown, so the difference is added instead of setting a total. */
   isBlind: boolean;
   /** An earlier wish for the same product, which this one has made pointless. */
   replaced?: Wish;
@@ -118,7 +119,7 @@ function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
   const product = { code };
   // The shop tells the pieces that an offer of the cart has brought from the others.
   const isOffered = Boolean(line) && isRedemption(request) && total > held;
-  if (!line || isExtra || isOffered) {
+  if (!line || isExtra || isOffered || (isBlind && total > held)) {
     const comeFrom = isOffered ? request.uxcamEventLabel : request.comeFrom;
     return { wish, line, total, isNew: true, entry: { product, quantity: total - held, comeFrom } };
   }
@@ -245,8 +246,27 @@ export function* changeAlone<Answer>(
   }
 }
 
+/**
+ * Sends what only adds, without a look at the cart and without waiting for a turn: a page that is being closed hears no
+ * answer any more.
+ */
+function* sendLast() {
+  const state = yield* select((all: RootState) => all);
+  const { user, id } = cartOnScreen(state);
+  const last = waiting.filter(({ cart, base, total }) => total > base && isSameCart(cart, { user, id }));
+  if (!id || !last.length) return;
+  waiting = waiting.filter((wish) => !last.includes(wish));
+  const lines = state.cart.answeredEntries ?? [];
+  yield* sendPlans(
+    last.flatMap((wish) => planFor({ ...wish, isBlind: true }, lines) ?? []),
+    { user, id },
+  );
+  yield* refreshCart();
+}
+
 /** Sends what the shopper has chosen since the last time, and ends when all of it is answered. */
 export function* batchAddProductRequest() {
+  if (isLeaving()) yield* sendLast();
   do {
     const now = nextChange();
     yield* inOrder(() => sendWaiting(now));

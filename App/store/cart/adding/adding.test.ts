@@ -4,6 +4,7 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { I18N_LANG, I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
+import type { CartWsDTO } from '@/services/cart/records';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { openSandbox } from '../../../../tests/sandbox';
 import { LEE, logIn } from '../../../../tests/session';
@@ -83,6 +84,36 @@ describe('taps', () => {
     want('card', { itemCode: MILK, quantity: 1 });
     sendAdds();
     await vi.waitFor(() => expect(told).toEqual(['card: in the cart', 'card: confirmed']));
+  });
+
+  it('go out at once when the page is closed, though an answer is missing and the cart was read long ago', async () => {
+    want('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    vi.advanceTimersByTime(60_000);
+    shop.requests.length = 0;
+    // Whoever closes the page hears no answer.
+    let answer: (cart: CartWsDTO) => void = () => {};
+    const look = vi.spyOn(CartApi, 'getCart').mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+    want('card', { itemCode: MILK, quantity: 2 });
+    void send();
+    await vi.waitFor(() => expect(look).toHaveBeenCalled());
+    want('card', { itemCode: MILK, quantity: 4 });
+    want('other card', { itemCode: CHIPS, quantity: 1 });
+    vi.stubGlobal('document', { visibilityState: 'hidden' });
+    onTestFinished(() => void vi.unstubAllGlobals());
+    void send();
+    await vi.waitFor(async () => expect(await session.changes()).toHaveLength(1));
+    expect(await entriesOf()).toEqual([
+      [
+        'POST /entries/batch',
+        [
+          { product: { code: MILK }, quantity: 2 },
+          { product: { code: CHIPS }, quantity: 1 },
+        ],
+      ],
+    ]);
+    answer({});
+    await vi.waitFor(() => expect(session.cart().updatingProduct).toBe(false));
   });
 
   it('are dropped when they name no product or no quantity', async () => {

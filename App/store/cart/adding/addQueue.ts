@@ -261,7 +261,7 @@ function* sendLast() {
     last.flatMap((wish) => planFor({ ...wish, isBlind: true }, lines) ?? []),
     { user, id },
   );
-  yield* refreshCart();
+  yield* refreshLines();
 }
 
 /** Sends what the shopper has chosen since the last time, and ends when all of it is answered. */

@@ -41,11 +41,13 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
   await page.evaluate(
     () => void (document.cookie = 'sandbox-failure=code=K7S0031&path=registrationForm_m/submit&times=1; path=/'),
   );
+  await expect(page.locator('input:focus')).toBeVisible();
   await page.keyboard.type('123456');
   // The code has run out, so there can be another one.
   await expect(page.getByText('This code is not right')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Send code' }).click();
+  await expect(page.locator('input:focus')).toBeVisible();
   await page.keyboard.type('123456');
   await expect(page.getByRole('img', { name: 'Verified' })).toBeVisible();
   await page.getByRole('button', { name: 'Confirm' }).dblclick();

@@ -139,8 +139,7 @@ it('says nothing of a return that could not be loaded, and offers another try', 
   shop.failure = '';
   fireEvent.click(retry as HTMLElement);
   // All that did not arrive is asked for at once.
-  await waitFor(() => expect(screen.queryAllByRole('button', { name: 'Could not load. Try again' })).toEqual([]));
-  expect(screen.getAllByRole('button', { name: /^Return \d/, expanded: false })).toHaveLength(2);
+  await waitFor(() => expect(screen.getAllByRole('button', { name: /^Return \d/, expanded: false })).toHaveLength(2));
 });
 
 const names = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);

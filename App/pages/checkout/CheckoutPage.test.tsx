@@ -151,6 +151,8 @@ it.each([
   shop.failure = 'status=500&path=/paymentmodes';
   open();
   await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
+  // What is still on its way would fail as well.
+  await shop.rest();
   shop.failure = '';
   fireEvent.click(screen.getByTestId(id));
   expect(await screen.findByRole('radio', { name: /1111/ })).toBeVisible();

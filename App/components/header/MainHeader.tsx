@@ -27,8 +27,8 @@ interface Props {
 
 /** Whole points; the balance has decimals, and is missing until it has come. */
 function selectPoints({ base }: RootState) {
-  const balance = base.memberPointBalance?.pointBalanceInformation?.overallPointsBalance;
-  return balance === undefined ? undefined : Math.trunc(Number(balance));
+  const points = Number.parseInt(String(base.memberPointBalance?.pointBalanceInformation?.overallPointsBalance), 10);
+  return Number.isNaN(points) ? undefined : points;
 }
 const selectKeyword = ({ search }: RootState) => search.hotKeywords[0];
 

@@ -17,7 +17,8 @@ interface Question<Answer> {
  *
  *     const { answer, state, refresh } = useAnswer({ key: code, ask: () => StoreApi.getStoreDetail(code) });
  *
- * After a failure `refresh` asks again, and so does any `NetErrorButton` that is pressed on the page. An answer that two screens read belongs in the store.
+ * After a failure `refresh` asks again, and so does any `NetErrorButton` that is pressed on the page. An answer that two
+ * screens read belongs in the store.
  */
 export function useAnswer<Answer>({ key, ask, again, isPublic }: Question<Answer>) {
   const { items, state, refresh, loadMore } = usePagedList<Answer, never>({

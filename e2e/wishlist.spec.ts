@@ -142,7 +142,7 @@ test('a member waits for a product, finds it in stock again and buys it', async 
   await expect(page).toHaveURL('/product/301300');
   await page.goto('/my-list');
   await page.getByRole('link', { name: 'Back-in-stock alerts, 1 product' }).click();
-  await expect(page.getByText('Sold out')).toBeVisible();
+  await expect(page.getByRole('main').getByText('Sold out')).toBeVisible();
   await expect(page.getByRole('button', { name: /^Add to cart/ })).toBeHidden();
 
   await page.evaluate(() => void (document.cookie = 'sandbox-restocked=301300; path=/'));
@@ -175,19 +175,17 @@ test('a whole list goes into the cart, but for what is sold out', async ({ page 
 });
 
 test('a login that ends over a half-written list leads to a new one, and not to another question', async ({ page }) => {
-  const asked = page.waitForRequest((request) => request.url().includes('/users/current/'));
   await page.goto('/my-list');
   await logIn(page, 'tse.mei.ling');
-  const call = await asked;
-  // Whatever is still on its way would be told first that the login has ended.
-  for (const loaded of [/^Buy it again, [1-9]/, /^My list, [1-9]/])
-    await expect(page.getByRole('link', { name: loaded })).toBeVisible();
-  await expect(page.getByText('For you', { exact: true }).first()).toBeVisible();
   await page.getByRole('button', { name: 'New list' }).click();
   await page.getByRole('textbox', { name: 'Name of the list' }).fill('Party');
-  const token = (await call.headerValue('Authorization'))?.replace(/^bearer /i, '') ?? '';
-  const server = new URL('/authorizationserver/oauth/revoke', call.url());
-  await page.request.post(server.href, { form: { token } });
+  // The login ends when the list is sent: whatever else is asked meanwhile would be told first.
+  await page.route(/\?wishlistName=/, async (route) => {
+    const token = (await route.request().headerValue('Authorization'))?.replace(/^bearer /i, '') ?? '';
+    const server = new URL('/authorizationserver/oauth/revoke', route.request().url());
+    await page.request.post(server.href, { form: { token } });
+    await route.continue();
+  });
 
   await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByText('Please log in again')).toBeVisible();

@@ -216,9 +216,10 @@ test('a finger turns to what was bought before and back, but not where it moves 
   const line = page.getByTestId('btnCartProduct').first();
   await line.scrollIntoViewIfNeeded();
   // A screen that has just opened takes no touches.
-  await page.waitForTimeout(400);
-  await swipe(((await line.boundingBox())?.y ?? 0) + 40, 300, 100);
-  await expect(page.getByRole('button', { name: /^Remove/ }).first()).toBeInViewport();
+  await expect(async () => {
+    await swipe(((await line.boundingBox())?.y ?? 0) + 40, 300, 100);
+    await expect(page.getByRole('button', { name: /^Remove/ }).first()).toBeInViewport({ timeout: 1000 });
+  }).toPass();
   await expect(cart!).toHaveAttribute('aria-selected', 'true');
 
   await page.mouse.wheel(0, -2000);

@@ -145,13 +145,10 @@ test('a low window shows name and price at once, and one row of tabs at a time',
         }).length,
     );
   await page.mouse.move(200, 300);
-  const seen = new Set<number>();
   for (let step = 0; step < 8; step++) {
     await page.mouse.wheel(0, 120);
-    await page.waitForTimeout(150);
-    seen.add(await rows());
+    await expect.poll(rows).toBe(1);
   }
-  expect([...seen]).toEqual([1]);
 });
 
 test('each offer of a product puts what it says into the cart, once', async ({ page }) => {

@@ -1,8 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, fail, logIn, test } from './test';
-
-const place = (page: Page) =>
-  page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));
+import { expect, fail, logIn, placeIn, test } from './test';
 
 test('a banner of the home page leads to a promotion, whose filter and place outlast a product and the cart', async ({
   page,
@@ -26,7 +22,7 @@ test('a banner of the home page leads to a promotion, whose filter and place out
 
   const card = page.getByRole('link', { name: /^Greenrill/ }).last();
   await card.scrollIntoViewIfNeeded();
-  const before = await place(page);
+  const before = await placeIn(page);
   await page
     .getByRole('button', { name: /^Add to cart/ })
     .last()
@@ -35,7 +31,7 @@ test('a banner of the home page leads to a promotion, whose filter and place out
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();
   await expect(page.getByText(total, { exact: true })).toHaveCount(1);
-  expect(await place(page)).toBe(before);
+  await expect.poll(() => placeIn(page)).toBe(before);
   await page.reload();
   await expect(page.getByText('80 found')).toBeVisible();
 });

@@ -92,6 +92,21 @@ export async function scrollTo(page: Page, thing: Locator) {
   await thing.first().scrollIntoViewIfNeeded();
 }
 
+/** How far the page is scrolled. */
+export const placeIn = (page: Page) =>
+  page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));
+
+/** Scrolls down to a place, and is there. A list has its whole length only once the shopper comes near its end. */
+export async function scrollDown(page: Page, place: number) {
+  await page.mouse.move(100, 500);
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, place - (await placeIn(page)));
+      return placeIn(page);
+    })
+    .toBe(place);
+}
+
 /** The page of the bank or wallet, once nothing lies over it that would take the taps. `frame` tells it from others. */
 export async function bankPage(page: Page, frame = 'iframe') {
   await expect(page.locator(frame)).toBeVisible();

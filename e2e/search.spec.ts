@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { expect, fail, test } from './test';
 
 const box = (page: Page) => page.getByTestId('inputSearch');
 const cards = (page: Page) => page.getByRole('link');
 const total = (page: Page) => page.getByText(/^\d+ found$/);
-const fail = (page: Page, how: string) =>
-  page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
 const place = (page: Page) =>
   page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));
 

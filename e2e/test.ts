@@ -59,12 +59,25 @@ export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>
   ],
 });
 
+/** What the sandbox is asked for by its cookies, such as "time" or "config" (`sandbox/README.md`). An empty text ends it. */
+export const setSandbox = (page: Page, what: string, value: string) =>
+  page.context().addCookies([{ name: `sandbox-${what}`, value, domain: 'localhost', path: '/' }]);
+export const fail = (page: Page, how: string) => setSandbox(page, 'failure', how);
+
+/** Fills in the login that is in front, and goes on when it has gone. */
+export async function enterAs(page: Page, member = 'chan.siu.man') {
+  const form = page.getByTestId('viewLoginForm');
+  const password = form.locator('input[type=password]');
+  await form.getByRole('textbox').first().fill(`${member}@larchmart.example`);
+  await password.fill('Larch2026');
+  await password.press('Enter');
+  await expect(form).toBeHidden();
+}
+
 /** Logs in the member whose cart is empty. */
 export async function logIn(page: Page) {
   await page.goto('/cart');
-  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await enterAs(page);
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 }
 

@@ -54,7 +54,7 @@ function addHeld() {
   addHeldItem();
   const { name = '', params } = typeof route === 'string' ? { name: route } : route;
   if (name in tabs || !name) NavigationService.popTo('Tab');
-  else NavigationService.popTo(name as RouteName, params as never);
+  else NavigationService.popTo(name as RouteName, params);
 }
 
 /** Goes on with an address that is new. */

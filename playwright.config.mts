@@ -1,5 +1,9 @@
 import { defineConfig } from '@playwright/test';
 import { findBrowser } from './scripts/browser.mjs';
+import { prepare } from './scripts/prepare.mjs';
+
+// Journeys also run in a copy that has never been started.
+prepare();
 
 export default defineConfig({
   testDir: 'e2e',

@@ -43,7 +43,7 @@ function chooseTime(next: () => void) {
   };
   const screen = FeatureFlags.enableCCSLayout() ? 'CCSTimeslotSelect' : 'TimeslotSelect';
   const choose = (found?: object) =>
-    // The form has done its work: whoever came back to it would save the address once more.
+    // The form goes: on the way back the shopper could save the address a second time.
     found ? NavigationService.replace(screen, { comeFrom: 'address', selectedTimeslot, onSelectTimeSlot }) : next();
   dispatch(CartActions.getTimeslotList({}, choose, next));
 }

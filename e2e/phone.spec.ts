@@ -172,7 +172,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['PointRedeem', ['Points that you have', '可用積分'], {}],
   [
     'RedeemSuccess',
-    ['Your points have paid', '積分付款成功'],
+    ['Paid with points', '積分付款成功'],
     { transactionAmount: 300, personalQuota: 1, allQuota: true },
   ],
   ['VOPPromotionDetail', ['Your card is linked', '已綁定信用卡'], { value: 'https://larchmart.example/leaflet' }],

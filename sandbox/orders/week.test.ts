@@ -14,6 +14,7 @@ interface Goods {
 interface Cart {
   code: string;
   amountToPay: Money;
+  subTotal: Money;
   rewardLoyaltyPoints: number;
   deliveryMode: Goods;
   deliveryAddress: { id: string } | null;
@@ -34,6 +35,15 @@ interface Transaction {
   basePoint: number;
   redeemPoint: number;
   paymentAmount: Money;
+}
+interface Points {
+  overallPointsBalance: number;
+  entries: { expirationDate: string; pointsBalance: number }[];
+}
+interface EVoucher {
+  type: string;
+  voucherCode: string;
+  value: number;
 }
 const DONE = ['Completed', 'Collected'];
 /** The fields that tell when an order came to a step, in their order. */
@@ -163,8 +173,11 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   expect(cardNumber).not.toBe('');
   expect(await agree()).toEqual({ orders: [], receipts: [], points: 0 });
 
-  const { vouchers } = await own<{ vouchers: { type: string }[] }>('GET', '/couponsVouchers');
-  expect(vouchers.filter(({ type }) => type === 'VOUCHER')).toEqual([]);
+  const eVouchers = async () => {
+    const { vouchers } = await own<{ vouchers: EVoucher[] }>('GET', '/couponsVouchers');
+    return vouchers.filter(({ type }) => type === 'VOUCHER');
+  };
+  expect(await eVouchers()).toEqual([]);
   const form = await ask('GET', '/forms/mobileAccountCreateDeliveryAddressForm');
   expect(JSON.stringify(form)).toContain('"defaultValue":"Ka Yan"');
   const address = (district: string) => own<{ id: string }>('POST', '/addresses', { area: 'KLN', district });
@@ -175,7 +188,7 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   // At a store, whose doors have been open for hours.
   time = '2027-03-03T14:00';
   const pickUp = { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' };
-  const second = await buy('STANDARD', { 201900: 2 }, [['/deliverymode', pickUp]]);
+  const second = await buy('STANDARD', { 201900: 2, 1401401: 1 }, [['/deliverymode', pickUp]]);
   expect(second.next).toMatchObject({ deliveryMode: { code: pickUp.deliveryModeId }, pickupStore: { name: 'LM101' } });
   expect((await agree()).orders.map(({ properStatus }) => properStatus)).toEqual(['Processing', 'Completed']);
 
@@ -194,10 +207,14 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   const amount = await scan(memberNumber, ['301000', '301000', '102500']);
   expect((await agree()).receipts).toMatchObject([{ salesAmount: { value: amount } }]);
 
-  // What came first is bought again, partly with the points for it.
+  // What came first is bought again, partly with the points for it and the e-voucher that was bought.
   time = '2027-03-06T10:00';
-  await own('PUT', `/carts/${second.next?.code}/points`, { amount: '1' });
-  await buy('STANDARD', { 102001: 20 });
+  const [{ voucherCode, value } = { voucherCode: '', value: 0 }] = await eVouchers();
+  expect(value).toBe(100);
+  await own('POST', `/carts/${second.next?.code}/vouchers`, { code: voucherCode });
+  const { filled } = await buy('STANDARD', { 102001: 20 }, [['/points', { amount: '1' }]]);
+  expect(filled.amountToPay.value).toBe(filled.subTotal.value - value - 1);
+  expect(await eVouchers()).toMatchObject([{ voucherCode, status: 'REDEEMED' }]);
   const { orders } = await agree();
   expect(orders.map(({ properStatus }) => properStatus)).toEqual(['Processing', 'Completed', 'Collected', 'Completed']);
 });
@@ -206,7 +223,7 @@ it('ends coupons and points on the days that it has named, however late it is', 
   time = '';
   await logIn('chan.siu.man@larchmart.example');
   const coupons = () => own<{ vouchers: { endDate: string; status: string }[] }>('GET', '/couponsVouchers');
-  const points = () => own<{ pointBalanceInformation: object }>('GET', '/memberPointBalance');
+  const points = () => own<{ pointBalanceInformation: Points }>('GET', '/memberPointBalance');
   const [{ vouchers }, { pointBalanceInformation }] = [await coupons(), await points()];
   const later = localTime(Date.now() + 5 * DAY);
   time = later.slice(0, 16);
@@ -216,6 +233,13 @@ it('ends coupons and points on the days that it has named, however late it is', 
     ended.map(({ endDate, status }) => ({ endDate, status })),
   );
   expect(await points()).toMatchObject({ pointBalanceInformation });
+
+  const { entries, overallPointsBalance } = pointBalanceInformation;
+  const [first, last] = entries.toSorted((a, b) => a.expirationDate.localeCompare(b.expirationDate));
+  time = localTime(Date.parse(first!.expirationDate) + DAY).slice(0, 16);
+  expect(await points()).toMatchObject({
+    pointBalanceInformation: { entries: [last], overallPointsBalance: overallPointsBalance - first!.pointsBalance },
+  });
 });
 
 it('gives back no more than the goods have cost, and not before they had come', async () => {

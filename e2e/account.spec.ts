@@ -68,7 +68,10 @@ test('a member who leaves for good is asked why, and can no longer log in', asyn
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/tse\.mei|Mei Ling|moving away/);
 
-  await openAs(page, 'tse.mei.ling');
+  await page.goto('/account');
+  await page.getByRole('textbox').first().fill('tse.mei.ling@larchmart.example');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
   await expect(page.getByText('password is not right')).toBeVisible();
 });
 

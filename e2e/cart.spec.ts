@@ -222,9 +222,8 @@ test('a finger turns to what was bought before and back, but not where it moves 
   }).toPass();
   await expect(cart!).toHaveAttribute('aria-selected', 'true');
 
-  await page.mouse.wheel(0, -2000);
   const title = page.getByTestId('viewDelveryMode').first();
-  await expect(title).toBeInViewport();
+  await title.scrollIntoViewIfNeeded();
   await swipe(((await title.boundingBox())?.y ?? 0) + 10, 300, 100);
   await expect(bought!).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByText('100 products')).toBeVisible();

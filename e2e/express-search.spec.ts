@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, logIn, setSandbox, test } from './test';
 
 const enter = (page: Page) => page.evaluate(() => void Object(globalThis).openLink('lmtuat://zuvar/HOMEEXPRESS'));
-const field = (page: Page) => page.getByPlaceholder('Search express delivery');
+const field = (page: Page) => page.getByRole('textbox', { name: 'Search express delivery' });
 const cart = (page: Page) => page.getByRole('button', { name: 'My cart' });
 
 // Riders are on their way.

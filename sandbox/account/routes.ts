@@ -86,7 +86,8 @@ function users(commerce: Hosts['commerce'], members: Members) {
       return c.json({
         pointBalanceInformation: {
           overallPointsBalance: points,
-          overallAllowRedeemMoney: money(points / offers.pointsPerDollar),
+          // No cent more than they pay for.
+          overallAllowRedeemMoney: money(Math.floor((points * 100) / offers.pointsPerDollar) / 100),
           entries: endingPoints(member)
             .filter((some) => some.points > 0 && some.end > now())
             .map((some) => ({ expirationDate: localTime(some.end), pointsBalance: some.points })),

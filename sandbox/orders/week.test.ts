@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { EnvConfig } from '../../App/config/EnvConfig';
 import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
+import settings from '../../settings.json';
 import { CryptoUtils } from '../../App/utils/CryptoUtils';
 import { createSandbox } from '../app';
 import { DAY, localTime } from '../clock';
@@ -45,6 +46,7 @@ interface EVoucher {
   voucherCode: string;
   value: number;
 }
+const key = settings.recommendationKey.test;
 const DONE = ['Completed', 'Collected'];
 /** The fields that tell when an order came to a step, in their order. */
 const STEPS = ['placed', 'extractTime', 'shippedDate', 'readyForPickUpDate', 'completeDate'] as const;
@@ -84,6 +86,13 @@ async function messages() {
     data: { msgType?: string; langingRefVal: string }[];
   };
   return data.filter(({ msgType }) => msgType === 'ORDER').map(({ langingRefVal }) => langingRefVal);
+}
+
+/** What the shop says to have chosen because of what the member has bought. */
+async function chosenFor(memberNumber: string) {
+  const request = { method: 'POST', headers: { apikey: key }, body: JSON.stringify({ memberNumber }) };
+  const answer = await visit('app', '/ai/v3/personalizedProductRecommendation/orderHistory/zuvar', request);
+  return ((await answer.json()) as { recommends: string[] }).recommends;
 }
 
 let before: readonly Order[] = [];
@@ -172,6 +181,7 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   const { memberNumber, cardNumber } = await logIn('ho.ka.yan@larchmart.example');
   expect(cardNumber).not.toBe('');
   expect(await agree()).toEqual({ orders: [], receipts: [], points: 0 });
+  expect(await chosenFor(memberNumber)).toEqual([]);
 
   const eVouchers = async () => {
     const { vouchers } = await own<{ vouchers: EVoucher[] }>('GET', '/couponsVouchers');
@@ -202,6 +212,7 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
     deliveryAddress: { id: office.id },
   });
   await agree();
+  expect(await chosenFor(memberNumber)).not.toEqual([]);
 
   time = '2027-03-05T12:00';
   const amount = await scan(memberNumber, ['301000', '301000', '102500']);

@@ -130,7 +130,7 @@ export function createBook(members: Members) {
   let last = 4_200_000;
 
   let hasEarlier = false;
-  /** Hundreds of orders are made only for whoever looks at theirs. */
+  /** Hundreds of orders are made only once their member asks for them. */
   const ordersOf = (owner: Member) => {
     if (!hasEarlier && owner.profile.uid === earlierOrders[0]?.uid) {
       hasEarlier = true;

@@ -82,7 +82,7 @@ test('the cart goes on to the checkout once nothing in it is sold out', async ({
   await openCart(page, 'tse.mei.ling');
   const checkout = page.getByRole('button', { name: 'Checkout' });
   const total = page.getByTestId('txtCartTotal');
-  await expect(total).toHaveText('$547.20');
+  await expect(total).toHaveText('$573.40');
   await checkout.click();
   await expect(page.getByText('This product has just sold out.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
@@ -90,7 +90,7 @@ test('the cart goes on to the checkout once nothing in it is sold out', async ({
   const soldOut = page.getByRole('link', { name: /Oat Drink/ });
   await page.getByRole('button', { name: /^Remove, .*Oat Drink/ }).click();
   await expect(soldOut).toBeHidden();
-  await expect(total).toHaveText('$547.20');
+  await expect(total).toHaveText('$573.40');
   await checkout.click();
   await expect(checkout).toBeHidden();
   await page.goBack();

@@ -53,7 +53,7 @@ export function news({ app }: Hosts, members: Members, book: Book) {
     });
   const aboutPoints = ({ expiring = [] }: Member, language: Language) =>
     expiring
-      .filter(({ inDays }) => inDays <= SOON)
+      .filter(({ inDays, points }) => points > 0 && inDays <= SOON)
       .map(({ inDays, points }) => ({
         msgType: 'ACCOUNTS',
         id: `points-${inDays}`,

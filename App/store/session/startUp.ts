@@ -108,8 +108,10 @@ function* walk() {
   // The names of the places stand in the header.
   yield* put(StoreActions.getRegionFieldOption());
   // The home page loads the texts of refusals and the banners, but a link may have opened another one, which needs them too.
-  if (!base().errMsg?.length) yield* fork(getErrorMessageList);
-  if (!AppStore.getState().notification.homePageInit) yield* fork(runStep, 'banners', loadBanners);
+  if (!AppStore.getState().notification.homePageInit) {
+    if (!base().errMsg?.length) yield* fork(getErrorMessageList);
+    yield* fork(runStep, 'banners', loadBanners);
+  }
 
   // The rest prepares later screens, and waits until this one has what it asked for.
   yield* call(whenCalm);

@@ -17,7 +17,7 @@ import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { showCartToast } from '@/components/cart/cartToast';
-import { asMember } from '@/components/cart-rows/asMember';
+import { asMember } from '@/components/kit/asMember';
 import { CartWishListSheet } from '@/components/cart-rows/CartWishListSheet';
 import { Substitution } from '@/components/cart-rows/Substitution';
 import { Ways } from '@/components/cart-rows/tags';

@@ -19,7 +19,7 @@ import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
 import { CategoryTabBar } from './CategoryTabBar';
 import { MenuSkeleton, TabsSkeleton } from './MenuSkeleton';
-import { Pager } from './Pager';
+import { KeptPages } from './KeptPages';
 import { SubCategory } from './SubCategory';
 
 const { dispatch } = AppStore;
@@ -101,7 +101,7 @@ export default function CategoryMenuScreen() {
         />
       )}
       {status === 'done' && (
-        <Pager
+        <KeptPages
           current={page}
           pages={categories.map(({ categoryCode, subCategoryList = noCategories }, at) => ({
             key: categoryCode ?? String(at),

@@ -2,7 +2,6 @@ import { all, call, delay, fork, join, put } from 'typed-redux-saga';
 import { inLanguage, LANG, loadTexts } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
-import type { BuConfig } from '@/services/base/records';
 import { whenCalm } from '@/services/http/calm';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
@@ -81,7 +80,7 @@ function* walk() {
     yield* show('maintenance');
     return;
   }
-  const buConfig = (yield* join(configuration)) as BuConfig | undefined;
+  const buConfig = yield* join(configuration);
   if (!buConfig) {
     // The shop is not to blame for a connection that was lost meanwhile.
     yield* getConnection();

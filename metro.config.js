@@ -21,28 +21,32 @@ config.transformer.getTransformOptions = async () => ({
 // What packages bring along, and what they get instead.
 const replaced = [
   // The HTML renderer takes two functions from one of these, and nothing from the other.
-  { by: '@native-html', name: /^ramda$/, file: './scripts/bundle/ramda.js' },
-  { by: 'domutils', name: /^dom-serializer$/ },
+  { by: '@native-html', name: 'ramda', file: './scripts/bundle/ramda.js' },
+  { by: 'domutils', name: 'dom-serializer' },
+  // Building the phones' apps checks the versions too.
+  {
+    by: 'react-native-reanimated',
+    name: 'react-native-reanimated/scripts/validate-worklets-version',
+    file: './scripts/bundle/versionsFit.js',
+  },
 ];
-// What the app has no use for in a browser, where its first screen would wait for it.
-const replacedInBrowsers = [
-  ...replaced,
-  { by: 'axios', name: /^\.\/fetch\.js$/ },
-  { by: 'react-native-gesture-handler', name: /^\.\/components\/(DrawerLayout|Swipeable|touchables)$/ },
-  // The older way to follow fingers, which has to be switched on.
-  { by: 'react-native-gesture-handler', name: /\/web_hammer\// },
-  // Animations for what comes and goes; `css` does the same.
-  { by: 'react-native-reanimated', name: /^\.\/layoutReanimation\/index\.js$/ },
-  // Phones still check that the versions fit.
-  { by: 'react-native-reanimated', name: /\/validate-worklets-version$/, file: './scripts/bundle/versionsFit.js' },
+// Parts of packages that the app never uses in a browser, where the first screens would wait for them.
+const unusedInBrowsers = [
+  /axios\/lib\/adapters\/fetch\.js$/,
+  // `web_hammer` is the older way to follow fingers, which has to be switched on.
+  /gesture-handler\/lib\/module\/(web_hammer|components\/(DrawerLayout|Swipeable|touchables))\b/,
+  // Views that come and go are animated with `css`.
+  /reanimated\/lib\/module\/(layoutReanimation\/(index|web\/config)|css\/native\/index|screenTransition\/index)\.js$/,
 ];
 config.resolver.assetExts.push('wasm', 'woff2');
 config.resolver.resolveRequest = (context, name, platform) => {
-  const found = (platform === 'web' ? replacedInBrowsers : replaced).find(
-    (one) => one.name.test(name) && context.originModulePath.includes(`/node_modules/${one.by}/`),
+  const found = replaced.find(
+    (one) => one.name === name && context.originModulePath.includes(`/node_modules/${one.by}/`),
   );
-  if (!found) return context.resolveRequest(context, name, platform);
-  return found.file ? { type: 'sourceFile', filePath: require.resolve(found.file) } : { type: 'empty' };
+  if (found) return found.file ? { type: 'sourceFile', filePath: require.resolve(found.file) } : { type: 'empty' };
+  const file = context.resolveRequest(context, name, platform);
+  const isUnused = platform === 'web' && unusedInBrowsers.some((part) => part.test(file.filePath));
+  return isUnused ? { type: 'empty' } : file;
 };
 
 splitScripts(config);

@@ -21,6 +21,9 @@ import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/a
 
 const { dispatch } = AppStore;
 
+/** What the shop is asked first goes out within this time (ms). A browser sends only so much at once. */
+const PAUSE = 250;
+
 /** The outermost piece that knows the store: how the app was opened, and what lies between the start and the screens. */
 export function RootContainer() {
   const storeActive = useSelector(({ startUp }: RootState) => startUp.storeActive);
@@ -34,9 +37,9 @@ export function RootContainer() {
   useEffect(() => {
     if (!storeActive) return;
     // New shoppers see the welcome first.
-    if (AppStore.getState().base.newCustomerFlag)
-      import('@/components/guide').then(fetchFirstScreen).catch(() => undefined);
-    else fetchFirstScreen();
+    const isFree = AppStore.getState().base.newCustomerFlag ? import('@/components/guide') : Promise.resolve();
+    const timer = setTimeout(() => void isFree.then(fetchFirstScreen).catch(() => undefined), PAUSE);
+    return () => clearTimeout(timer);
   }, [storeActive]);
 
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect } from 'react';
 import { Platform } from 'react-native';
 import { useSelector } from 'react-redux';
 import { addressFor } from '@/components/kit/image/address';
@@ -9,20 +9,25 @@ import type { RootState } from '@/store/reducers';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { bannerPicture, isCurrent } from './heroBanners';
 
+/** On a line that is quicker (ms), the page itself is there to ask for its banner. */
+const SLOW = 100;
+
 /**
- * Fetches the home page's first banner while the code that draws it is on its way, in the size that it will have. On a slow
- * line it would come seconds later otherwise. Phones have the code.
+ * Fetches the home page's first banner while the code that draws it is still on its way, in the size that it will have.
+ * Phones have the code.
  */
 export function FirstBanner() {
   const { cardWidth: width, cardHeight: height } = useHeroBannerLayout();
   const page = useSelector(({ customModuleStore }: RootState) => customModuleStore.homeConfig[0]?.configJson);
-  const banner = useMemo(() => {
-    const hero = parseModules(page)?.find(({ id }) => id === 'heroBannerModule');
-    return hero?.config?.itemList?.find(isCurrent);
-  }, [page]);
-  const uri = banner && bannerPicture(banner, inLanguage({ en: 'en', zt: 'zt' }));
   useEffect(() => {
-    if (uri && Platform.OS === 'web') preloadImages([{ uri: addressFor(uri, { width, height }) }]);
-  }, [uri, width, height]);
+    if (Platform.OS !== 'web' || !page) return undefined;
+    const timer = setTimeout(() => {
+      const hero = parseModules(page)?.find(({ id }) => id === 'heroBannerModule');
+      const banner = hero?.config?.itemList?.find(isCurrent);
+      const uri = banner && bannerPicture(banner, inLanguage({ en: 'en', zt: 'zt' }));
+      if (uri) preloadImages([{ uri: addressFor(uri, { width, height }) }]);
+    }, SLOW);
+    return () => clearTimeout(timer);
+  }, [page, width, height]);
   return null;
 }

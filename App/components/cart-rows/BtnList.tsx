@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { useIsExpress } from '@/components/theme/useIsExpress';
+import { asMember } from '@/components/kit/asMember';
 import { Touchable } from '@/components/kit/Touchable';
 import { NumberStep } from '@/components/stepper';
 import { palette, textStyles } from '@/components/theme';
@@ -15,7 +16,6 @@ import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/prod
 import { afterTap, finishTaps } from '@/utils/lastTaps';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CartRow } from './cartRows';
-import { asMember } from './asMember';
 import { CartWishListSheet } from './CartWishListSheet';
 import { changeLine, itemListData } from './changeLine';
 import { useShownQuantity } from './QuantityBox';

@@ -2,26 +2,17 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { GRAB_COUPON } from '@/analytics/events/FAEventNames';
 import { ArrowForWard } from '@/components/icons/arrows';
+import { asMember } from '@/components/kit/asMember';
 import { Popup, type PopupHost } from '@/components/popup/Popup';
 import { palette, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import { setLoginSuccess2Page } from '@/navigation/AppRouterIntercepts';
-import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { GrabCouponInfo } from '@/services/coupons/records';
 import AppStore from '@/store/AppStore';
 import GrabCouponActions from '@/store/coupons/grabSlice';
 import { getSectionName } from './GrabCouponHelpers';
 
 const { dispatch, getState } = AppStore;
-
-/** Has a guest log in, and come back to where they found the coupon. */
-function askForLogin() {
-  const name = currentRoute()?.name;
-  if (name === 'Explore') setLoginSuccess2Page('Tab', { screen: name });
-  else setLoginSuccess2Page(name);
-  NavigationService.navigate('Login', { name, page: name });
-}
 
 let alert: PopupHost | undefined;
 function tellCollected() {
@@ -67,16 +58,20 @@ export function collectCoupon(coupon: GrabCouponInfo, place: string) {
   if (isBusy || !voucherCode) return;
   const { base, grabCoupon } = getState();
   if (!base.isLogin) {
-    askForLogin();
+    asMember(() => {
+      dispatch(GrabCouponActions.getGrabCouponList('all'));
+      collectCoupon(coupon, place);
+    });
     return;
   }
   if (grabCoupon.isLoadingApi) {
-    // Whoever has just logged in taps before it is known what they have already.
+    // Right after a login the member's own coupons are still loading, and this may be one of them.
     whenLoaded(() => {
       const { homeCouponList, landingCouponList, grabCouponList } = getState().grabCoupon;
+      // Some may have come before the login.
       const lists = [...homeCouponList, ...landingCouponList, ...grabCouponList];
-      const known = lists.find((one) => one.voucherCode === voucherCode);
-      collectCoupon(known ?? coupon, place);
+      const isGrabbed = lists.some((one) => one.voucherCode === voucherCode && one.grabbed);
+      collectCoupon({ ...coupon, grabbed: isGrabbed }, place);
     });
     return;
   }

@@ -5,6 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Popup } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { GrabCouponInfo } from '@/services/coupons/records';
+import type { LoginReturn } from '@/store/account/leaveLogin';
 import BaseActions from '@/store/base/slice';
 import GrabCouponActions from '@/store/coupons/grabSlice';
 import { listingOf } from './CouponDetailSheet';
@@ -70,7 +71,7 @@ it('shows the coupons that have a place and a picture, in their order', () => {
   expect(couponsAt(undefined, 'homePage')).toEqual([]);
 });
 
-const went = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
+const went = vi.spyOn(NavigationService, 'push').mockReturnValue();
 const asked = vi.spyOn(Popup, 'Alert').mockReturnValue({ show() {}, hidden() {}, isOpen: () => true });
 const reported = vi.spyOn(FAEventLogger, 'sendGrabCouponEventLog').mockReturnValue();
 const dispatch = vi.spyOn(store, 'dispatch');
@@ -85,11 +86,16 @@ it('collects only for members, only what they lack, and one at a time', () => {
   expect([went.mock.calls[0]?.[0], claims().length]).toEqual(['Login', 0]);
 
   store.dispatch(BaseActions.setIsLogin(true));
+  const [, login] = went.mock.calls[0] ?? [];
+  (login as LoginReturn).onSuccess?.();
+  expect(claims()).toEqual([expect.objectContaining({ couponID: 'new' })]);
+  dispatch.mockClear();
+
   press('Collected, own');
   press('Collected, own');
   expect([asked.mock.calls.length, claims().length]).toEqual([1, 0]);
 
-  // Until the coupons are there nobody knows what the member has, so a tap waits for them.
+  // What the member has collected is known only with the list, so a tap waits for it.
   store.dispatch(GrabCouponActions.isLoadingApi(true));
   press('Collect, new');
   press('Collect, new');

@@ -7,9 +7,9 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, inLanguage } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { GoodsDetail } from '@/services/product/records';
-import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { asMember } from './asMember';
 import { CustomTouchableOpacity } from './CustomTouchableOpacity';
 import { Rating } from './Rating';
 import { shortCount, soldFigure } from './salesFigures';
@@ -35,17 +35,15 @@ interface Props {
   hideSoldLabel?: boolean;
 }
 
-const { navigationRef } = NavigationService;
-
 /** Reviews are for members, so guests log in first. */
 function openReviews(data: Props) {
-  if (!navigationRef.isReady()) return;
   const { itemCode, reviewsData = [] } = data;
-  const login = { name: navigationRef.getCurrentRoute()?.name, page: 'pdpBrand', itemCode };
-  navigationRef.dispatch(
-    AppStore.getState().base.isLogin
-      ? StackActions.push('ProductReview', { itemCode, data, reviewsData })
-      : StackActions.push('Login', login),
+  asMember(
+    () => NavigationService.navigationRef.dispatch(StackActions.push('ProductReview', { itemCode, data, reviewsData })),
+    {
+      page: 'pdpBrand',
+      itemCode,
+    },
   );
 }
 

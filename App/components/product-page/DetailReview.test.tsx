@@ -5,6 +5,7 @@ import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
+import { leaveLogin, type LoginReturn } from '@/store/account/leaveLogin';
 import BaseActions from '@/store/base/slice';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../tests/BareStack';
@@ -56,15 +57,17 @@ it('shows the newest reviews, with what the shop answered, and leads to all', ()
   );
 });
 
-it('lets members write the first review, and guests once they have logged in', () => {
+it('lets members write the first review, and leads guests to it by way of the login', () => {
   store.dispatch(BaseActions.setIsLogin(false));
   open({});
   expect(screen.queryByText('0.0')).toBeNull();
-  const write = () => fireEvent.click(screen.getByTestId(TestIds.txtAddReview));
-  write();
-  expect(opened).toHaveBeenLastCalledWith('Login', { name: 'ProductDetail', page: 'pdpBrand', itemCode: 'BP_1' });
-  act(() => void store.dispatch(BaseActions.setIsLogin(true)));
-  write();
+  fireEvent.click(screen.getByTestId(TestIds.txtAddReview));
+  const [name, login] = opened.mock.lastCall as [string, LoginReturn];
+  expect([name, login]).toEqual(['Login', expect.objectContaining({ page: 'pdpBrand', itemCode: 'BP_1' })]);
+  act(() => {
+    store.dispatch(BaseActions.setIsLogin(true));
+    leaveLogin(login);
+  });
   expect(opened).toHaveBeenLastCalledWith(
     'ProductAddReview',
     expect.objectContaining({ itemCode: 'BP_1', data: host }),

@@ -2,14 +2,13 @@ import { StackActions, useNavigation } from '@react-navigation/native';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { REVIEW_PDP } from '@/analytics/events/FAEventNames';
+import { asMember } from '@/components/kit/asMember';
 import { Rating } from '@/components/kit/Rating';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { GoodsDetail } from '@/services/product/records';
-import AppStore from '@/store/AppStore';
 import { TestIds, testID } from '@/utils/testIds';
 import { cardOf, ReviewCard } from './ReviewCard';
 
@@ -63,9 +62,10 @@ export default function DetailReview({
   };
   const write = () => {
     FAEventLogger.sendReviewStartLog('pdp');
-    if (AppStore.getState().base.isLogin)
-      push('ProductAddReview', { itemCode, data, refreshCallback: onReviewSubmitted });
-    else push('Login', { name: NavigationService.navigationRef.getCurrentRoute()?.name, page: 'pdpBrand', itemCode });
+    asMember(() => push('ProductAddReview', { itemCode, data, refreshCallback: onReviewSubmitted }), {
+      page: 'pdpBrand',
+      itemCode,
+    });
   };
   return (
     <View {...testID(TestIds.viewProductReview)} onLayout={onLayout} style={styles.section}>

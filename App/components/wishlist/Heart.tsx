@@ -1,13 +1,12 @@
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { IconSet } from '@/components/icons/IconSet';
+import { asMember } from '@/components/kit/asMember';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { setLoginSuccess2Page } from '@/navigation/AppRouterIntercepts';
-import { currentRoute, NavigationService } from '@/navigation/NavigationService';
+import { currentRoute } from '@/navigation/NavigationService';
 import type { Product } from '@/services/product/records';
-import AppStore from '@/store/AppStore';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
@@ -61,26 +60,14 @@ function report(heart: HeartProps) {
 
 function press(heart: HeartProps) {
   const { data, setShowModal, setItemCode, setCurrentItem, cameFrom = '' } = heart;
-  if (!AppStore.getState().base.isLogin) {
-    const name = currentRoute()?.name;
-    setLoginSuccess2Page(name);
-    NavigationService.push('Login', {
-      name,
-      page: name,
-      itemCode: around().itemCode ?? codeOf(heart),
-      cameFrom: ORIGINS[cameFrom] ?? 'Others',
-      onSuccess() {
-        NavigationService.goBack();
-        press(heart);
-      },
-    });
-    return;
-  }
-  report(heart);
-  setShowModal(true);
-  if (!setItemCode) return;
-  setItemCode(codeOf(heart));
-  setCurrentItem?.(data);
+  const choose = () => {
+    report(heart);
+    setShowModal(true);
+    if (!setItemCode) return;
+    setItemCode(codeOf(heart));
+    setCurrentItem?.(data);
+  };
+  asMember(choose, { itemCode: around().itemCode ?? codeOf(heart), cameFrom: ORIGINS[cameFrom] ?? 'Others' });
 }
 
 // Lists draw it with each of their products, so all share one picture, and it asks for the shopper when it is tapped.

@@ -6,17 +6,17 @@ import { NavigationService } from '@/navigation/NavigationService';
 
 interface Props {
   /** An unknown order may be another member's. */
-  problem?: 'failed' | 'unknown';
+  problem?: 'failed' | 'unknown' | 'unratable';
   retry: () => void;
 }
 
-/** Stands for an order that is on its way, did not come, or is not to be found. */
+/** Stands for an order that is on its way, did not come, is not to be found, or has nothing to rate. */
 export const AwaitedOrder = ({ problem, retry }: Props) =>
-  problem === 'unknown' ? (
+  problem === 'unknown' || problem === 'unratable' ? (
     <Notice
       picture={Images.cartEmptyPlaceholder}
-      title={I18n.t('order.unknown')}
-      text={I18n.t('order.unknownText')}
+      title={I18n.t(`order.${problem}`)}
+      text={I18n.t(`order.${problem}Text`)}
       label={I18n.t('payment.goOnShopping')}
       onPress={NavigationService.popToHomeTab}
     />

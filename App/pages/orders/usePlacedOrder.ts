@@ -21,3 +21,11 @@ export function usePlacedOrder(orderNo?: string) {
   });
   return { order: answer?.order, problem: state === 'failed' ? state : answer?.problem, refresh };
 }
+
+/** Only an order that has come, and of which something is left to rate, can be rated. */
+export function useOrderToRate(orderNo: string) {
+  const placed = usePlacedOrder(orderNo);
+  return placed.order?.numberOfReviewableEntries === 0
+    ? { ...placed, order: undefined, problem: 'unratable' as const }
+    : placed;
+}

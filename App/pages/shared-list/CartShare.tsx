@@ -12,11 +12,11 @@ import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import ShareCartBottomSheet from './ShareCartBottomSheet';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { asMember } from '@/components/kit/asMember';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { HalfBtn } from '@/components/popup/bodies/HalfBtn';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -82,7 +82,6 @@ function Products({ isWishlist, rows, wishes }: Shared) {
 export default function CartShare() {
   const { params } = useRoute<RouteProp<RouteParams, 'CartShare'>>();
   const { id, shareType, onClickWishList = false } = params;
-  const navigation = useAppNavigation();
   const { bottom } = useSafeAreaInsets();
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const shared = useSharedList(params);
@@ -91,9 +90,8 @@ export default function CartShare() {
   const closeSheet = () => setSheet('closed');
 
   const addAllToWishlist = () => {
-    if (isLogin) return setSheet('open');
     AppStore.dispatch(CartActions.setShareId(id));
-    navigation.navigate('Login', { onSuccess: () => navigation.goBack() });
+    asMember(() => setSheet('open'));
   };
   const addToCart = () => {
     const add = () => addAllToCart(id, isWishlist);

@@ -1,11 +1,12 @@
 import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { searchProducts } from '@/custom-module/products/sources';
 import { memberNumberOf } from '@/services/http/headers';
+import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
-import type { ExclusiveProducts } from '@/services/product/searchRecords';
+import AppStore from '@/store/AppStore';
 import { ask } from '@/store/ask';
 import type { RootState } from '@/store/reducers';
-import SearchActions from '@/store/search/slice';
 
 const none: readonly Product[] = [];
 const SHOWN = 2;
@@ -22,14 +23,15 @@ export function useListSuggestions() {
   const { answer } = useAnswer({
     key: member ? String(member) : undefined,
     async ask() {
-      const { products = [] } = await ask<ExclusiveProducts>((resolve) =>
-        SearchActions.getExclusiveProducts(String(member), resolve),
-      );
+      const { buConfig } = AppStore.getState().base;
+      if (buConfig?.NEXO?.MYLIST_EXCLUSIVE_ENABLE === false) return none;
+      const chosen = await ProductApi.getExclusiveProducts({ buConfig, memberNumber: String(member) });
+      const { products = [] } = chosen ?? {};
       const codes = products.flatMap((one) => (typeof one === 'string' ? one : (one.base_product ?? [])));
       if (codes.length < SHOWN) return none;
       return draw(
-        await ask<readonly Product[]>((resolve) =>
-          SearchActions.multiSearchProductList(codes, undefined, undefined, resolve, false, true),
+        await ask<readonly Product[]>((resolve, onFailure) =>
+          searchProducts({ productCodes: codes }, resolve, { onFailure }),
         ),
       );
     },

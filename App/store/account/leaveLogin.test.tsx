@@ -24,7 +24,7 @@ const Nothing = () => null;
 const milk = { itemCode: 'BP_1' };
 
 /** The screens, from the first to the one in front, once somebody has logged in from such a stack. */
-function leave(stack: readonly { name: string; params?: object }[], given: LoginReturn) {
+async function leave(stack: readonly { name: string; params?: object }[], given: LoginReturn) {
   const { unmount } = render(
     <NavigationContainer ref={navigationRef} initialState={{ index: stack.length - 1, routes: [...stack] }}>
       <BareStack.Navigator>
@@ -35,6 +35,8 @@ function leave(stack: readonly { name: string; params?: object }[], given: Login
     </NavigationContainer>,
   );
   act(() => leaveLogin(given));
+  // The browser writes down each step before the next one.
+  await act(() => new Promise((resolve) => setTimeout(resolve)));
   const screens = (navigationRef.getRootState()?.routes ?? []).map(({ name, params }) =>
     params ? [name, params] : name,
   );
@@ -82,13 +84,13 @@ it.each<[string, Parameters<typeof leave>, unknown[]]>([
     [[tab, product, login, { name: 'ThankYou' }], { onSuccess: () => NavigationService.goBack() }],
     ['Tab', ['ProductDetail', milk]],
   ],
-])('leads back to %s', (_, [stack, given], screens) => expect(leave(stack, given)).toEqual(screens));
+])('leads back to %s', async (_, [stack, given], screens) => expect(await leave(stack, given)).toEqual(screens));
 
-it('leads to where something still waits to be added, unless the login was asked for elsewhere', () => {
+it('leads to where something still waits to be added, unless the login was asked for elsewhere', async () => {
   store.dispatch(CartActions.setAddItemCache(milk));
   store.dispatch(CartActions.setCurrentPage(product));
-  expect(leave([tab, product, login], {})).toEqual(['Tab', ['ProductDetail', milk]]);
-  expect(leave([tab, product, login], { name: 'Cart' })).toEqual(['Tab', ['ProductDetail', milk], 'Cart']);
+  expect(await leave([tab, product, login], {})).toEqual(['Tab', ['ProductDetail', milk]]);
+  expect(await leave([tab, product, login], { name: 'Cart' })).toEqual(['Tab', ['ProductDetail', milk], 'Cart']);
   const ofStore = { cameFrom: 'FlagshipStore', flagshipStoreParam: { storeCode: '7' } };
-  expect(leave([tab, product, login], ofStore)).toEqual(['Tab', ['ProductDetail', milk]]);
+  expect(await leave([tab, product, login], ofStore)).toEqual(['Tab', ['ProductDetail', milk]]);
 });

@@ -72,8 +72,12 @@ export function leaveLogin(given: LoginReturn = {}) {
   }
   const { name, params } = placeOf(given, screens);
   if (isInExpressShop(name)) {
+    // In one go they would be one step of the browser's way back, with that of the login still beneath it.
+    const stop = navigationRef.addListener('state', () => {
+      stop();
+      setTimeout(() => navigationRef.dispatch(StackActions.push(name, params)));
+    });
     NavigationService.popTo('ExpressTabs');
-    navigationRef.dispatch(StackActions.push(name, params));
     return;
   }
   navigationRef.dispatch(

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View, type HostInstance } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Card } from '@/components/kit/Card';
-import { arrivalOf } from '@/components/orders/arrivalOf';
+import { arrivalOf } from '@/components/orders/arrival';
 import { Fact } from '@/components/orders/Fact';
 import { PickupPlace } from '@/components/orders/PickupPlace';
 import { Image } from '@/components/kit/image';
@@ -40,7 +40,7 @@ function When({ order }: Props) {
   const { pickUpTimeSlot } = order;
   if (showCncPickupWording({ pickupStore: store }, isCC(order))) return I18n.t('order.cncPickupDate');
   if (!pickUpTimeSlot) return I18n.t('order.noPickUpTimeSlot');
-  return isExpressMode(order) ? arrivalOf(order, lang) : formatDeliveryTimeslot(pickUpTimeSlot, lang);
+  return isExpressMode(order) ? arrivalOf(order) : formatDeliveryTimeslot(pickUpTimeSlot, lang);
 }
 
 /** What the shop itself brings, or keeps ready. */

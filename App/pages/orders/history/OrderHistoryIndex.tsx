@@ -1,14 +1,13 @@
-import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { asMember } from '@/components/kit/asMember';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
-import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
 import { PhysicalOrderHistoryList } from '../receipts/PhysicalOrderHistoryList';
@@ -24,20 +23,12 @@ export default function OrderHistoryIndex() {
   const [index, setIndex] = useState(params?.index === 1 ? 1 : 0);
   /** A list is made when it is first looked at, and then stays as it was left. */
   const [seen, setSeen] = useState([index]);
-  const { goBack } = useNavigation();
 
   const show = (tab: number) => {
     setIndex(tab);
     setSeen((tabs) => [...new Set([...tabs, tab])]);
   };
-  const choose = (tab: number) => {
-    if (AppStore.getState().base.isLogin) return show(tab);
-    const onSuccess = () => {
-      goBack();
-      show(tab);
-    };
-    NavigationService.navigate('Login', { onSuccess });
-  };
+  const choose = (tab: number) => asMember(() => show(tab));
   const shown = hasReceipts ? index : 0;
   return (
     <View style={styles.page}>

@@ -19,14 +19,14 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import AppStore from '@/store/AppStore';
 import { countProducts } from '@/utils/listing/countProducts';
 import { AwaitedOrder } from '../AwaitedOrder';
-import { usePlacedOrder } from '../usePlacedOrder';
+import { useOrderToRate } from '../usePlacedOrder';
 import { RatedRow } from './RatedRow';
 import { commentsOf, type Rating, UNRATED } from './ratings';
 
 /** Every product of an order is rated, and all ratings are sent together. */
 export default function RateNow() {
   const { orderNo, refresh: tellOpener } = useRoute<RouteProp<RouteParams, 'RateNow'>>().params;
-  const { order, problem, refresh } = usePlacedOrder(orderNo);
+  const { order, problem, refresh } = useOrderToRate(orderNo);
   const { answer: labels } = useAnswer({ key: I18n.locale, ask: OrderApi.getRatingLabel });
   const [ratings, setRatings] = useState<Readonly<Record<string, Rating | undefined>>>({});
   const { leave } = useAppNavigation();

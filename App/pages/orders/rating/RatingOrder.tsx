@@ -19,7 +19,7 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import { orderCodeOf } from '@/utils/orders/codes';
 import { AwaitedOrder } from '../AwaitedOrder';
 import { sendReview } from '../sendReview';
-import { usePlacedOrder } from '../usePlacedOrder';
+import { useOrderToRate } from '../usePlacedOrder';
 import { countProducts } from '@/utils/listing/countProducts';
 import { RatedProduct, type Selection } from './RatedProduct';
 
@@ -54,7 +54,7 @@ const productsOf = ({ entries = [] }: Order) => [
 export default function RatingOrder() {
   const { orderNo } = useRoute<RouteProp<RouteParams, 'RatingOrder'>>().params;
   const orderId = orderNo && orderCodeOf(orderNo);
-  const { order, problem, refresh } = usePlacedOrder(orderNo);
+  const { order, problem, refresh } = useOrderToRate(orderNo);
   const { answer: known } = useAnswer({
     key: orderId,
     ask: () => GoodsApi.getReviewedProductRatingList({ orderId, isReviewed: true, curr: 'HKD' }),

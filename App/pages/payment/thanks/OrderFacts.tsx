@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { arrivalOf } from '@/components/orders/arrivalOf';
+import { arrivalOf } from '@/components/orders/arrival';
 import { discountsOf } from '@/components/orders/discounts';
 import { Fact } from '@/components/orders/Fact';
 import { PickupPlace } from '@/components/orders/PickupPlace';

@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { asMember } from '@/components/kit/asMember';
 import EmptyList from '@/components/kit/EmptyList';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -13,13 +14,12 @@ import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
-import AppStore from '@/store/AppStore';
 import { TestIds, testID } from '@/utils/testIds';
 import { ReviewSkeleton } from '../skeletons';
 
 /** All that shoppers say of a product, newest first. */
 export default function ProductReviewListPage() {
-  const { params = {}, name } = useRoute<RouteProp<RouteParams, 'ProductReview'>>();
+  const { params = {} } = useRoute<RouteProp<RouteParams, 'ProductReview'>>();
   const { itemCode = '', data = {}, reviewsData, totalNumOfReview } = params;
   const navigation = useAppNavigation();
   const { reviews, total = 0, state, refresh, loadMore } = useReviews(itemCode, reviewsData);
@@ -34,9 +34,7 @@ export default function ProductReviewListPage() {
   };
   const write = () => {
     FAEventLogger.sendReviewStartLog('pdp');
-    if (AppStore.getState().base.isLogin)
-      navigation.singlePush('ProductAddReview', { itemCode, data, refreshCallback });
-    else navigation.singlePush('Login', { name });
+    asMember(() => navigation.singlePush('ProductAddReview', { itemCode, data, refreshCallback }));
   };
   /** As many as the next page will bring. */
   const awaited = Math.max(0, Math.min(PAGE, (count || Infinity) - reviews.length));

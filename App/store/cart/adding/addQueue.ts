@@ -180,12 +180,12 @@ function* showTotals(plans: readonly Plan[]) {
   }
 }
 
-function* sendWishes(meant: CartPath, asked: readonly Wish[]) {
+function* sendWishes(meant: CartPath, asked: readonly Wish[]): SagaGenerator<void> {
   let wishes = asked;
   let cart: Required<CartPath>;
   let plans: readonly Plan[];
+  const goal = yield* goalOf(meant);
   try {
-    const goal = yield* goalOf(meant);
     const { lines, ...found } = yield* findCart(goal);
     cart = found;
     // In another cart than the shopper saw, only the difference says what they want.
@@ -195,7 +195,9 @@ function* sendWishes(meant: CartPath, asked: readonly Wish[]) {
     yield* put(CartActions.settleQuantities(changesOf(idle)));
     for (const wish of idle) refuseAdd(wish, lineOf(wish, lines)?.quantity ?? 0);
   } catch (error) {
-    yield* failAll(wishes, error);
+    // A guest has logged in before there was a cart, and nothing has been sent yet.
+    if (goal === meant && (yield* goalOf(meant)) !== meant) yield* sendWishes(meant, asked);
+    else yield* failAll(wishes, error);
     return;
   }
   yield* showTotals(plans);

@@ -423,12 +423,21 @@ it('keeps for a guest who signs in what was tapped, once', async () => {
   }
 });
 
-it('tells once what became of the first tap of a guest who signs in before it is sent', async () => {
+it.each([
+  ['it is sent', false],
+  ['the cart for it has come', true],
+])('tells once what became of the first tap of a guest who signs in before %s', async (_, isSlow) => {
   vi.useRealTimers();
   session.dispatch(CartActions.resetCartInfo());
   session.dispatch(CartActions.setAnonymousGUID());
   want('card', { itemCode: CHIPS, quantity: 1 });
+  if (isSlow) {
+    shop.failure = 'delay=500&path=/users/anonymous/carts';
+    void send();
+    await vi.waitFor(() => expect(shop.requests).not.toEqual([]));
+  }
   await logIn(session.store, LEE);
+  await vi.waitFor(() => expect(session.cart().updatingProduct).toBe(false));
   expect(told).toEqual(['card: in the cart', 'card: confirmed']);
   expect(quantityOf(session.store.getState(), CHIPS)).toBe(1);
 });

@@ -5,11 +5,11 @@ import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 
 const MINUTE = 60_000;
 
-/** When an express order is there. Riders leave when it is placed, or when they begin. */
-export function arrivalOf({ created, placed = created, pickUpTimeSlot }: Order, lang?: string) {
-  const ordered = timeOf(placed);
+/** When riders are there: they leave when an order is placed, or when they begin. */
+export function arrivalOf({ placed: listed, created = listed, pickUpTimeSlot }: Order) {
+  const placed = timeOf(created);
   const start = timeOf(pickUpTimeSlot?.startDate);
   const minutes = Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.DELIVERY_TIME) || 0;
-  const time = ordered > start ? ordered + minutes * MINUTE : start;
-  return `${formatDeliveryTimeslot({ startDate: time }, lang, false, 'express')} ${shopTime(time, 'HH:mm')}`;
+  const time = placed > start ? placed + minutes * MINUTE : start;
+  return `${formatDeliveryTimeslot({ startDate: time }, undefined, false, 'express')} ${shopTime(time, 'HH:mm')}`;
 }

@@ -23,14 +23,29 @@ const replaced = [
   // The HTML renderer takes two functions from one of these, and nothing from the other.
   { by: '@native-html', name: 'ramda', file: './scripts/bundle/ramda.js' },
   { by: 'domutils', name: 'dom-serializer' },
+  // Building the phones' apps checks the versions too.
+  {
+    by: 'react-native-reanimated',
+    name: 'react-native-reanimated/scripts/validate-worklets-version',
+    file: './scripts/bundle/versionsFit.js',
+  },
+];
+// Parts of packages that the app never uses in a browser, where the first screens would wait for them.
+const unusedInBrowsers = [
+  // `web_hammer` is the older way to follow fingers, which has to be switched on.
+  /gesture-handler\/lib\/module\/(web_hammer|components\/(DrawerLayout|Swipeable|touchables))\b/,
+  // Views that come and go are animated with `css`.
+  /reanimated\/lib\/module\/(layoutReanimation\/(index|web\/config)|css\/native\/index|screenTransition\/index)\.js$/,
 ];
 config.resolver.assetExts.push('wasm', 'woff2');
 config.resolver.resolveRequest = (context, name, platform) => {
   const found = replaced.find(
     (one) => one.name === name && context.originModulePath.includes(`/node_modules/${one.by}/`),
   );
-  if (!found) return context.resolveRequest(context, name, platform);
-  return found.file ? { type: 'sourceFile', filePath: require.resolve(found.file) } : { type: 'empty' };
+  if (found) return found.file ? { type: 'sourceFile', filePath: require.resolve(found.file) } : { type: 'empty' };
+  const file = context.resolveRequest(context, name, platform);
+  const isUnused = platform === 'web' && unusedInBrowsers.some((part) => part.test(file.filePath));
+  return isUnused ? { type: 'empty' } : file;
 };
 
 splitScripts(config);

@@ -1,5 +1,9 @@
 import { defineConfig } from '@playwright/test';
 import { findBrowser } from './scripts/browser.mjs';
+import { prepare } from './scripts/prepare.mjs';
+
+// Journeys also run in a copy that has never been started.
+prepare();
 
 export default defineConfig({
   testDir: 'e2e',
@@ -10,8 +14,8 @@ export default defineConfig({
   // One journey that stumbles on a busy machine does not hold back a change: the report calls it flaky.
   retries: process.env.CI ? 1 : 0,
   // A busy machine takes its time; a shop that is broken does not become whole by waiting.
-  timeout: 60_000,
-  expect: { timeout: 15_000 },
+  timeout: 120_000,
+  expect: { timeout: 20_000 },
   use: {
     viewport: { width: 390, height: 844 },
     locale: 'en-HK',

@@ -4,6 +4,10 @@ import { fileURLToPath } from 'node:url';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 import project from './package.json' with { type: 'json' };
+import { prepare } from './scripts/prepare.mjs';
+
+// Tests also run in a copy that has never been started.
+prepare();
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 const extensions = ['.web.tsx', '.web.ts', '.tsx', '.ts', '.web.mjs', '.web.js', '.mjs', '.js', '.json'];

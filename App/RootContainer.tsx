@@ -21,13 +21,12 @@ import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/a
 
 const { dispatch } = AppStore;
 
-/** On a line that is quicker (ms), the tabs come first and then the code of what they show. */
-const SLOW = 250;
+/** What the shop is asked first goes out within this time (ms). A browser sends only so much at once. */
+const PAUSE = 250;
 
 /** The outermost piece that knows the store: how the app was opened, and what lies between the start and the screens. */
 export function RootContainer() {
   const storeActive = useSelector(({ startUp }: RootState) => startUp.storeActive);
-  const isNew = useSelector(({ base }: RootState) => base.newCustomerFlag);
   const insets = useSafeAreaInsets();
   const screensPad = useScreensPadHorizontalSafeArea();
 
@@ -37,12 +36,11 @@ export function RootContainer() {
 
   useEffect(() => {
     if (!storeActive) return;
-    // New shoppers see the welcome first. What fails here is tried again when the screen is drawn.
-    const isFree = isNew ? import('@/components/guide') : Promise.resolve();
-    const fetch = () => void isFree.then(fetchFirstScreen).catch(() => undefined);
-    const timer = setTimeout(fetch, SLOW);
+    // New shoppers see the welcome first.
+    const isFree = AppStore.getState().base.newCustomerFlag ? import('@/components/guide') : Promise.resolve();
+    const timer = setTimeout(() => void isFree.then(fetchFirstScreen).catch(() => undefined), PAUSE);
     return () => clearTimeout(timer);
-  }, [storeActive, isNew]);
+  }, [storeActive]);
 
   useEffect(() => {
     rememberOpening().catch((error: unknown) => reportError(error, 'opening'));

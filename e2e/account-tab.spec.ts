@@ -1,23 +1,19 @@
 import type { Page } from '@playwright/test';
 import { scan } from './scan';
-import { expect, test } from './test';
+import { enterAs, expect, fail, test } from './test';
 
-async function logIn(page: Page, member = 'chan.siu.man') {
+async function openAccount(page: Page, member?: string) {
   await page.goto('/account');
-  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
-  await page.locator('input[type=password]').fill('Larch2026');
-  await page.locator('input[type=password]').press('Enter');
+  await enterAs(page, member);
   await expect(page.getByRole('button', { name: 'My profile' })).toBeVisible();
 }
-const fail = (page: Page, how: string) =>
-  page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
 const code = (page: Page) => page.getByRole('img', { name: 'Member card' });
 
 test('a member shows the code at a till, also without a network, and the next member shows their own', async ({
   page,
   context,
 }) => {
-  await logIn(page);
+  await openAccount(page);
   await context.setOffline(true);
   await page.getByTestId('btnQrCode').click();
   await expect(code(page)).toBeVisible();
@@ -29,7 +25,7 @@ test('a member shows the code at a till, also without a network, and the next me
   await page.getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/2960001000018|7001000001|12680/);
-  await logIn(page, 'lee.ka.ho');
+  await openAccount(page, 'lee.ka.ho');
   await page.goto('/member-code');
   await expect(page.getByText('#7001000002')).toBeVisible();
   expect(await scan(code(page))).toBe('2960001000025');
@@ -37,7 +33,7 @@ test('a member shows the code at a till, also without a network, and the next me
 });
 
 test('a member chooses another card to pay with, and removes one for good', async ({ page }) => {
-  await logIn(page, 'ho.wing.yan');
+  await openAccount(page, 'ho.wing.yan');
   await page.getByRole('button', { name: 'Saved cards' }).click();
   const cards = page.getByTestId('viewCreditCard');
   await expect(cards).toHaveText([/3333Default/, /7777This card has expired/, /4242Pay with this card/]);
@@ -58,7 +54,7 @@ test('a member chooses another card to pay with, and removes one for good', asyn
 });
 
 test('a member sees what their points are worth, when they end and where they came from', async ({ page }) => {
-  await logIn(page);
+  await openAccount(page);
   await page.getByRole('button', { name: 'Points', exact: true }).click();
   await expect(page.getByText('HK$63.40')).toBeVisible();
   await expect(page.getByText(/^1250 points end on/)).toBeVisible();

@@ -1,17 +1,13 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { enterAs, expect, fail, test } from './test';
 
-async function logIn(page: Page, member: string, at = 'account') {
-  await page.goto(`/${at}`);
-  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
-  await page.locator('input[type=password]').fill('Larch2026');
-  await page.locator('input[type=password]').press('Enter');
+async function openAs(page: Page, member: string, address = '/account') {
+  await page.goto(address);
+  await enterAs(page, member);
 }
-const fail = (page: Page, how: string) =>
-  page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
 
 test('a member changes their details, and loses nothing to a failure, a language or the way back', async ({ page }) => {
-  await logIn(page, 'lee.ka.ho');
+  await openAs(page, 'lee.ka.ho');
   await page.getByRole('button', { name: 'My profile' }).click();
   const update = page.getByRole('button', { name: 'Update' });
   await expect(page.getByLabel('First name')).toHaveValue('Ka Ho');
@@ -47,7 +43,7 @@ test('a member changes their details, and loses nothing to a failure, a language
 });
 
 test('a member who leaves for good is asked why, and can no longer log in', async ({ page }) => {
-  await logIn(page, 'tse.mei.ling', 'profile');
+  await openAs(page, 'tse.mei.ling', '/profile');
   await page.getByRole('button', { name: 'Delete my account' }).click();
   const next = page.getByRole('button', { name: 'Next' });
   await page.getByRole('radio', { name: 'Another reason' }).click();
@@ -72,12 +68,15 @@ test('a member who leaves for good is asked why, and can no longer log in', asyn
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/tse\.mei|Mei Ling|moving away/);
 
-  await logIn(page, 'tse.mei.ling');
+  await page.goto('/account');
+  await page.getByRole('textbox').first().fill('tse.mei.ling@larchmart.example');
+  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
+  await page.getByRole('button', { name: 'Log in' }).click();
   await expect(page.getByText('password is not right')).toBeVisible();
 });
 
 test('a member reads Chinese for a while, links the loyalty card that they have, and logs out', async ({ page }) => {
-  await logIn(page, 'ho.wing.yan');
+  await openAs(page, 'ho.wing.yan');
   await page.getByRole('button', { name: 'Language' }).click();
   await page.getByRole('radio', { name: '中文' }).click();
   await expect(page.getByRole('heading', { name: 'Wing Yan 你好!' })).toBeVisible();

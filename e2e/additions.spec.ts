@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, logIn, test } from './test';
+import { bankPage, expect, fail, logIn, test } from './test';
 
 async function putInCart(page: Page, product: string) {
   await page.goto(`/product/${product}`);
@@ -56,16 +56,14 @@ test('a member adds to an order that was just placed', async ({ page }) => {
 
 test('what is added to an order stays apart from the cart, also in a slow shop that fails at first', async ({
   page,
-  baseURL,
 }) => {
-  const fail = (value: string) => page.context().addCookies([{ name: 'sandbox-failure', value, url: baseURL }]);
   await logIn(page);
   await putInCart(page, '201800');
-  await fail('status=500&path=/products/search');
+  await fail(page, 'status=500&path=/products/search');
   await page.goto('/orders/ZUVAR90012345/add');
   const again = page.getByRole('button', { name: 'Could not load. Try again' });
   await expect(again).toBeVisible();
-  await fail('delay=1000&path=/carts');
+  await fail(page, 'delay=1000&path=/carts');
   await again.click();
   await expect(page.getByText('$8.90')).toBeVisible();
   await add(page, 'Bananas');

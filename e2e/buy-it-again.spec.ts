@@ -1,10 +1,8 @@
-import { expect, test } from './test';
+import { enterAs, expect, fail, test } from './test';
 
 test('a member finds what they have bought before, and buys it again', async ({ page }) => {
   await page.goto('/buy-it-again');
-  await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await enterAs(page);
   const rows = page.getByTestId('btnBuyItAgainProduct2');
   await expect(page.getByText(/^\d+ products$/)).toBeVisible();
   const choose = async (category: string) => {
@@ -28,13 +26,13 @@ test('a member finds what they have bought before, and buys it again', async ({ 
   // Another order that does not come leaves the list as it was, and can be asked for again.
   const names = () => rows.evaluateAll((all) => all.map((row) => row.getAttribute('aria-label') ?? ''));
   const before = await names();
-  await page.evaluate(() => void (document.cookie = 'sandbox-failure=status=500&path=/buyItAgain; path=/'));
+  await fail(page, 'status=500&path=/buyItAgain');
   await page.getByText('Bought recently').click();
   await page.getByText('Price: high to low').click();
   const retry = page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
   await expect(retry).toBeVisible();
   expect(await names()).toEqual(before);
-  await page.evaluate(() => void (document.cookie = 'sandbox-failure=; path=/'));
+  await fail(page, '');
   await retry.click();
   await expect(retry).toBeHidden();
   await expect.poll(names).not.toEqual(before);

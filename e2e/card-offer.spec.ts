@@ -1,16 +1,11 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, test } from './test';
+import { bankPage, enterAs, expect, fail, test } from './test';
 
 const CARD = '4111 1111 1111 1111';
 
-async function logIn(page: Page) {
-  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
-}
 async function checkOut(page: Page) {
   await page.goto('/cart');
-  await logIn(page);
+  await enterAs(page);
   await expect(page.getByText('Your cart is empty')).toBeVisible();
   await page.goto('/product/201800');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
@@ -92,7 +87,7 @@ test('a guest who follows a link to the offer logs in and links a card', async (
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await page.evaluate("openLink(location.origin + '/en/pages/card-offer')");
   await press(page, 'Link my card');
-  await logIn(page);
+  await enterAs(page);
   await typeCard(page, CARD);
   await typeCode(page, '123456');
   await press(page, 'Done');
@@ -100,12 +95,12 @@ test('a guest who follows a link to the offer logs in and links a card', async (
   await expect(page.getByRole('button', { name: 'Link my card' })).toHaveCount(0);
 });
 
-test('a card that was linked without an answer is good for the order all the same', async ({ page, context, shop }) => {
+test('a card that was linked without an answer is good for the order all the same', async ({ page }) => {
   await checkOut(page);
   await offer(page).click();
   await press(page, 'Link my card');
   await typeCard(page, CARD);
-  await context.addCookies([{ name: 'sandbox-failure', value: 'broken=nothing&path=/validate', url: shop }]);
+  await fail(page, 'broken=nothing&path=/validate');
   await typeCode(page, '123456');
   await press(page, 'Try again');
   await expect(page.getByText('Your card is not linked')).toHaveCount(0);

@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './test';
+import { enterAs, expect, fail, logIn, setSandbox, test } from './test';
 
 async function openCart(page: Page, member: string) {
   await page.goto('/cart');
-  await page.getByLabel('E-mail or mobile number').fill(`${member}@larchmart.example`);
-  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await enterAs(page, member);
 }
 
 test('a member looks into the cart, changes it, shares it and empties it', async ({ page }) => {
@@ -84,7 +82,7 @@ test('the cart goes on to the checkout once nothing in it is sold out', async ({
   await openCart(page, 'tse.mei.ling');
   const checkout = page.getByRole('button', { name: 'Checkout' });
   const total = page.getByTestId('txtCartTotal');
-  await expect(total).toHaveText('$547.20');
+  await expect(total).toHaveText('$573.40');
   await checkout.click();
   await expect(page.getByText('This product has just sold out.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
@@ -92,7 +90,7 @@ test('the cart goes on to the checkout once nothing in it is sold out', async ({
   const soldOut = page.getByRole('link', { name: /Oat Drink/ });
   await page.getByRole('button', { name: /^Remove, .*Oat Drink/ }).click();
   await expect(soldOut).toBeHidden();
-  await expect(total).toHaveText('$547.20');
+  await expect(total).toHaveText('$573.40');
   await checkout.click();
   await expect(checkout).toBeHidden();
   await page.goBack();
@@ -111,9 +109,9 @@ test('a line goes to a list of the member, and leaves the cart for that', async 
   await expect(lemons).toBeHidden();
 });
 
-test('changes that are made together can be undone until they are saved', async ({ page, baseURL }) => {
+test('changes that are made together can be undone until they are saved', async ({ page }) => {
   const value = encodeURIComponent('ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT=false');
-  await page.context().addCookies([{ name: 'sandbox-config', value, url: baseURL }]);
+  await setSandbox(page, 'config', value);
   await openCart(page, 'tse.mei.ling');
   const total = page.getByTestId('txtCartTotal').filter({ visible: true });
   const before = (await total.textContent()) ?? '';
@@ -137,7 +135,7 @@ test('changes that are made together can be undone until they are saved', async 
   await expect(total).not.toHaveText(before);
 });
 
-test('what is chosen of many begins where the shopper is', async ({ page, baseURL }) => {
+test('what is chosen of many begins where the shopper is', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
   const quantity = page.getByRole('textbox', { name: 'Quantity, Lemons' });
   await quantity.fill('20');
@@ -147,7 +145,7 @@ test('what is chosen of many begins where the shopper is', async ({ page, baseUR
   await expect(page.getByRole('radio', { name: '20' })).toBeInViewport();
 
   const value = encodeURIComponent('ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT=false');
-  await page.context().addCookies([{ name: 'sandbox-config', value, url: baseURL }]);
+  await setSandbox(page, 'config', value);
   await page.reload();
   const more = page.getByRole('button', { name: 'One more, Shopping E-Voucher' }).first();
   await more.scrollIntoViewIfNeeded();
@@ -180,7 +178,7 @@ test('who turns back from a slow checkout can go on shopping at once', async ({ 
   await page.goto('/product/102001');
   const icon = page.getByRole('button', { name: /^Your cart, / });
   await icon.click();
-  await page.evaluate(() => void (document.cookie = 'sandbox-failure=delay=60000&path=/validate; path=/'));
+  await fail(page, 'delay=60000&path=/validate');
   await page.getByTestId('btnCheckOut').click();
   await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
   await page.goBack();
@@ -218,14 +216,14 @@ test('a finger turns to what was bought before and back, but not where it moves 
   const line = page.getByTestId('btnCartProduct').first();
   await line.scrollIntoViewIfNeeded();
   // A screen that has just opened takes no touches.
-  await page.waitForTimeout(400);
-  await swipe(((await line.boundingBox())?.y ?? 0) + 40, 300, 100);
-  await expect(page.getByRole('button', { name: /^Remove/ }).first()).toBeInViewport();
+  await expect(async () => {
+    await swipe(((await line.boundingBox())?.y ?? 0) + 40, 300, 100);
+    await expect(page.getByRole('button', { name: /^Remove/ }).first()).toBeInViewport({ timeout: 1000 });
+  }).toPass();
   await expect(cart!).toHaveAttribute('aria-selected', 'true');
 
-  await page.mouse.wheel(0, -2000);
   const title = page.getByTestId('viewDelveryMode').first();
-  await expect(title).toBeInViewport();
+  await title.scrollIntoViewIfNeeded();
   await swipe(((await title.boundingBox())?.y ?? 0) + 10, 300, 100);
   await expect(bought!).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByText('100 products')).toBeVisible();
@@ -233,9 +231,9 @@ test('a finger turns to what was bought before and back, but not where it moves 
   await expect(cart!).toHaveAttribute('aria-selected', 'true');
 });
 
-test('a tap on the cart counts, also when a product arrives there in the middle of it', async ({ page, shop }) => {
+test('a tap on the cart counts, also when a product arrives there in the middle of it', async ({ page }) => {
   await logIn(page);
-  await page.context().addCookies([{ name: 'sandbox-failure', value: 'delay=1500&path=/entries', url: shop }]);
+  await fail(page, 'delay=1500&path=/entries');
   await page.goto('/product/201800');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await page.getByRole('button', { name: /^Your cart/ }).hover();

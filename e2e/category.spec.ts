@@ -1,4 +1,4 @@
-import { expect, test } from './test';
+import { expect, fail, test } from './test';
 
 test('products open from the menu, which keeps its place for the way back', async ({ page }) => {
   await page.goto('/');
@@ -32,15 +32,14 @@ test('products open from the menu, which keeps its place for the way back', asyn
 });
 
 test('a menu that does not arrive can be asked for again', async ({ page }) => {
-  const fail = (how: string) => page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}`), how);
   await page.goto('/');
-  await fail('status=500&path=/app/categories');
+  await fail(page, 'status=500&path=/app/categories');
   await page.getByRole('tab', { name: 'Category' }).click();
   const retry = page.getByRole('button', { name: 'Could not load. Try again' });
   await expect(retry).toBeVisible();
   // Once the cart has come, the menu is asked for again without a tap.
   await page.waitForLoadState('networkidle');
-  await fail('');
+  await fail(page, '');
   await retry.click();
   await expect(page.getByRole('tab', { name: 'Dairy & Eggs' })).toBeVisible();
 });

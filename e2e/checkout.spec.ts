@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, test } from './test';
+import { bankPage, enterAs, expect, fail, test } from './test';
 
 const LEMONS = '/product/102001';
 
-async function logIn(page: Page, member: string) {
-  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+async function enterCartAs(page: Page, member?: string) {
+  await enterAs(page, member);
   // The guest's cart has been taken over.
   const cart = page.getByRole('button', { name: /^(Checkout|Shop now)$/ });
   await expect(cart.first()).toBeEnabled();
@@ -31,7 +29,7 @@ const thanks = (page: Page) => expect(page.getByText('Thank you for your order')
 
 test('a member orders what is in the cart, also after a payment that was cancelled', async ({ page }) => {
   await page.goto('/cart');
-  await logIn(page, 'chan.siu.man');
+  await enterCartAs(page);
   await expect(page.getByText('Your cart is empty')).toBeVisible();
   await putInCart(page);
   await page.getByRole('button', { name: 'Checkout' }).click();
@@ -60,12 +58,12 @@ test('a member orders what is in the cart, also after a payment that was cancell
 
 test('nothing can be changed while an order is on its way, also when the shopper turns back', async ({ page }) => {
   await page.goto('/cart');
-  await logIn(page, 'chan.siu.man');
+  await enterCartAs(page);
   await putInCart(page);
   await page.getByRole('button', { name: 'Checkout' }).click();
   await page.getByTestId('btnPlaceOrder').click();
   await page.getByRole('checkbox', { name: /terms of sale/ }).click();
-  await page.evaluate(() => void (document.cookie = 'sandbox-failure=delay=4000&path=/current/orders; path=/'));
+  await fail(page, 'delay=4000&path=/current/orders');
   const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().includes('/orders'));
   await page.getByRole('button', { name: 'Place order' }).last().click();
   await sent;
@@ -79,7 +77,7 @@ test('nothing can be changed while an order is on its way, also when the shopper
 
 test('a guest signs in on the way to the checkout', async ({ page }) => {
   await putInCart(page);
-  await logIn(page, 'chan.siu.man');
+  await enterCartAs(page);
   await page.getByRole('button', { name: 'Checkout' }).click();
   await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
@@ -87,7 +85,7 @@ test('a guest signs in on the way to the checkout', async ({ page }) => {
 
 test('a cart for a store that cannot hand over all of it is put right at one tap, and ordered', async ({ page }) => {
   await page.goto('/cart');
-  await logIn(page, 'yip.tsz.kin');
+  await enterCartAs(page, 'yip.tsz.kin');
   const adjust = page.getByRole('button', { name: 'Adjust my cart' });
   await adjust.click();
   await expect(adjust).toHaveCount(0);
@@ -102,16 +100,14 @@ test('a cart for a store that cannot hand over all of it is put right at one tap
   await expect(page.getByText('You can collect your order free of charge')).toBeVisible();
 });
 
-test('a time that has gone is replaced by the earliest one, once the shopper agrees', async ({ page, baseURL }) => {
+test('a time that has gone is replaced by the earliest one, once the shopper agrees', async ({ page }) => {
   await page.goto('/cart');
-  await logIn(page, 'chan.siu.man');
+  await enterCartAs(page);
   await putInCart(page);
   await page.getByRole('button', { name: 'Checkout' }).click();
   const button = page.getByTestId('btnPlaceOrder');
   await expect(button).toBeEnabled();
-  await page
-    .context()
-    .addCookies([{ name: 'sandbox-failure', value: 'code=E119002&path=/validate&times=1', url: baseURL }]);
+  await fail(page, 'code=E119002&path=/validate&times=1');
   await button.click();
   await expect(page.getByRole('dialog')).toContainText(/\(\w{3}\) 13:00 - 15:00/);
   await page.getByRole('dialog').getByRole('button').last().click();
@@ -123,7 +119,7 @@ test('a time that has gone is replaced by the earliest one, once the shopper agr
 
 test('what one tab has paid for, another one does not order again', async ({ page, context }) => {
   await page.goto('/cart');
-  await logIn(page, 'chan.siu.man');
+  await enterCartAs(page);
   await putInCart(page);
   await page.getByRole('button', { name: 'Checkout' }).click();
   await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();

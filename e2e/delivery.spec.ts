@@ -1,11 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { enterAs, expect, fail, setSandbox, test } from './test';
 
-const undecided = (page: Page, url = '') =>
-  page.context().addCookies([{ name: 'sandbox-cart', value: 'undecided', url }]);
-
-test('a guest chooses a pick-up store on the way into the cart', async ({ page, baseURL }) => {
-  await undecided(page, baseURL);
+test('a guest chooses a pick-up store on the way into the cart', async ({ page }) => {
+  await setSandbox(page, 'cart', 'undecided');
   await page.goto('/product/301000');
   const add = page.getByRole('button', { name: 'Add to cart' }).last();
   await add.click();
@@ -26,12 +23,6 @@ test('a guest chooses a pick-up store on the way into the cart', async ({ page, 
   await expect(page.getByRole('tab', { name: /My Cart/ })).toContainText('1');
 });
 
-async function logIn(page: Page, member = 'lee.ka.ho') {
-  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
-  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in', exact: true }).last().click();
-}
-
 const fieldOf = (page: Page) => (name: string) => page.getByRole('textbox', { name, exact: true });
 
 async function saveAddress(page: Page) {
@@ -50,12 +41,12 @@ async function saveAddress(page: Page) {
   await page.getByRole('button', { name: 'Save address' }).click();
 }
 
-test('what a guest adds waits for their login and their first address', async ({ page, baseURL }) => {
-  await undecided(page, baseURL);
+test('what a guest adds waits for their login and their first address', async ({ page }) => {
+  await setSandbox(page, 'cart', 'undecided');
   await page.goto('/product/301000');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await page.getByRole('link', { name: 'Log in' }).click();
-  await logIn(page);
+  await enterAs(page, 'lee.ka.ho');
   await page.getByRole('link', { name: 'Add Address' }).click();
   await saveAddress(page);
 
@@ -63,12 +54,12 @@ test('what a guest adds waits for their login and their first address', async ({
   await expect(page.getByText('Added to your cart')).toBeVisible();
 });
 
-test('a guest whose own cart knows where it goes is not asked again after the login', async ({ page, baseURL }) => {
-  await undecided(page, baseURL);
+test('a guest whose own cart knows where it goes is not asked again after the login', async ({ page }) => {
+  await setSandbox(page, 'cart', 'undecided');
   await page.goto('/product/301000');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await page.getByRole('link', { name: 'Log in' }).click();
-  await logIn(page, 'tse.mei.ling');
+  await enterAs(page, 'tse.mei.ling');
 
   await expect(page.getByText('Added to your cart')).toBeVisible();
   await expect(page).toHaveURL('/product/301000');
@@ -76,7 +67,7 @@ test('a guest whose own cart knows where it goes is not asked again after the lo
 
 test('a member adds a first address in the address book, and corrects it', async ({ page }) => {
   await page.goto('/address-book');
-  await logIn(page);
+  await enterAs(page, 'lee.ka.ho');
   await expect(page.getByText('You have no saved address yet')).toBeVisible();
   await page.getByRole('button', { name: 'Add an address' }).click();
   await saveAddress(page);
@@ -91,12 +82,11 @@ test('a member adds a first address in the address book, and corrects it', async
   await expect(page.getByText('Flat D, Kestrel Lane')).toBeVisible();
 });
 
-test('an address is saved once when the shop’s answer gets lost', async ({ page, baseURL }) => {
+test('an address is saved once when the shop’s answer gets lost', async ({ page }) => {
   await page.goto('/address-book');
-  await logIn(page);
+  await enterAs(page, 'lee.ka.ho');
   await page.getByRole('button', { name: 'Add an address' }).click();
-  const value = 'lost=after&path=/addresses&times=1';
-  await page.context().addCookies([{ name: 'sandbox-failure', value, url: baseURL }]);
+  await fail(page, 'lost=after&path=/addresses&times=1');
   await saveAddress(page);
   await expect(page.getByText('Flat C, Kestrel Lane')).toHaveCount(1);
 });

@@ -1,15 +1,10 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, test } from './test';
+import { bankPage, enterAs, expect, setSandbox, test } from './test';
 
-const at = async (page: Page, shop: string, time: string) =>
-  page.context().addCookies([{ name: 'sandbox-time', value: time, url: shop }]);
-
-/** Opens the express cart of a member. */
-async function openCart(page: Page, member = 'chan.siu.man') {
+/** Opens a member's express cart. */
+async function openCart(page: Page) {
   await page.goto('/express/my-cart');
-  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await enterAs(page);
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 }
 
@@ -38,8 +33,8 @@ async function pay(page: Page) {
   await expect(page.getByText('Thank you for your order')).toBeVisible();
 }
 
-test('a member orders 15 pieces by express, but not 16, and watches them come', async ({ page, shop }) => {
-  await at(page, shop, '14:00');
+test('a member orders 15 pieces by express, but not 16, and watches them come', async ({ page }) => {
+  await setSandbox(page, 'time', '14:00');
   await openCart(page);
   await buyMilk(page, 16);
   await checkout(page);
@@ -58,7 +53,7 @@ test('a member orders 15 pieces by express, but not 16, and watches them come', 
   await page.goto('/express/my-orders');
   const card = page.getByTestId('btnHistoryOrders').first();
   await expect(card).toContainText('Processing');
-  await at(page, shop, '14:30');
+  await setSandbox(page, 'time', '14:30');
   await page.reload();
   await expect(card).toContainText('On its way');
   await card.click();
@@ -69,18 +64,15 @@ test('a member orders 15 pieces by express, but not 16, and watches them come', 
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 });
 
-test('who is at the checkout when the riders go home can have it brought when they are back', async ({
-  page,
-  shop,
-}) => {
-  await at(page, shop, '21:50');
+test('who is at the checkout when the riders go home can have it brought when they are back', async ({ page }) => {
+  await setSandbox(page, 'time', '21:50');
   await openCart(page);
   await buyMilk(page, 15);
   await checkout(page);
   await expect(page.getByText(/10:\d\dPM/)).toBeVisible();
   // By then the checkout has asked for its times once more.
   await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
-  await at(page, shop, '22:05');
+  await setSandbox(page, 'time', '22:05');
   await order(page);
   await expect(page.getByText('We are closed now')).toBeVisible();
   await page.getByRole('button', { name: 'Continue' }).click();

@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './test';
+import { expect, fail, logIn, test } from './test';
 
-const fail = (page: Page, how: string) =>
-  page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
 const sortButton = (page: Page) => page.getByTestId('deliveryExpressModeButtonPLPFilterSortBar').first();
 const filterButton = (page: Page) => page.getByTestId('deliveryExpressModeButtonPLPFilterConfirm').first();
 const inCart = (page: Page) => page.getByRole('button', { name: 'My cart' });

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './test';
+import { expect, logIn, setSandbox, test } from './test';
 
 const enter = (page: Page) => page.evaluate(() => void Object(globalThis).openLink('lmtuat://zuvar/HOMEEXPRESS'));
-const field = (page: Page) => page.getByPlaceholder('Search express delivery');
+const field = (page: Page) => page.getByRole('textbox', { name: 'Search express delivery' });
 const cart = (page: Page) => page.getByRole('button', { name: 'My cart' });
 
 // Riders are on their way.
-test.beforeEach(({ page, shop }) => page.context().addCookies([{ name: 'sandbox-time', value: '14:00', url: shop }]));
+test.beforeEach(({ page }) => setSandbox(page, 'time', '14:00'));
 
 test('somebody new to express delivery is told what it is, once', async ({ page }) => {
   await logIn(page);
@@ -44,6 +44,7 @@ test('a suggestion leads to products, and one of them into the express cart', as
   await page.getByRole('button', { name: 'lemon tea' }).click();
   await expect(page.getByText(/found for express delivery/)).toBeVisible();
   await page.goBack();
+  await expect(page.getByText(/found for express delivery/)).toHaveCount(0);
   await expect(field(page)).toHaveValue('lemon tea');
   await page.goto('/cart');
   await expect(page.getByText('Your cart is empty')).toBeVisible();

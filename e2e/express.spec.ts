@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, logIn, scrollTo, test } from './test';
+import { enterAs, expect, fail, logIn, scrollTo, setSandbox, test } from './test';
 
-test.beforeEach(({ page, shop }) => page.context().addCookies([{ name: 'sandbox-time', value: '15:00', url: shop }]));
+test.beforeEach(({ page }) => setSandbox(page, 'time', '15:00'));
 
 async function comeInFromHome(page: Page) {
   await page.goto('/');
@@ -56,16 +56,15 @@ test('who leaves with a full express cart finds both carts as they were', async 
   await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Milk/);
 });
 
-test('who does not get into the express shop goes on with the usual cart', async ({ page, shop }) => {
-  const fail = (value: string) => page.context().addCookies([{ name: 'sandbox-failure', value, url: shop }]);
+test('who does not get into the express shop goes on with the usual cart', async ({ page }) => {
   await logIn(page);
   await comeInFromHome(page);
   await getToKnow(page);
   await leave(page);
-  await fail('status=500&path=/addresses');
+  await fail(page, 'status=500&path=/addresses');
   await comeInFromHome(page);
   await expect(page.getByText('Something went wrong')).toBeVisible();
-  await fail('');
+  await fail(page, '');
   await buy(page, '103000');
   await page.getByRole('tab', { name: /My Cart/ }).click();
   await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Banana/);
@@ -97,9 +96,7 @@ test('links from the express shop to the usual one leave the express cart as it 
 
 test('a reload shows the same tab, and the browser does not step out of the express shop unasked', async ({ page }) => {
   await page.goto('/express/orders');
-  await page.getByRole('textbox').first().fill('tse.mei.ling@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await enterAs(page, 'tse.mei.ling');
   const tab = (name: string) => page.getByRole('tab', { name, exact: true });
   await expect(tab('Orders')).toHaveAttribute('aria-selected', 'true');
   await tab('Categories').click();

@@ -39,7 +39,7 @@ test('a double tap opens the filter and ticks nothing', async ({ page }) => {
   await page.goto('/products/03010000');
   const { x, y } = (await page.getByTestId('btnFilter').first().boundingBox())!;
   // By the page's own clock, as a slow machine would make two taps of it.
-  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 15_000);
   await page.mouse.click(x + 40, y + 10);
   await page.clock.runFor(150);
   await page.mouse.click(x + 40, y + 10);

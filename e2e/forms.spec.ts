@@ -1,4 +1,4 @@
-import { expect, test } from './test';
+import { expect, fail, test } from './test';
 
 test('a form is filled in while its lists are still on their way, and reaches the shop once', async ({ page }) => {
   const field = (name: string) => page.getByRole('textbox', { name, exact: true });
@@ -9,7 +9,7 @@ test('a form is filled in while its lists are still on their way, and reaches th
     await press('OK');
   };
   await page.goto('/messages');
-  await page.evaluate(() => void (document.cookie = 'sandbox-failure=delay=4000&path=fieldOption; path=/'));
+  await fail(page, 'delay=4000&path=fieldOption');
   await page.goto('/feedback');
   await field('First name').fill('Ann');
   await field('Last name').fill('Chan');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { expect, fail, test } from './test';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const banner = (page: Page, name: string) => page.getByRole('button', { name });
@@ -50,25 +50,23 @@ test('a pull from the top loads the page anew, and a banner leads on', async ({ 
 });
 
 test('a page that does not arrive can be asked for again, and advertisements hold nothing up', async ({ page }) => {
-  const fail = (how: string) => page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}`), how);
   await page.goto('/');
-  await fail('status=500&path=/decorateCategory');
+  await fail(page, 'status=500&path=/decorateCategory');
   await page.reload();
   await expect(page.getByText('The home page could not be loaded')).toBeVisible();
-  await fail('status=500&path=/mp/');
+  await fail(page, 'status=500&path=/mp/');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(banner(page, 'Hot pot tonight?')).toBeVisible();
 });
 
-test('promotions that do not arrive can be asked for again', async ({ page, baseURL }) => {
+test('promotions that do not arrive can be asked for again', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  const failure = { name: 'sandbox-failure', url: baseURL };
-  await page.context().addCookies([{ ...failure, value: 'status=500&path=/decorate/' }]);
+  await fail(page, 'status=500&path=/decorate/');
   await page.evaluate(() => void Object(globalThis).openLink('lmtuat://zuvar/PMLAND'));
   const again = page.getByRole('button', { name: 'Could not load. Try again' });
   await expect(again).toBeVisible();
-  await page.context().addCookies([{ ...failure, value: '' }]);
+  await fail(page, '');
   await again.click();
   await expect(page.getByText('Slow mornings').first()).toBeVisible();
 });

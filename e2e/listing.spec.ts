@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { expect, placeIn, scrollDown, test } from './test';
 
 const FRUIT = '/products/01010000';
 const cards = (page: Page) => page.getByRole('link');
@@ -7,24 +7,17 @@ const scrollBy = async (page: Page, distance: number) => {
   await page.mouse.move(100, 500);
   await page.mouse.wheel(0, distance);
 };
-const place = (page: Page) =>
-  page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));
 
 test('the way back from a product leads to the same place', async ({ page }) => {
   await page.goto(FRUIT);
   await expect(cards(page).first()).toBeVisible();
-  for (let step = 0; step < 4; step++) {
-    await scrollBy(page, 600);
-    await page.waitForTimeout(100);
-  }
-  const before = await place(page);
-  expect(before).toBeGreaterThan(1500);
+  await scrollDown(page, 2400);
   // A picture of the second row in sight.
   await page.mouse.click(100, 690);
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();
   await expect(page).toHaveURL(FRUIT);
-  expect(await place(page)).toBe(before);
+  await expect.poll(() => placeIn(page)).toBe(2400);
 });
 
 test('further products are there before the end is reached, and in the end all of them', async ({ page }) => {
@@ -78,7 +71,7 @@ test('a list that is sorted anew begins at its top, and goes on though an older 
   await page.getByTestId('btnSorting').first().click();
   await page.getByRole('radio', { name: 'Price: low to high' }).click();
   await goesOn;
-  expect(await place(page)).toBe(0);
+  await expect.poll(() => placeIn(page)).toBe(0);
   release();
 });
 
@@ -116,12 +109,15 @@ test('a sort that failed can be chosen again', async ({ page }) => {
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   await expect(page.getByTestId('btnSorting').first()).toHaveText('Popularity');
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  const further = page.waitForRequest((request) => new URL(request.url()).searchParams.get('currentPage') === '2');
-  for (let step = 0; step < 4; step++) {
+  const sorts: (string | null)[] = [];
+  page.on('request', (request) => {
+    const { searchParams } = new URL(request.url());
+    if (searchParams.get('currentPage') === '2') sorts.push(searchParams.get('sort'));
+  });
+  await expect(async () => {
     await scrollBy(page, 900);
-    await page.waitForTimeout(200);
-  }
-  expect(new URL((await further).url()).searchParams.get('sort')).toBe('bestSeller');
+    expect(sorts).toEqual(['bestSeller']);
+  }).toPass();
   await scrollBy(page, -9000);
   const again = page.waitForResponse((response) => response.ok() && sorted(new URL(response.url())));
   await choose();

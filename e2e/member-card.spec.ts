@@ -1,11 +1,9 @@
-import { expect, test } from './test';
+import { enterAs, expect, test } from './test';
 
 test('a member links the card of an older account', async ({ page }) => {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   await page.goto('/link-card');
-  await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await press('Log in');
+  await enterAs(page);
   await press('Link the card');
   await expect(page.getByRole('alert')).toHaveText(['Please fill this in', 'Please fill this in']);
 

@@ -1,7 +1,7 @@
-import { expect, scrollTo, test } from './test';
+import { enterAs, expect, scrollTo, setSandbox, test } from './test';
 
-test('a module of the home page leads to a product, and that goes into the cart', async ({ page, shop }) => {
-  await page.context().addCookies([{ name: 'sandbox-home', value: 'showroom', url: shop }]);
+test('a module of the home page leads to a product, and that goes into the cart', async ({ page }) => {
+  await setSandbox(page, 'home', 'showroom');
   await page.goto('/');
   const banner = page.getByTestId('homeViewMagicModule').getByRole('button', { name: 'Sweet and ripe' });
   await scrollTo(page, banner);
@@ -27,10 +27,7 @@ test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
   const collect = page.getByRole('button', { name: /^Collect, HK\$20 off hot pot/ });
   await scrollTo(page, collect);
   await collect.click();
-  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
-  await collect.dblclick();
+  await enterAs(page);
   await expect(page.getByText('Added to your coupons')).toHaveCount(1);
   await expect(page.getByRole('button', { name: /^Collected, HK\$20 off hot pot/ })).toBeVisible();
 
@@ -42,8 +39,8 @@ test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
   await expect(page.getByText('You have this one')).toBeVisible();
 });
 
-test('a pile of banners begins with its first card', async ({ page, shop }) => {
-  await page.context().addCookies([{ name: 'sandbox-home', value: 'showroom', url: shop }]);
+test('a pile of banners begins with its first card', async ({ page }) => {
+  await setSandbox(page, 'home', 'showroom');
   // Nothing turns by itself then.
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto('/');
@@ -53,8 +50,8 @@ test('a pile of banners begins with its first card', async ({ page, shop }) => {
   await expect(page).toHaveURL(/\/products\/04020300/);
 });
 
-test('half-filled modules leave the others standing', async ({ page, shop }) => {
-  await page.context().addCookies([{ name: 'sandbox-home', value: 'showroom', url: shop }]);
+test('half-filled modules leave the others standing', async ({ page }) => {
+  await setSandbox(page, 'home', 'showroom');
   await page.goto('/');
   await page.getByRole('tab', { name: 'Half filled' }).click();
   await scrollTo(page, page.getByText('And this is the end'));

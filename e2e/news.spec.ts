@@ -1,4 +1,4 @@
-import { expect, test } from './test';
+import { expect, fail, test } from './test';
 
 test('messages are read, filtered, loaded further and removed, by touch and by keyboard', async ({ page }) => {
   await page.goto('/messages');
@@ -30,17 +30,16 @@ test('messages are read, filtered, loaded further and removed, by touch and by k
 });
 
 test('messages that do not arrive can be asked for again, and a refused removal is taken back', async ({ page }) => {
-  const fail = (how: string) => page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}`), how);
   await page.goto('/');
-  await fail('status=500&path=/news');
+  await fail(page, 'status=500&path=/news');
   await page.goto('/messages');
   await expect(page.getByText('Your messages could not be loaded')).toBeVisible();
-  await fail('');
+  await fail(page, '');
   await page.getByRole('button', { name: 'Try again' }).click();
   const message = page.getByText('Weekend hotpot fair');
   await expect(message).toBeVisible();
 
-  await fail('status=500&path=/news');
+  await fail(page, 'status=500&path=/news');
   const remove = page.getByRole('button', { name: 'Remove' });
   const count = await remove.count();
   await remove.first().press('Enter');

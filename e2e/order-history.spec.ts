@@ -1,14 +1,12 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { enterAs, expect, test } from './test';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const order = (page: Page, number: string) => page.getByTestId('btnHistoryOrders').filter({ hasText: number });
 
 async function open(page: Page, address: string, member = 'tse.mei.ling') {
   await page.goto(address);
-  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await button(page, 'Log in').click();
+  await enterAs(page, member);
 }
 
 test('an order of last month is found, its goods are back in the cart, and one of them is rated', async ({ page }) => {

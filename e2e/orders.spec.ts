@@ -1,19 +1,13 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, test } from './test';
+import { bankPage, enterAs, expect, fail, test } from './test';
 
 const follow = (page: Page, link: string) => page.evaluate((url) => Object(globalThis).openLink(url), link);
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
-async function logIn(page: Page, member: string) {
-  await page.getByRole('textbox').first().fill(`${member}@larchmart.example`);
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await button(page, 'Log in').click();
-}
-
 test('the thanks lead to the order, which has cost as much to the cent, and back', async ({ page }) => {
   await page.goto('/cart');
-  await logIn(page, 'chan.siu.man');
+  await enterAs(page);
   await expect(page.getByText('Your cart is empty')).toBeVisible();
   await page.goto('/product/201800');
   await button(page, 'Add to cart').last().click();
@@ -50,19 +44,17 @@ test('the thanks lead to the order, which has cost as much to the cent, and back
 
 test('a link leads to an order past the login, also in a shop that fails at first, and to nobody else’s', async ({
   page,
-  baseURL,
 }) => {
-  const fail = (value: string) => page.context().addCookies([{ name: 'sandbox-failure', value, url: baseURL }]);
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await fail('status=500&path=/orders/');
+  await fail(page, 'status=500&path=/orders/');
   await follow(page, 'lmtuat://zuvar/ORDERDTL/91000012');
-  await logIn(page, 'tse.mei.ling');
+  await enterAs(page, 'tse.mei.ling');
   await expect(heading(page, 'We could not load your order')).toBeVisible();
-  await fail('delay=1500&path=/orders/');
+  await fail(page, 'delay=1500&path=/orders/');
   await button(page, 'Try again').click();
   await expect(heading(page, 'Order 91000012')).toBeVisible();
-  await fail('');
+  await fail(page, '');
   await button(page, 'Replacement 70010004').click();
   await expect(page.getByText('We collect it')).toBeVisible();
 

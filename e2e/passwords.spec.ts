@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { enterAs, expect, fail, test } from './test';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -20,7 +20,6 @@ async function chooseAndLogIn(page: Page, member: string, password: string) {
 }
 
 test('a forgotten password is back by message, whatever goes wrong on the way', async ({ page }) => {
-  const fail = (how: string) => page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}`), how);
   await page.goto('/forgotten-password');
   await press(page, 'Next');
   const number = field(page, 'Mobile number');
@@ -30,10 +29,10 @@ test('a forgotten password is back by message, whatever goes wrong on the way', 
   await press(page, 'OK');
 
   await number.fill('61234567');
-  await fail('status=500&path=otpToken');
+  await fail(page, 'status=500&path=otpToken');
   await press(page, 'Send me a code');
   await press(page, 'OK');
-  await fail('');
+  await fail(page, '');
   await expect(number).toHaveValue('61234567');
   await press(page, 'Send me a code');
   await expect(page.getByText('+852 61234567')).toBeVisible();
@@ -63,9 +62,7 @@ test('a forgotten password is back by e-mail', async ({ page }) => {
 
 test('a member changes the password by keyboard', async ({ page }) => {
   await page.goto('/password');
-  await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await press(page, 'Log in');
+  await enterAs(page);
   await field(page, 'Current password').fill('guess');
   for (const password of ['Maple2026', 'Maple2026']) {
     await page.keyboard.press('Enter');
@@ -74,30 +71,29 @@ test('a member changes the password by keyboard', async ({ page }) => {
   await page.keyboard.press('Enter');
   await expect(page.getByText('Your current password is not right.')).toBeVisible();
   await expect(field(page, 'New password')).toHaveValue('Maple2026');
-  await page.evaluate(() => void (document.cookie = 'sandbox-failure=lost=1&path=/password'));
+  await fail(page, 'lost=1&path=/password');
   await press(page, 'Save the new password');
   await expect(page.getByText('your new password may be saved already')).toBeVisible();
   await press(page, 'OK');
-  await page.evaluate(() => void (document.cookie = 'sandbox-failure='));
+  await fail(page, '');
   await field(page, 'Current password').fill('Larch2026');
   await press(page, 'Save the new password');
   await expect(page.getByText('Your new password is saved.')).toBeVisible();
 });
 
-test('a form that did not come can be asked for again', async ({ page, context, shop }) => {
-  const fail = (how: string) => context.addCookies([{ name: 'sandbox-failure', value: how, url: shop }]);
-  await fail('status=500&path=forgetPwdBySMSForm_m');
+test('a form that did not come can be asked for again', async ({ page }) => {
+  await fail(page, 'status=500&path=forgetPwdBySMSForm_m');
   await page.goto('/forgotten-password');
   await press(page, 'Next');
   await expect(page.getByText('Could not load')).toBeVisible();
-  await fail('');
+  await fail(page, '');
   await page.getByText('Could not load').click();
   await expect(field(page, 'Mobile number')).toBeVisible();
 
-  await fail('status=500&path=registrationForm_m');
+  await fail(page, 'status=500&path=registrationForm_m');
   await page.goto('/sign-up');
   await expect(page.getByText('Could not load')).toBeVisible();
-  await fail('');
+  await fail(page, '');
   await page.getByText('Could not load').click();
   await expect(field(page, 'First name')).toBeVisible();
 });

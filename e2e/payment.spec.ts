@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, expect, logIn, test } from './test';
+import { bankPage, expect, fail, logIn, setSandbox, test } from './test';
 
 /** Costs more than banks ask for. */
 const STEAK = '/product/201800';
@@ -62,17 +62,16 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
 });
 
-test('coupons that could not be loaded at first lower the price', async ({ page, baseURL }) => {
-  const set = (name: string, value: string) => page.context().addCookies([{ name, value, url: baseURL }]);
-  await set('sandbox-config', 'ENABLE_ECOUPON_IN_PROMOTION=false');
-  await set('sandbox-failure', 'status=500&path=/couponsVouchers');
+test('coupons that could not be loaded at first lower the price', async ({ page }) => {
+  await setSandbox(page, 'config', 'ENABLE_ECOUPON_IN_PROMOTION=false');
+  await fail(page, 'status=500&path=/couponsVouchers');
   await logIn(page);
   await checkOut(page);
   const price = await amount(page);
   await page.getByRole('button', { name: 'Coupons and e-vouchers' }).click();
   const again = page.getByRole('button', { name: 'Could not load. Try again' });
   await expect(again).toBeVisible();
-  await set('sandbox-failure', '');
+  await fail(page, '');
   await again.click();
   await page.getByRole('checkbox', { name: /HK\$25\.00/ }).click();
   await page.getByRole('button', { name: 'Use', exact: true }).click();
@@ -103,7 +102,6 @@ test('an offer of a bank is paid with a new card, which is there the next time',
 
 test('an order that the bank says nothing of is thanked for when the shopper turns back, and comes at its time', async ({
   page,
-  baseURL,
 }) => {
   await logIn(page);
   await checkOut(page);
@@ -118,7 +116,7 @@ test('an order that the bank says nothing of is thanked for when the shopper tur
   await expect(page.getByText('We are getting your order ready.')).toBeVisible();
 
   const later = new Date(Date.now() + 4 * 86_400_000).toISOString().slice(0, 16);
-  await page.context().addCookies([{ name: 'sandbox-time', value: later, url: baseURL }]);
+  await setSandbox(page, 'time', later);
   await page.reload();
   await expect(page.getByRole('button', { name: 'Rate products (1)' })).toBeVisible();
 });

@@ -170,11 +170,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['CitiPointVerifyIdentity', ['Send the code', '發送驗證碼'], {}],
   ['CitiPointVerifyFail', ['Continue shopping', '繼續購物']],
   ['PointRedeem', ['Points that you have', '可用積分'], {}],
-  [
-    'RedeemSuccess',
-    ['Your points have paid', '積分付款成功'],
-    { transactionAmount: 300, personalQuota: 1, allQuota: true },
-  ],
+  ['RedeemSuccess', ['Paid with points', '積分付款成功'], { transactionAmount: 300, personalQuota: 1, allQuota: true }],
   ['VOPPromotionDetail', ['Your card is linked', '已綁定信用卡'], { value: 'https://larchmart.example/leaflet' }],
   ['VOPEnrolCard', ['terms of the offer', '優惠條款']],
   // There is no card to send a code for, and the next screen says so.

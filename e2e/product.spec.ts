@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { enterAs, expect, fail, setSandbox, test } from './test';
 
 const price = (page: Page) =>
   page.getByTestId('txtPdpProductFullView').filter({ visible: true }).getByTestId('txtMoneyPrice').first();
@@ -94,9 +94,7 @@ test('what goes together is bought together, and a member says what it is like',
   await page.getByRole('tab', { name: 'Reviews' }).click();
   await page.getByRole('button', { name: 'See all (5)' }).click();
   await page.getByRole('button', { name: 'Write a review' }).last().click();
-  await page.getByRole('textbox', { name: 'E-mail or mobile number' }).fill('chan.siu.man@larchmart.example');
-  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await enterAs(page);
 
   await page.getByRole('button', { name: 'Send' }).click();
   await expect(page.getByText('Please write a little more.')).toBeVisible();
@@ -108,8 +106,8 @@ test('what goes together is bought together, and a member says what it is like',
   await expect(page.getByText('None were bruised.').filter({ visible: true })).toBeVisible();
 });
 
-test('both products wait for a guest to say where they go', async ({ page, baseURL }) => {
-  await page.context().addCookies([{ name: 'sandbox-cart', value: 'undecided', url: baseURL }]);
+test('both products wait for a guest to say where they go', async ({ page }) => {
+  await setSandbox(page, 'cart', 'undecided');
   await page.goto('/product/102301');
   await page.getByRole('tab', { name: 'Bought together' }).click();
   await page.getByTestId('btnProductdetailDetailfrequentlyboughttogetherPressable2').click();
@@ -123,9 +121,7 @@ test('both products wait for a guest to say where they go', async ({ page, baseU
 test('a guest who logs in to write a review goes on with it, and is back at the product then', async ({ page }) => {
   await page.goto('/product/102300');
   await page.getByRole('button', { name: 'Write a review' }).click();
-  await page.getByRole('textbox', { name: 'E-mail or mobile number' }).fill('chan.siu.man@larchmart.example');
-  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await enterAs(page);
   await expect(page.getByRole('button', { name: 'Send' })).toBeVisible();
   await page.getByRole('button', { name: 'Go back' }).last().click();
   await expect(heading(page)).toContainText('Strawberries');
@@ -148,13 +144,10 @@ test('a low window shows name and price at once, and one row of tabs at a time',
         }).length,
     );
   await page.mouse.move(200, 300);
-  const seen = new Set<number>();
   for (let step = 0; step < 8; step++) {
     await page.mouse.wheel(0, 120);
-    await page.waitForTimeout(150);
-    seen.add(await rows());
+    await expect.poll(rows).toBe(1);
   }
-  expect([...seen]).toEqual([1]);
 });
 
 test('each offer of a product puts what it says into the cart, once', async ({ page }) => {
@@ -177,12 +170,10 @@ test('each offer of a product puts what it says into the cart, once', async ({ p
   await expect(page.getByRole('heading', { name: 'Home delivery' })).toBeVisible();
 });
 
-test('another try at ratings that did not arrive is not covered by the tabs', async ({ page, context, shop }) => {
+test('another try at ratings that did not arrive is not covered by the tabs', async ({ page }) => {
   await page.goto('/ratings');
-  await page.getByRole('textbox', { name: 'E-mail or mobile number' }).fill('chan.siu.man@larchmart.example');
-  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
-  await context.addCookies([{ name: 'sandbox-failure', value: 'status=500&path=/reviews', url: shop }]);
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await fail(page, 'status=500&path=/reviews');
+  await enterAs(page);
   const again = page.getByRole('button', { name: 'Could not load' });
   await expect(again).toBeVisible();
   const [tab, button] = [await page.getByRole('tab', { name: /^To rate/ }).boundingBox(), await again.boundingBox()];
@@ -191,9 +182,7 @@ test('another try at ratings that did not arrive is not covered by the tabs', as
 
 test('a member rates what they have bought', async ({ page }) => {
   await page.goto('/ratings');
-  await page.getByRole('textbox', { name: 'E-mail or mobile number' }).fill('chan.siu.man@larchmart.example');
-  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await enterAs(page);
   await page.getByRole('radio', { name: '4 stars' }).first().click();
   const send = page.getByRole('button', { name: 'Send' });
   const more = page.getByRole('textbox', { name: 'Would you like to say more?' });

@@ -1,8 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, logIn, test } from './test';
-
-const place = (page: Page) =>
-  page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));
+import { expect, fail, logIn, placeIn, test } from './test';
 
 test('a banner of the home page leads to a promotion, whose filter and place outlast a product and the cart', async ({
   page,
@@ -26,7 +22,7 @@ test('a banner of the home page leads to a promotion, whose filter and place out
 
   const card = page.getByRole('link', { name: /^Greenrill/ }).last();
   await card.scrollIntoViewIfNeeded();
-  const before = await place(page);
+  const before = await placeIn(page);
   await page
     .getByRole('button', { name: /^Add to cart/ })
     .last()
@@ -35,7 +31,7 @@ test('a banner of the home page leads to a promotion, whose filter and place out
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();
   await expect(page.getByText(total, { exact: true })).toHaveCount(1);
-  expect(await place(page)).toBe(before);
+  await expect.poll(() => placeIn(page)).toBe(before);
   await page.reload();
   await expect(page.getByText('80 found')).toBeVisible();
 });
@@ -55,7 +51,7 @@ test('a page of the editors shows what it can, and nothing in it runs', async ({
   await expect(page.getByRole('heading', { name: 'Fresh Milk' })).toBeVisible();
 });
 
-test('a set goes into the cart as a whole, once, or not at all', async ({ page, baseURL }) => {
+test('a set goes into the cart as a whole, once, or not at all', async ({ page }) => {
   await logIn(page);
   await page.goto('/offers?page=/mp/brand-week');
   const open = (name: string) => page.getByRole('button', { name: `View set: ${name}` }).click();
@@ -72,7 +68,7 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page, 
     await expect(page.getByRole('dialog')).toHaveCount(0);
   };
   const refusal = 'code=E118001&path=/bundles/hotpot&times=1';
-  await page.context().addCookies([{ name: 'sandbox-failure', url: baseURL, value: refusal }]);
+  await fail(page, refusal);
   await told(/none of it was added/);
   await page.route('**/bundles/hotpot*', (route) => route.abort(), { times: 1 });
   await told(/Please try again/);
@@ -89,10 +85,7 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page, 
   await expect(page.getByText('$350.80').first()).toBeVisible();
 });
 
-test('deals, favourite brands and products of a tab that do not arrive can be asked for again', async ({
-  page,
-  baseURL,
-}) => {
+test('deals, favourite brands and products of a tab that do not arrive can be asked for again', async ({ page }) => {
   for (const { address, path, thing } of [
     { address: '/deals', path: '/decorateCategory/', thing: page.getByRole('tab', { name: 'Fresh' }) },
     { address: '/favourite-brands', path: '/personalizedBrand', thing: page.getByText('Henlea Farm').first() },
@@ -102,12 +95,11 @@ test('deals, favourite brands and products of a tab that do not arrive can be as
       thing: page.getByRole('link', { name: /^Pell & Dorrit Strawberry Jam/ }),
     },
   ]) {
-    const failure = { name: 'sandbox-failure', url: baseURL };
-    await page.context().addCookies([{ ...failure, value: `status=500&path=${path}` }]);
+    await fail(page, `status=500&path=${path}`);
     await page.goto(address);
     const again = page.getByRole('button', { name: 'Could not load. Try again' });
     await expect(again).toBeVisible();
-    await page.context().addCookies([{ ...failure, value: '' }]);
+    await fail(page, '');
     await again.click();
     await expect(thing).toBeVisible();
   }

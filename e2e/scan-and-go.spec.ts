@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { barcodeOf } from '../sandbox/product/barcodes';
 import { test } from './camera';
-import { bankPage, expect, logIn } from './test';
+import { bankPage, expect, fail, logIn } from './test';
 
 /** Goes into a store by its link, and scans what the camera sees. */
 async function shopIn(page: Page) {
@@ -59,18 +59,16 @@ test.describe('from the code at the entrance', () => {
 });
 
 test('a product counts once, however late the store’s page comes and whatever answer is lost', async ({ page }) => {
-  const fail = (how: string) =>
-    page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
   await logIn(page);
   await page.route('**/sng/index.html*', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 3000));
     await route.continue();
   });
   await page.goto('/scan-and-go/store/101');
-  await fail('lost=after&path=/Basket/Add');
+  await fail(page, 'lost=after&path=/Basket/Add');
   await page.getByRole('button', { name: 'Start' }).click();
   await expect(page.getByText('The store does not answer. Please try again.')).toBeVisible();
-  await fail('');
+  await fail(page, '');
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Basket, 1' }).click();
   await storePage(page).getByRole('link', { name: 'Go on scanning' }).click();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { barcodeOf } from '../sandbox/product/barcodes';
 import { test } from './camera';
-import { expect } from './test';
+import { expect, fail, setSandbox } from './test';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 /** Whether any camera runs: the page keeps each stream that it was ever given. */
@@ -73,7 +73,7 @@ test('a photo finds products, and a picture that shows no receipt leads to anoth
   expect((await sent).postData()?.length).toBeLessThan(500_000);
   await expect(page.getByText('8 found')).toBeVisible();
   await page.goBack();
-  await page.evaluate(() => void (document.cookie = 'sandbox-receipt=unreadable; path=/'));
+  await setSandbox(page, 'receipt', 'unreadable');
   await tab(page, 'Receipt').click();
   await takePhoto(page);
   await expect(page.getByText('We can’t read this receipt')).toBeVisible();
@@ -97,10 +97,10 @@ test.describe('a code that the shop does not know', () => {
   test.use({ codes: [barcodeOf('9999999')] });
   test('is said to be unknown, and a lost answer is asked for again', async ({ page }) => {
     await page.goto('/scan');
-    await page.evaluate(() => void (document.cookie = 'sandbox-failure=status=500&path=/products/search; path=/'));
+    await fail(page, 'status=500&path=/products/search');
     await tab(page, 'Barcode').click();
     await expect(page.getByText('The barcode could not be looked up')).toBeVisible();
-    await page.evaluate(() => void (document.cookie = 'sandbox-failure=; path=/'));
+    await fail(page, '');
     await page.getByRole('button', { name: 'Try again' }).click();
     await expect(page.getByText('We have no product with this barcode.')).toBeVisible();
   });

@@ -3,7 +3,7 @@ import type { Request } from '@playwright/test';
 import { palette } from '../App/components/theme/palette';
 import { special } from '../App/components/theme/special';
 import { addresses } from '../scripts/addresses.mjs';
-import { expect, test } from './test';
+import { enterAs, expect, test } from './test';
 
 const GUESTS = ['/login', '/sign-up', '/forgotten-password'];
 
@@ -48,6 +48,8 @@ for (const { language, part } of tours)
         history.pushState({}, '', to);
         dispatchEvent(new PopStateEvent('popstate', { state: {} }));
       }, address);
+      // A busy machine asks for nothing yet.
+      lastNews = Date.now();
       await expect.poll(isCalm, { intervals: [100] }).toBe(true);
       const { violations } = await new AxeBuilder({ page }).analyze();
       for (const { id, impact, nodes } of violations)
@@ -60,10 +62,7 @@ for (const { language, part } of tours)
     await expect(page.locator('html')).toHaveAttribute('lang', language === 'EN' ? /^en/ : /^zh/);
     if (part === 0) for (const address of GUESTS) await look(address);
     await page.goto('/account');
-    await page.getByRole('textbox').first().fill('tse.mei.ling@larchmart.example');
-    await page.locator('input[type=password]').fill('Larch2026');
-    await page.locator('input[type=password]').press('Enter');
-    await expect(page.locator('input[type=password]')).toBeHidden();
+    await enterAs(page, 'tse.mei.ling');
     const theirs = addresses.filter((address) => !GUESTS.includes(address));
     for (const address of theirs.filter((_, index) => index % PARTS === part)) await look(address);
     expect(faults).toEqual([]);

@@ -1,13 +1,9 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { expect, fail, placeIn, test } from './test';
 
 const box = (page: Page) => page.getByTestId('inputSearch');
 const cards = (page: Page) => page.getByRole('link');
 const total = (page: Page) => page.getByText(/^\d+ found$/);
-const fail = (page: Page, how: string) =>
-  page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
-const place = (page: Page) =>
-  page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));
 
 test('a few letters lead to a product, and the way back to each step', async ({ page }) => {
   await page.goto('/');
@@ -22,21 +18,15 @@ test('a few letters lead to a product, and the way back to each step', async ({ 
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect(total(page)).not.toHaveText(whole ?? '');
   const narrowed = await total(page).textContent();
-  await page.mouse.move(100, 500);
-  await expect
-    .poll(async () => {
-      await page.mouse.wheel(0, 900);
-      return place(page);
-    })
-    .toBeGreaterThan(500);
-  await page.waitForTimeout(300);
-  const before = await place(page);
+  const card = cards(page).last();
+  await card.scrollIntoViewIfNeeded();
+  const before = await placeIn(page);
 
-  await page.mouse.click(100, 500);
+  await card.click();
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();
   await expect(page).toHaveURL('/search/choclate');
-  expect(await place(page)).toBe(before);
+  await expect.poll(() => placeIn(page)).toBe(before);
   await expect(page.getByTestId('btnFilter').first()).toHaveText('Filter1');
   await page.mouse.wheel(0, -2000);
   await expect(total(page)).toHaveText(narrowed ?? '');

@@ -1,4 +1,4 @@
-import { expect, test } from './test';
+import { enterAs, expect, fail, test } from './test';
 
 for (const { locale, home, category, others, login } of [
   {
@@ -59,9 +59,7 @@ test('a guest logs in on the way to the account, and goes on from there by keybo
 
 test('an address for members only leads a guest to the login and on', async ({ page }) => {
   await page.goto('/cart');
-  await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await enterAs(page);
   await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
   await page.getByRole('button', { name: 'Go back' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
@@ -80,12 +78,12 @@ test('a failure asked for in the console reaches the calls, not the app itself',
   await page.goto('/');
   // What the shop says while it is closed comes with the first visit.
   await expect(page.getByRole('tab').first()).toBeVisible();
-  await page.evaluate(() => void (document.cookie = 'sandbox-failure=status=503'));
+  await fail(page, 'status=503');
   await page.goto('/cart');
   await expect(page.getByRole('heading', { name: "We'll be right back" })).toBeVisible();
   const status = () => page.evaluate(async () => (await fetch('/rozoravo/zuvar/api/v1.0.0/maintenance')).status);
   expect(await status()).toBe(503);
-  await page.evaluate(() => void (document.cookie = 'sandbox-failure='));
+  await fail(page, '');
   expect(await status()).toBe(200);
 });
 
@@ -146,10 +144,10 @@ test('a shop that closes says so, and opens again where the shopper was', async 
   const closed = page.getByRole('heading', { name: "We'll be right back" });
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
-  await page.evaluate(() => void (document.cookie = 'sandbox-failure=status=503'));
+  await fail(page, 'status=503');
   await page.evaluate(() => Object(globalThis).openLink('lmtuat://zuvar/INBOXLIST'));
   await expect(closed).toBeVisible();
-  await page.evaluate(() => void (document.cookie = 'sandbox-failure='));
+  await fail(page, '');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('button', { name: 'Weekend hotpot fair', exact: true })).toBeVisible();
 });

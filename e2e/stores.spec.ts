@@ -1,4 +1,4 @@
-import { expect, test } from './test';
+import { expect, fail, test } from './test';
 
 test('a store is found by place and by what it offers, and the way there', async ({ page, context }) => {
   // The list works without a position.
@@ -95,15 +95,15 @@ test('the nearest stores come first for who shares their position, and nobody ha
   expect(await marker.boundingBox()).not.toEqual(before);
 });
 
-test('who tries again gets the stores, and what to narrow them by', async ({ page, context, baseURL: url = '' }) => {
-  await context.addCookies([{ name: 'sandbox-failure', value: 'status=500&path=/stores/', url }]);
+test('who tries again gets the stores, and what to narrow them by', async ({ page }) => {
+  await fail(page, 'status=500&path=/stores/');
   await page.goto('/stores');
   const again = page.getByRole('button', { name: /Try again/ });
   await expect(again).toBeVisible();
   await expect(page.getByRole('button', { name: 'Area' })).toBeDisabled();
   // A position that comes late has the stores asked for once more.
   await page.waitForLoadState('networkidle');
-  await context.clearCookies({ name: 'sandbox-failure' });
+  await fail(page, '');
   await again.click();
   await expect(page.getByTestId('btnStore').first()).toBeVisible();
   await expect(page.getByRole('button', { name: 'Area' })).toBeEnabled();

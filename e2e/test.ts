@@ -59,12 +59,25 @@ export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>
   ],
 });
 
+/** What the sandbox is asked for by its cookies, such as "time" or "config" (`sandbox/README.md`). An empty text ends it. */
+export const setSandbox = (page: Page, what: string, value: string) =>
+  page.context().addCookies([{ name: `sandbox-${what}`, value, domain: 'localhost', path: '/' }]);
+export const fail = (page: Page, how: string) => setSandbox(page, 'failure', how);
+
+/** Fills in the login that is in front, and goes on when it has gone. */
+export async function enterAs(page: Page, member = 'chan.siu.man') {
+  const form = page.getByTestId('viewLoginForm');
+  const password = form.locator('input[type=password]');
+  await form.getByRole('textbox').first().fill(`${member}@larchmart.example`);
+  await password.fill('Larch2026');
+  await password.press('Enter');
+  await expect(form).toBeHidden();
+}
+
 /** Logs in the member whose cart is empty. */
 export async function logIn(page: Page) {
   await page.goto('/cart');
-  await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await enterAs(page);
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 }
 
@@ -77,6 +90,21 @@ export async function scrollTo(page: Page, thing: Locator) {
     await expect(thing.first()).toBeAttached({ timeout: 200 });
   }).toPass();
   await thing.first().scrollIntoViewIfNeeded();
+}
+
+/** How far the page is scrolled. */
+export const placeIn = (page: Page) =>
+  page.evaluate(() => Math.max(...[...document.querySelectorAll('*')].map(({ scrollTop }) => scrollTop)));
+
+/** Scrolls down to a place, and is there. A list has its whole length only once the shopper comes near its end. */
+export async function scrollDown(page: Page, place: number) {
+  await page.mouse.move(100, 500);
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, place - (await placeIn(page)));
+      return placeIn(page);
+    })
+    .toBe(place);
 }
 
 /** The page of the bank or wallet, once nothing lies over it that would take the taps. `frame` tells it from others. */

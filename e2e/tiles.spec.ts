@@ -1,9 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, test } from './test';
+import { expect, logIn, setSandbox, test } from './test';
 
 /** The page on which every kind of module stands. */
-async function openShowroom(page: Page, shop: string) {
-  await page.context().addCookies([{ name: 'sandbox-home', value: 'showroom', url: shop }]);
+async function openShowroom(page: Page) {
+  await setSandbox(page, 'home', 'showroom');
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'All modules' })).toBeVisible();
 }
@@ -31,14 +31,10 @@ const KINDS = [
   'VerticalProductModule',
 ];
 
-test('a member finds products in every kind of module, and puts them into the cart', async ({ page, shop }) => {
+test('a member finds products in every kind of module, and puts them into the cart', async ({ page }) => {
   test.setTimeout(180_000);
-  await page.goto('/cart');
-  await page.getByLabel('E-mail or mobile number').fill('chan.siu.man@larchmart.example');
-  await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
-  await expect(page.getByText('Your cart is empty')).toBeVisible();
-  await openShowroom(page, shop);
+  await logIn(page);
+  await openShowroom(page);
 
   for (const [index, kind] of KINDS.entries())
     await test.step(kind, async () => {
@@ -54,8 +50,8 @@ test('a member finds products in every kind of module, and puts them into the ca
     });
 });
 
-test('the list at the end of the page shows each product once, and ends', async ({ page, shop }) => {
-  await openShowroom(page, shop);
+test('the list at the end of the page shows each product once, and ends', async ({ page }) => {
+  await openShowroom(page);
   const list = page.getByTestId('homeViewVerticalProductModule');
   const products = list.getByRole('link', { name: /\$/ });
   await scrollTo(page, list, products.first());

@@ -1,21 +1,17 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { enterAs, expect, fail, setSandbox, test } from './test';
 
 /** The cart's second layout is a matter of the shop's configuration. */
 const LAYOUT = 'ENABLE_CCS_LAYOUT=true&ENABLE_SHOPPING_CART_FREE_GIFT_SECTION=true';
 
-async function openCart(page: Page, shop: string, member: string) {
-  await page.context().addCookies([{ name: 'sandbox-config', value: LAYOUT, url: shop }]);
+async function openCart(page: Page, member: string) {
+  await setSandbox(page, 'config', LAYOUT);
   await page.goto('/cart');
-  await page.getByLabel('E-mail or mobile number').fill(`${member}@larchmart.example`);
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
+  await enterAs(page, member);
 }
-const fail = (page: Page, how: string) =>
-  page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
 
-test('another delivery time is chosen in the cart, and stays chosen', async ({ page, shop }) => {
-  await openCart(page, shop, 'yip.tsz.kin');
+test('another delivery time is chosen in the cart, and stays chosen', async ({ page }) => {
+  await openCart(page, 'yip.tsz.kin');
   const total = page.getByTestId('txtCartTotal');
   const checkout = page.getByTestId('btnCheckOut');
   const [store, warehouse] = [/^In store/, /^Warehouse/].map((name) => page.getByRole('radio', { name }));

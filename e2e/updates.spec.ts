@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './test';
+import { expect, setSandbox, test } from './test';
 
 /** Turns to another tab of the browser and back. */
 const leaveAndReturn = (page: Page) =>
@@ -21,7 +21,7 @@ test('a mandatory update asks, and starts the app afresh', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await letTimePass(page);
-  await page.evaluate(() => void (document.cookie = 'sandbox-update=mandatory'));
+  await setSandbox(page, 'update', 'mandatory');
   await leaveAndReturn(page);
   const update = page.getByRole('dialog').getByRole('button', { name: 'Update' });
   const reloaded = page.waitForEvent('load');

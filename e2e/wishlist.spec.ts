@@ -1,17 +1,10 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './test';
-
-async function logIn(page: Page, member: string) {
-  await page.getByLabel('E-mail or mobile number').fill(`${member}@larchmart.example`);
-  await page.getByLabel('Password', { exact: true }).fill('Larch2026');
-  await page.getByRole('button', { name: 'Log in' }).click();
-}
+import { enterAs, expect, fail, setSandbox, test } from './test';
 
 test('a guest who wants to keep a product logs in, is back at it, and picks a list', async ({ page }) => {
   await page.goto('/products/01010000');
   const hearts = page.getByRole('button', { name: 'Save to a list' });
   await hearts.first().click();
-  await logIn(page, 'chan.siu.man');
+  await enterAs(page);
   await expect(page).toHaveURL('/products/01010000');
 
   await page.getByRole('button', { name: 'Picnic' }).click();
@@ -34,7 +27,7 @@ test('a member fills a list, opens it from the tab, buys what is on it and gives
   const heading = (name: string) => page.getByRole('heading', { name, exact: true });
   await page.goto('/');
   await tab.click();
-  await logIn(page, 'chan.siu.man');
+  await enterAs(page);
   await expect(page.getByRole('link', { name: 'Picnic, 1 product' })).toBeVisible();
   await page.reload();
   await expect(page.getByRole('link', { name: 'Picnic, 1 product' })).toBeVisible();
@@ -84,10 +77,8 @@ test('a member fills a list, opens it from the tab, buys what is on it and gives
 test('what does not arrive of a list can be asked for again, and what was there stays', async ({ page }) => {
   const products = page.getByRole('button', { name: /^Remove, / });
   const retry = page.getByText('Could not load. Try again');
-  const fail = (how: string) =>
-    page.evaluate((text) => void (document.cookie = `sandbox-failure=${text}; path=/`), how);
   await page.goto('/my-list/WL3001');
-  await logIn(page, 'tse.mei.ling');
+  await enterAs(page, 'tse.mei.ling');
   // A sixth one is sold no more.
   await expect(products).toHaveCount(5);
   // With the last product of a category its filter is gone.
@@ -97,20 +88,20 @@ test('what does not arrive of a list can be asked for again, and what was there 
   await expect(products).toHaveCount(4);
   await expect(page.getByRole('radio', { name: 'All' })).toBeChecked();
 
-  await fail('status=500&path=/wishlist/s/');
+  await fail(page, 'status=500&path=/wishlist/s/');
   await page.getByRole('radio', { name: 'Fruit (3)' }).click();
   await expect(retry).toBeVisible();
   await expect(products).toHaveCount(4);
-  await fail('');
+  await fail(page, '');
   await retry.click();
   await expect(products).toHaveCount(3);
   await expect(retry).toBeHidden();
 
-  await fail('status=500&path=/entries/');
+  await fail(page, 'status=500&path=/entries/');
   await page.getByRole('button', { name: /^Remove, .*Lemons/ }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(products).toHaveCount(3);
-  await fail('');
+  await fail(page, '');
   await page.getByRole('button', { name: /^Remove, .*Lemons/ }).click();
   await expect(page.getByRole('radio', { name: 'Fruit (2)' })).toBeChecked();
 
@@ -124,7 +115,7 @@ test('what does not arrive of a list can be asked for again, and what was there 
 
 test('a member finds what they have looked at last among their lists, and buys it', async ({ page }) => {
   await page.goto('/my-list');
-  await logIn(page, 'chan.siu.man');
+  await enterAs(page);
   await expect(page.getByRole('link', { name: 'Recently viewed, 0 products' })).toBeVisible();
   await page.goto('/product/101800');
   await expect(page.getByRole('button', { name: /Add to cart/ }).first()).toBeVisible();
@@ -138,14 +129,14 @@ test('a member finds what they have looked at last among their lists, and buys i
 test('a member waits for a product, finds it in stock again and buys it', async ({ page }) => {
   await page.goto('/product/301300');
   await page.getByText('Tell me when it is back').first().click();
-  await logIn(page, 'chan.siu.man');
+  await enterAs(page);
   await expect(page).toHaveURL('/product/301300');
   await page.goto('/my-list');
   await page.getByRole('link', { name: 'Back-in-stock alerts, 1 product' }).click();
   await expect(page.getByRole('main').getByText('Sold out')).toBeVisible();
   await expect(page.getByRole('button', { name: /^Add to cart/ })).toBeHidden();
 
-  await page.evaluate(() => void (document.cookie = 'sandbox-restocked=301300; path=/'));
+  await setSandbox(page, 'restocked', '301300');
   await page.reload();
   await expect(page.getByRole('heading', { name: 'Back in stock' })).toBeVisible();
   await page.getByRole('button', { name: /^Add to cart, / }).click();
@@ -159,13 +150,13 @@ test('a member waits for a product, finds it in stock again and buys it', async 
   await page.getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
   await page.goto('/awaited');
-  await logIn(page, 'ho.wing.yan');
+  await enterAs(page, 'ho.wing.yan');
   await expect(page.getByText('26 products').first()).toBeVisible();
 });
 
 test('a whole list goes into the cart, but for what is sold out', async ({ page }) => {
   await page.goto('/my-list/WL3001');
-  await logIn(page, 'tse.mei.ling');
+  await enterAs(page, 'tse.mei.ling');
   await expect(page.getByRole('button', { name: /^Remove, / })).toHaveCount(5);
   await page.goto('/lists-to-buy');
   await page.getByRole('button', { name: 'Add all to cart' }).dblclick();
@@ -176,7 +167,7 @@ test('a whole list goes into the cart, but for what is sold out', async ({ page 
 
 test('a login that ends over a half-written list leads to a new one, and not to another question', async ({ page }) => {
   await page.goto('/my-list');
-  await logIn(page, 'tse.mei.ling');
+  await enterAs(page, 'tse.mei.ling');
   await page.getByRole('button', { name: 'New list' }).click();
   await page.getByRole('textbox', { name: 'Name of the list' }).fill('Party');
   // The login ends when the list is sent: whatever else is asked meanwhile would be told first.
@@ -191,6 +182,6 @@ test('a login that ends over a half-written list leads to a new one, and not to 
   await expect(page.getByText('Please log in again')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await logIn(page, 'chan.siu.man');
+  await enterAs(page);
   await expect(page.getByText('Hello, Siu Man')).toBeVisible();
 });

@@ -7,7 +7,7 @@ export function mockKeyboard() {
   const listeners = new Map<KeyboardEventName, (event: never) => void>();
   vi.spyOn(Keyboard, 'addListener').mockImplementation((name, listener) => {
     listeners.set(name, listener);
-    return { remove: () => listeners.delete(name) } as never;
+    return { remove: () => listeners.delete(name) };
   });
   const tell = (name: KeyboardEventName, endCoordinates: Partial<KeyboardMetrics>) =>
     act(() => listeners.get(name)?.({ endCoordinates } as never));

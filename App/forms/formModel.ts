@@ -3,7 +3,6 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { FormViewConstants } from '@/services/forms/FormViewConstants';
 import type { FieldOption, FormDefinition, FormField } from '@/services/forms/records';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
-import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import FormActions, { type OptionsList } from '@/store/forms/slice';
 import { arrange, isChoice } from './arrange';
@@ -251,7 +250,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
   }
 
   function fail(error: unknown) {
-    alertError({ content: MessageCatalog.getMessage(getHybrisErrorCode((error ?? {}) as Partial<ApiError>)) });
+    alertError({ content: MessageCatalog.getMessage(getHybrisErrorCode(error ?? {})) });
     inputs.onFormInitFailure?.(error);
   }
 

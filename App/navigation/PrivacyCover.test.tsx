@@ -8,8 +8,8 @@ import { PrivacyCover } from './PrivacyCover';
 it.each([true, false])('hides the screens while the app is away, if the shop wants that (%s)', (isWanted) => {
   let change: (state: AppStateStatus) => void = () => {};
   vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
-    change = listener as typeof change;
-    return { remove: () => undefined } as never;
+    change = listener;
+    return { remove: () => undefined };
   });
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_BLUR_VIEW_WHEN_APP_NOT_ACTIVE: isWanted } }));
   render(

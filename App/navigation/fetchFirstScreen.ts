@@ -6,11 +6,18 @@ import { tabScreens, type TabScreen } from './tabs/tabScreens';
 
 const all: Readonly<Record<string, TabScreen | undefined>> = { ...screens, ...tabScreens };
 
-/** Fetches the code of the screen that the browser's address names, while the shop is still asked whether it is open. */
-export async function fetchFirstScreen() {
+/**
+ * Fetches the code of the screen that the browser's address names, while the shop is still asked whether it is open. It
+ * runs when the screen is drawn: before that it would keep the tabs waiting.
+ */
+export function fetchFirstScreen() {
   if (Platform.OS !== 'web') return;
   const state = linking.getStateFromPath?.(location.pathname, linking.config);
   const page = state?.routes.at(-1);
   const route = page?.name === 'Tab' && state ? findFocusedRoute(state) : page;
-  await all[route?.name ?? '']?.component.load?.();
+  // `import()` looks at this (scripts/bundle/load.js).
+  Object.assign(globalThis, { isFetchingOnly: true });
+  // What fails here is tried again when the screen is drawn.
+  all[route?.name ?? '']?.component.load?.().catch(() => undefined);
+  Object.assign(globalThis, { isFetchingOnly: false });
 }

@@ -77,7 +77,7 @@ export const linking: LinkingOptions<RouteParams> = {
     // The way back from a page of the express shop leads to its home, also from one that both shops have.
     const isShared = page?.name === 'ProductDetail' || page?.name === 'Checkout';
     if (page && !page.state && (isExpress || (isShared && wasExpress()))) return stack({ name: 'ExpressTabs' }, page);
-    return name === 'Search' ? stack(...searchRoutes(params as RouteParams['Search'])) : state;
+    return name === 'Search' ? stack(...searchRoutes(params)) : state;
   },
   getPathFromState(state, options) {
     // A screen without an address leaves that of the screen beneath it.

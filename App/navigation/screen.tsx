@@ -17,9 +17,20 @@ const looks = {
   ),
 };
 
-/** A screen whose code is loaded when it is first opened. */
-export const screen = <Props extends object>(load: () => Promise<{ default: ComponentType<Props> }>) =>
-  lazily(load, looks);
+/** A screen whose code is loaded when it is first opened. `Meanwhile` fetches what it is sure to want. */
+export const screen = <Props extends object>(
+  load: () => Promise<{ default: ComponentType<Props> }>,
+  Meanwhile: ComponentType = () => null,
+) =>
+  lazily(load, {
+    ...looks,
+    Waiting: () => (
+      <>
+        <Meanwhile />
+        <looks.Waiting />
+      </>
+    ),
+  });
 
 const styles = StyleSheet.create({
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: palette.card },

@@ -1,4 +1,4 @@
-import { TextInput, type ViewStyle, type HostInstance } from 'react-native';
+import { TextInput, type HostInstance } from 'react-native';
 
 /** On phones a screen reader leaves by itself what is hidden from it. */
 export const coverForKeyboard: (view: HostInstance) => () => void = () => () => {};
@@ -6,8 +6,6 @@ export const focusFirst: (view: HostInstance, scrolls?: boolean) => void = () =>
 export const focusLast: (view: HostInstance) => void = () => {};
 export const visitWithKeyboard: (view: HostInstance) => () => void = () => () => {};
 export const rememberFocus: (view: HostInstance) => () => void = () => () => {};
-export const aboveFoot: ViewStyle = {};
-export const betweenBars: ViewStyle = {};
 
 /** Whether somebody is filling in a field. */
 export const isTyping = () => TextInput.State.currentlyFocusedInput() !== null;

@@ -1,4 +1,4 @@
-import type { ViewStyle, HostInstance } from 'react-native';
+import type { HostInstance } from 'react-native';
 
 const elementOf = (view: HostInstance) => view as unknown as HTMLElement;
 // The ring around the focused element is for the keyboard, not for taps.
@@ -109,10 +109,5 @@ export function rememberFocus(view: HostInstance) {
       last?.focus({ preventScroll: true });
   };
 }
-
-/** For pages that scroll behind a bar at the foot: what the keyboard comes to is brought out from under it. */
-export const aboveFoot = { scrollPaddingBottom: 80 } as ViewStyle;
-/** For those that scroll behind one at the top as well. */
-export const betweenBars = { ...aboveFoot, scrollPaddingTop: 110 } as ViewStyle;
 
 export const isTyping = () => document.activeElement?.matches('input, textarea') ?? false;

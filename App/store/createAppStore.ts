@@ -10,8 +10,8 @@ const warnAfter = 1000;
 const isSerializable = (value: unknown) => typeof value === 'function' || isPlain(value);
 
 /**
- * Whoever changes the state in place fails there and then. The checks pass over what is frozen: without this they would
- * read the whole state at each action, which costs a page with a large cart seconds.
+ * Makes code fail that changes the state in place. Redux's own check for that would read the whole state at each action,
+ * which costs a page with a large cart seconds; it passes over what is frozen.
  */
 function freeze(value: unknown) {
   if (!(Array.isArray(value) || isPlainObject(value)) || Object.isFrozen(value)) return;

@@ -63,11 +63,12 @@ export const unchanged = <S>(state: S) => state;
 export function defineActions<Own extends ActionTable>(own: Own) {
   type T = Own & typeof common;
   const table: ActionTable = { ...common, ...own };
-  const names = Object.keys(table);
+  // Each action would read its name anew.
+  const typeOf = new Map(Object.keys(table).map((name) => [name, upperSnake(name)]));
   const creators = Object.fromEntries(
-    names.map((name) => [name, (...args: never[]) => ({ ...table[name]?.(...args), type: upperSnake(name) })]),
+    [...typeOf].map(([name, type]) => [name, (...args: never[]) => ({ ...table[name]?.(...args), type })]),
   ) as unknown as Creators<T>;
-  const types = Object.fromEntries(names.map((name) => [upperSnake(name), upperSnake(name)])) as Types<T>;
+  const types = Object.fromEntries([...typeOf.values()].map((type) => [type, type])) as Types<T>;
 
   const reducerOf = <S, Answered extends keyof Handlers<T, S>>(
     initial: S,

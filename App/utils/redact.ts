@@ -10,11 +10,11 @@ const SECRET = new RegExp(
     String.raw`\bcard.* (no|num|number|code|holder|name|expiry)\b|\b(pan|expiry (month|year))\b`,
     // Photos and receipts.
     'base64|receipt params|file content',
-    // Whoever knows it can spend it.
+    // Enough to spend the voucher.
     'voucher (code|id)|qr ?code',
     // The two fields of a changed password.
     '^(old|new)$',
-    // Who somebody is, and where they live. Who is meant, the member's number tells.
+    // Names, addresses and ways to reach a person. The member's number stays, so that reports can be told apart.
     String.raw`\b(mobile|phone|telephone|tel|fax)( (no|num|number|phone))?$|e ?mail|birth`,
     String.raw`\b(first|last|full|given|family|middle|user|customer|recipient|contact|book|sur) ?name\b|\balias$`,
     String.raw`\baddress(es)?\b(?! (id|code)$)|\bline ?\d$|street|building|estate\b|\b(floor|flat|block|unit number)$`,

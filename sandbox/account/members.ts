@@ -1,5 +1,6 @@
-import { randomUUID } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
+import type { Coupon } from '../coupons/wallet';
 import data from './data.json';
 import { newcomers } from './newcomers';
 
@@ -14,6 +15,8 @@ export type Member = Omit<Given, 'profile' | 'addresses' | 'missingStep' | 'card
   staffAllowance?: number;
   /** How many stamps they have collected in each campaign. */
   stamps?: Record<string, number | undefined>;
+  /** E-vouchers that they have bought. */
+  vouchers?: readonly Coupon[];
   /** What is still to be done after the first sign-in. */
   missingStep?: string;
   /** They had bought nothing when the shop opened, and so have no thanks or refunds for it. */
@@ -29,6 +32,9 @@ interface Grant {
 }
 
 const LIFETIME = 43_199;
+
+/** By this the recommendation service knows a member. */
+export const hashOf = ({ profile }: Member) => createHash('sha256').update(profile.uid).digest('hex');
 
 export const forbidden = (c: Context) =>
   c.json({ errors: [{ type: 'ForbiddenError', message: 'Access is denied' }] }, 403);

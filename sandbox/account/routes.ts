@@ -1,15 +1,18 @@
-import { createHash, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
-import { localTime, now, promised } from '../clock';
+import { localTime, now } from '../clock';
 import { refuse } from '../cart/lines';
+import offers from '../checkout/offers/data.json';
 import { readEncrypted } from '../encrypted';
+import { endingPoints, pointsOf } from '../coupons/points';
 import { stampCards } from '../coupons/stamps';
 import { inLanguage, languageOf, type Language } from '../language';
+import { money } from '../product/record';
 import { authorization } from './authorization';
 import data from './data.json';
-import { createMembers, forbidden, tokenOf, type Member, type Members } from './members';
+import { createMembers, forbidden, hashOf, tokenOf, type Member, type Members } from './members';
 import { membership } from './membership';
 import { firstSteps } from './newcomers';
 
@@ -34,7 +37,6 @@ export function account(hosts: Hosts): Members {
   registration(commerce.basePath(K7_SCHEMA), members);
   registration(app.basePath(GATEWAY_SCHEMA), members);
 
-  app.get('/restapi/v1/sso/case/unread', (c) => c.json({ count: data.unreadChats }));
   return members;
 }
 
@@ -58,7 +60,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
   });
   platform.get(
     '/users/current/subClub',
-    only((c, { profile }) => c.json({ hashedId: createHash('sha256').update(profile.uid).digest('hex') })),
+    only((c, member) => c.json({ hashedId: hashOf(member) })),
   );
   platform.get(
     '/users/current',
@@ -79,19 +81,20 @@ function users(commerce: Hosts['commerce'], members: Members) {
   );
   platform.get(
     '/users/current/memberPointBalance',
-    only((c, { points = 0, expiring = [] }) =>
-      c.json({
+    only((c, member) => {
+      const points = pointsOf(member);
+      return c.json({
         pointBalanceInformation: {
           overallPointsBalance: points,
-          overallAllowRedeemMoney: { formattedValue: `HK$${(points / 200).toFixed(2)}` },
-          entries: expiring
-            .map(({ inDays, points: pointsBalance }) => ({ end: promised(inDays + 1) - 1000, pointsBalance }))
-            .filter(({ end }) => end > now())
-            .map(({ end, pointsBalance }) => ({ expirationDate: localTime(end), pointsBalance })),
+          // No cent more than they pay for.
+          overallAllowRedeemMoney: money(Math.floor((points * 100) / offers.pointsPerDollar) / 100),
+          entries: endingPoints(member)
+            .filter((some) => some.points > 0 && some.end > now())
+            .map((some) => ({ expirationDate: localTime(some.end), pointsBalance: some.points })),
         },
         loyaltyInformation: { pointsBalance: points },
-      }),
-    ),
+      });
+    }),
   );
   platform.delete(
     '/users/current',

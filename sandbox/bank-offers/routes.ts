@@ -49,7 +49,7 @@ export function bankPoints(commerce: Hono, members: Members, book: Book) {
       const asked = c.req.method === 'GET' ? c.req.query() : await c.req.json<Asked & { orderCode?: string }>();
       const order = book.find(member, asked.orderCode ?? '');
       return order?.takesBankPoints
-        ? then(c, { account: accountOf(member), order, asked: asked as Asked })
+        ? then(c, { account: accountOf(member), order, asked })
         : refuse(c, { msgCode: 'E115030' });
     });
   const boundsOf = ({ balance }: Account, { cart }: Order) =>

@@ -2,6 +2,7 @@ import { bankOfferOf } from '../checkout/offers/bankOffers';
 import offers from '../checkout/offers/data.json';
 import { stampsFor } from '../coupons/earned';
 import { isGoodFor, isOfUse } from '../coupons/goods';
+import { pointsOf } from '../coupons/points';
 import { findCoupon, type Coupon } from '../coupons/wallet';
 import { lineTotal, priceBefore } from '../product/deals';
 import { savedBySets } from '../product/sets';
@@ -64,7 +65,7 @@ export function billOf(cart: Cart) {
     sum(charged.filter(({ line }) => isGoodFor(coupon, line.product)).map(({ total }) => total));
   // One that asks for more goods counts again once they are there.
   const chosen = codes
-    .flatMap((code) => findCoupon(code) ?? [])
+    .flatMap((code) => findCoupon(code, owner) ?? [])
     .filter((coupon) => goodsFor(coupon) >= (coupon.from ?? 0) && isOfUse(coupon, lines));
   const valueOf = (coupon: Coupon) => {
     if (coupon.collect?.kind === 'FREE_DELIVERY') return deliveries[0]?.fee ?? 0;
@@ -93,7 +94,7 @@ export function billOf(cart: Cart) {
   const price = left;
   left = cents(left + fee + smallOrder);
   const vouchers = takeAll(false);
-  const mostPoints = Math.min(Math.floor((owner?.points ?? 0) / offers.pointsPerDollar), Math.floor(left));
+  const mostPoints = Math.min(Math.floor((owner ? pointsOf(owner) : 0) / offers.pointsPerDollar), Math.floor(left));
   const points = take(Math.min(wanted, mostPoints));
 
   return {

@@ -57,6 +57,25 @@ it('charges the price of the flash sale as long as it has some left, and then th
   expect(await send('GET', '')).toMatchObject({ subTotal: { value: 2 * (sold?.flashSale?.price ?? 0) } });
 });
 
+it('brings the gift that a product promises, one with each order and free of charge', async () => {
+  const [one, other] = products.filter(({ hasGift, stock }) => hasGift && stock > 0);
+  const { add, send } = await openCart();
+  for (const product of [one, other]) await add(bareCode(product?.code ?? ''), 1);
+  const { entries, subTotal } = (await send('GET', '')) as {
+    entries: { isGwp: boolean }[];
+    subTotal: { value: number };
+  };
+  expect(entries.filter(({ isGwp }) => isGwp)).toHaveLength(1);
+  expect(subTotal.value).toBeCloseTo((one?.price ?? 0) + (other?.price ?? 0));
+});
+
+it('does not let a product be collected where its own page calls it sold out', async () => {
+  const { add, send } = await openCart();
+  await add('101800', 1);
+  await send('PUT', '/deliverymode', { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' });
+  expect(await send('GET', '/validate')).toMatchObject({ errors: [{ msgCode: 'E110032' }] });
+});
+
 it('takes what is offered in it, in whichever way it comes', async () => {
   const answer = await commerce.request(`${K7_SCHEMA}/redemption/any/products`);
   const { products: offered } = (await answer.json()) as { products: { code: string }[] };

@@ -7,7 +7,7 @@ import { lineTotal, priceBefore, tiersFor } from '../product/deals';
 import { bankOfferRecord } from '../checkout/offers/bankOffers';
 import offers from '../checkout/offers/data.json';
 import { couponRecord } from '../coupons/wallet';
-import { promotionsOf } from '../product/promotions';
+import { giftOf, promotionsOf } from '../product/promotions';
 import { money, productRecord } from '../product/record';
 import { billOf, chargeFor, countsIn } from './bill';
 import type { Cart, Line } from './carts';
@@ -72,6 +72,12 @@ export function entryRecord(
     ...offersOf(line, counts ? saved : 0, isMember, language),
     isGwp: false,
   };
+}
+
+/** What comes along with the goods: one gift for each order. */
+function giftsOf(cart: Cart): Line[] {
+  const [product] = cart.lines.flatMap((line) => (countsIn(cart, line) && giftOf(line.product)) || []);
+  return product ? [{ product, quantity: 1, donation: 0 }] : [];
 }
 
 /** A gift counts in no price. */
@@ -172,8 +178,9 @@ function sumsOf(cart: Cart, language: Language) {
 export function cartRecord(cart: Cart, language: Language) {
   const isMember = Boolean(cart.owner);
   const bought = cart.lines.map((line, number) => entryRecord(line, number, isMember, language, countsIn(cart, line)));
-  const gifts = cart.gifts.map((gift, number) => giftRecord(gift, bought.length + number, language));
+  const gifts = [...giftsOf(cart), ...cart.gifts].map((gift, at) => giftRecord(gift, bought.length + at, language));
   const entries = [...bought, ...gifts];
+  const pieces = sum(bought.map(({ quantity }) => quantity));
   const isHome = cart.mode.type.startsWith('HOME');
   const goesTo = isHome ? cart.address : cart.recipient;
   const { sums, promotions } = sumsOf(cart, language);
@@ -194,8 +201,8 @@ export function cartRecord(cart: Cart, language: Language) {
     deliveryRemark: cart.remark ?? '',
     entries,
     totalItems: entries.length,
-    totalUnitCount: sum(entries.map(({ quantity }) => quantity)),
-    deliveryItemsQuantity: sum(entries.map(({ quantity }) => quantity)),
+    totalUnitCount: pieces,
+    deliveryItemsQuantity: pieces,
     outOfStockProducts: { entries: [] },
     gwpPrintMessages: choices(cart, language),
     ...sums,

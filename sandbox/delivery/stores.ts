@@ -37,7 +37,7 @@ function hoursOf(i: number) {
   const from = `${7 + (i % 3)}:30`;
   const code =
     i % 4 === 1
-      ? `en: Mon to Sat ${from} - 22:00<br>Sun 9:30 - 21:00<br>Closed on New Year's Day^zt: 星期一至六 ${from} - 22:00<br>星期日 9:30 - 21:00<br>元旦休息^`
+      ? `en: Mon to Sat ${from} - 22:00<br>Sun 9:30 - 21:00<br>Fish counter closed on Mondays^zt: 星期一至六 ${from} - 22:00<br>星期日 9:30 - 21:00<br>魚檔星期一休息^`
       : `en: Daily ${from} - 22:00^zt: 每日 ${from} - 22:00^`;
   return { code, weekDayOpeningList: [{ note: `^X^${from} - 22:00` }] };
 }

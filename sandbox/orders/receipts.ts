@@ -73,7 +73,7 @@ function boughtUntil(today: number, { profile: { uid } }: Member): Receipt[] {
 export function createReceipts(members: Members) {
   const [opened, today] = [now(), midnight(0)];
   const known = new Map<Member, readonly Receipt[]>();
-  /** Made only for whoever looks at theirs. */
+  /** Made only once their member asks for them. */
   function ofMember(member: Member) {
     const own = known.get(member) ?? boughtUntil(today, member).filter(({ sold }) => sold < opened);
     known.set(member, own);

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { EnvConfig } from '../../App/config/EnvConfig';
 import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
+import settings from '../../settings.json';
 import { CryptoUtils } from '../../App/utils/CryptoUtils';
 import { createSandbox } from '../app';
 import { DAY, localTime } from '../clock';
@@ -14,6 +15,7 @@ interface Goods {
 interface Cart {
   code: string;
   amountToPay: Money;
+  subTotal: Money;
   rewardLoyaltyPoints: number;
   deliveryMode: Goods;
   deliveryAddress: { id: string } | null;
@@ -35,6 +37,16 @@ interface Transaction {
   redeemPoint: number;
   paymentAmount: Money;
 }
+interface Points {
+  overallPointsBalance: number;
+  entries: { expirationDate: string; pointsBalance: number }[];
+}
+interface EVoucher {
+  type: string;
+  voucherCode: string;
+  value: number;
+}
+const key = settings.recommendationKey.test;
 const DONE = ['Completed', 'Collected'];
 /** The fields that tell when an order came to a step, in their order. */
 const STEPS = ['placed', 'extractTime', 'shippedDate', 'readyForPickUpDate', 'completeDate'] as const;
@@ -74,6 +86,13 @@ async function messages() {
     data: { msgType?: string; langingRefVal: string }[];
   };
   return data.filter(({ msgType }) => msgType === 'ORDER').map(({ langingRefVal }) => langingRefVal);
+}
+
+/** What the shop says to have chosen because of what the member has bought. */
+async function chosenFor(memberNumber: string) {
+  const request = { method: 'POST', headers: { apikey: key }, body: JSON.stringify({ memberNumber }) };
+  const answer = await visit('app', '/ai/v3/personalizedProductRecommendation/orderHistory/zuvar', request);
+  return ((await answer.json()) as { recommends: string[] }).recommends;
 }
 
 let before: readonly Order[] = [];
@@ -162,9 +181,13 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   const { memberNumber, cardNumber } = await logIn('ho.ka.yan@larchmart.example');
   expect(cardNumber).not.toBe('');
   expect(await agree()).toEqual({ orders: [], receipts: [], points: 0 });
+  expect(await chosenFor(memberNumber)).toEqual([]);
 
-  const { vouchers } = await own<{ vouchers: { type: string }[] }>('GET', '/couponsVouchers');
-  expect(vouchers.filter(({ type }) => type === 'VOUCHER')).toEqual([]);
+  const eVouchers = async () => {
+    const { vouchers } = await own<{ vouchers: EVoucher[] }>('GET', '/couponsVouchers');
+    return vouchers.filter(({ type }) => type === 'VOUCHER');
+  };
+  expect(await eVouchers()).toEqual([]);
   const form = await ask('GET', '/forms/mobileAccountCreateDeliveryAddressForm');
   expect(JSON.stringify(form)).toContain('"defaultValue":"Ka Yan"');
   const address = (district: string) => own<{ id: string }>('POST', '/addresses', { area: 'KLN', district });
@@ -175,7 +198,7 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
   // At a store, whose doors have been open for hours.
   time = '2027-03-03T14:00';
   const pickUp = { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' };
-  const second = await buy('STANDARD', { 201900: 2 }, [['/deliverymode', pickUp]]);
+  const second = await buy('STANDARD', { 201900: 2, 1401401: 1 }, [['/deliverymode', pickUp]]);
   expect(second.next).toMatchObject({ deliveryMode: { code: pickUp.deliveryModeId }, pickupStore: { name: 'LM101' } });
   expect((await agree()).orders.map(({ properStatus }) => properStatus)).toEqual(['Processing', 'Completed']);
 
@@ -189,15 +212,20 @@ it('remembers a week of a new member, and tells it the same way everywhere', asy
     deliveryAddress: { id: office.id },
   });
   await agree();
+  expect(await chosenFor(memberNumber)).not.toEqual([]);
 
   time = '2027-03-05T12:00';
   const amount = await scan(memberNumber, ['301000', '301000', '102500']);
   expect((await agree()).receipts).toMatchObject([{ salesAmount: { value: amount } }]);
 
-  // What came first is bought again, partly with the points for it.
+  // What came first is bought again, partly with the points for it and the e-voucher that was bought.
   time = '2027-03-06T10:00';
-  await own('PUT', `/carts/${second.next?.code}/points`, { amount: '1' });
-  await buy('STANDARD', { 102001: 20 });
+  const [{ voucherCode, value } = { voucherCode: '', value: 0 }] = await eVouchers();
+  expect(value).toBe(100);
+  await own('POST', `/carts/${second.next?.code}/vouchers`, { code: voucherCode });
+  const { filled } = await buy('STANDARD', { 102001: 20 }, [['/points', { amount: '1' }]]);
+  expect(filled.amountToPay.value).toBe(filled.subTotal.value - value - 1);
+  expect(await eVouchers()).toMatchObject([{ voucherCode, status: 'REDEEMED' }]);
   const { orders } = await agree();
   expect(orders.map(({ properStatus }) => properStatus)).toEqual(['Processing', 'Completed', 'Collected', 'Completed']);
 });
@@ -206,7 +234,7 @@ it('ends coupons and points on the days that it has named, however late it is', 
   time = '';
   await logIn('chan.siu.man@larchmart.example');
   const coupons = () => own<{ vouchers: { endDate: string; status: string }[] }>('GET', '/couponsVouchers');
-  const points = () => own<{ pointBalanceInformation: object }>('GET', '/memberPointBalance');
+  const points = () => own<{ pointBalanceInformation: Points }>('GET', '/memberPointBalance');
   const [{ vouchers }, { pointBalanceInformation }] = [await coupons(), await points()];
   const later = localTime(Date.now() + 5 * DAY);
   time = later.slice(0, 16);
@@ -216,6 +244,13 @@ it('ends coupons and points on the days that it has named, however late it is', 
     ended.map(({ endDate, status }) => ({ endDate, status })),
   );
   expect(await points()).toMatchObject({ pointBalanceInformation });
+
+  const { entries, overallPointsBalance } = pointBalanceInformation;
+  const [first, last] = entries.toSorted((a, b) => a.expirationDate.localeCompare(b.expirationDate));
+  time = localTime(Date.parse(first!.expirationDate) + DAY).slice(0, 16);
+  expect(await points()).toMatchObject({
+    pointBalanceInformation: { entries: [last], overallPointsBalance: overallPointsBalance - first!.pointsBalance },
+  });
 });
 
 it('gives back no more than the goods have cost, and not before they had come', async () => {

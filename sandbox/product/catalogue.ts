@@ -1,7 +1,7 @@
 import tree from '../category/data.json';
 import type { Language } from '../language';
 import brandList from './brands.json';
-import { dealsFor, luck, type Deals } from './deals';
+import { dealsFor, luck, withoutDeals, type Deals } from './deals';
 import { wish } from '../visitor';
 import { shelves } from './shelves';
 import tints from './tints.json';
@@ -140,7 +140,8 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
     const sold = Math.floor(luck(code, 'sold') ** 3 * 6000);
     const stock = traits.stock ?? (luck(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(luck(code, 'stock') * 200));
     return {
-      ...dealsFor(code, price),
+      // Whoever could buy money for less would never stop.
+      ...(traits.delivery === 'voucher' ? withoutDeals(price) : dealsFor(code, price)),
       code,
       name: { EN: kind ? `${kind.EN} ${family.EN}` : family.EN, ZT: `${kind?.ZT ?? ''}${family.ZT}` },
       kind,

@@ -30,9 +30,11 @@ export const tidy = (price: number) => Math.floor(price) + 0.9;
 const multiBuy = (price: number, quantities: number[]): Tier[] =>
   quantities.map((quantity, step) => ({ quantity, total: tidy(price * quantity * (0.9 - step * 0.06)) }));
 
+export const withoutDeals = (price: number): Deals => ({ price, tiers: [], memberTiers: [], hasGift: false });
+
 /** Gives about half of the products an offer, some of them two. */
 export function dealsFor(code: string, price: number): Deals {
-  const deals: Deals = { price, tiers: [], memberTiers: [], hasGift: false };
+  const deals = withoutDeals(price);
   if (price < 8) return deals;
   const draw = luck(code, 'deal');
   const reduced = tidy(price * (0.72 + luck(code, 'cut') * 0.14));

@@ -1,12 +1,12 @@
 import { timeslots } from '../cart/timeslots';
 import type { Language } from '../language';
-import { GIVEN, products, type Product, type Text } from './catalogue';
+import { GIVEN, type Product, type Text } from './catalogue';
 import { localTime, midnight } from '../clock';
 import type { Tier } from './deals';
 import deliveries from './deliveries.json';
 import { originOf } from './facets';
 import { iconPath } from './media';
-import { promotionsOf } from './promotions';
+import { giftOf, promotionsOf } from './promotions';
 import { money, productRecord } from './record';
 
 const KEEP: Record<string, Text> = {
@@ -63,12 +63,6 @@ export function pageRecord(product: Product, language: Language) {
       : [features({ ...general, ...own }, language)],
   };
 }
-
-/** A gift is the cheapest thing on the same shelf. */
-const giftOf = ({ code, categories }: Product) =>
-  products
-    .filter((other) => other.code !== code && other.categories.at(-1) === categories.at(-1))
-    .toSorted((a, b) => a.price - b.price)[0];
 
 export const promotionRecords = (product: Product, language: Language) =>
   promotionsOf(product).map((promotion) => {

@@ -1,4 +1,4 @@
-import type { Product } from './catalogue';
+import { products, type Product } from './catalogue';
 import promotions from './promotions.json';
 
 /** Whether a product has such a deal. */
@@ -9,3 +9,16 @@ export function takesPart(product: Product, deal: string) {
 
 /** The promotions that a product takes part in follow from its deals. */
 export const promotionsOf = (product: Product) => promotions.filter(({ deal }) => takesPart(product, deal));
+
+/** Comes along with a product: the cheapest thing on its shelf that can come in the same way. */
+const gifts = new Map(
+  products
+    .filter(({ hasGift }) => hasGift)
+    .map((product) => {
+      const isNear = (other: Product) => other !== product && other.categories.at(-1) === product.categories.at(-1);
+      const comesToo = ({ delivery }: Product) => delivery === 'express' || delivery === product.delivery;
+      const near = products.filter((other) => isNear(other) && comesToo(other) && other.stock > 0 && !other.refusal);
+      return [product, near.toSorted((a, b) => a.price - b.price)[0]] as const;
+    }),
+);
+export const giftOf = (product: Product) => gifts.get(product);

@@ -1,6 +1,6 @@
 import type { Hono } from 'hono';
 import settings from '../../settings.json';
-import type { Members } from '../account/members';
+import { hashOf, type Members } from '../account/members';
 import { languageOf } from '../language';
 import type { Past } from '../orders/past';
 import { bareCode, brands, findProduct, products, type Product } from './catalogue';
@@ -25,10 +25,13 @@ const LISTS: [path: string, level: number][] = [
 
 export function recommendations(app: Hono, members: Members, past: Past) {
   const service = app.basePath('/ai');
-  /** Puts first what has most to do with the goods that a member buys. */
-  function byHabit<One>(list: readonly One[], memberNumber: string, hasToDo: (one: One, product: Product) => boolean) {
+  const goodsOf = (memberNumber: string) => {
     const member = members.findByNumber(memberNumber);
-    const goods = member ? past.goodsOf(member) : [];
+    return member ? past.goodsOf(member) : [];
+  };
+  type Goods = ReturnType<typeof goodsOf>;
+  /** Puts first what has most to do with the goods that a member buys. */
+  function byHabit<One>(list: readonly One[], goods: Goods, hasToDo: (one: One, product: Product) => boolean) {
     const weigh = (one: One) => goods.filter(({ product }) => hasToDo(one, product)).length;
     return list
       .map((one) => ({ one, weight: weigh(one) }))
@@ -84,20 +87,31 @@ export function recommendations(app: Hono, members: Members, past: Past) {
   service.post('/v3/personalizedBrandRecommendation/category/zuvar', async (c) => {
     const { memberNumber = '' } = await c.req.json<{ memberNumber?: string }>();
     const some = brands.toSorted((a, b) => luck(a.code, memberNumber) - luck(b.code, memberNumber));
-    const favourites = byHabit(some, memberNumber, (brand, product) => product.brand === brand).slice(0, 6);
+    const goods = goodsOf(memberNumber);
+    const favourites = byHabit(some, goods, (brand, product) => product.brand === brand).slice(0, 6);
     return c.json({
       recommendation_id: 'sandbox-brands',
-      customer_id: memberNumber || '-1',
+      // These are everybody's favourites for who has bought nothing yet.
+      customer_id: goods.length ? memberNumber : '-1',
       categories: [
         { brands: favourites.map(({ code, EN, ZT }) => ({ brand: code, brand_name_en: EN, brand_name_zh_hk: ZT })) },
       ],
     });
   });
 
+  // Who has bought something has looked at it before.
+  service.post('/v3/browsingHistory/recentlyView/zuvar', async (c) => {
+    const { 'X-JWT-HASH': hash } = await c.req.json<{ 'X-JWT-HASH'?: string }>();
+    const member = members.members.find((one) => hashOf(one) === hash);
+    return c.json({ productCode: member ? past.goodsOf(member).map(({ product }) => product.code) : [] });
+  });
+
   service.post('/v3/personalizedProductRecommendation/orderHistory/zuvar', async (c) => {
     const { memberNumber = '' } = await c.req.json<{ memberNumber?: string }>();
-    const offered = products.filter(({ memberPrice, isOption }) => memberPrice && !isOption);
-    const chosen = byHabit(offered, memberNumber, (one, { categories }) => one.categories[1] === categories[1]).slice(
+    // They are said to follow from what the member has bought.
+    const goods = goodsOf(memberNumber);
+    const offered = products.filter(({ memberPrice, isOption }) => goods.length && memberPrice && !isOption);
+    const chosen = byHabit(offered, goods, (one, { categories }) => one.categories[1] === categories[1]).slice(
       0,
       Number(c.req.query('pageSize')) || 20,
     );

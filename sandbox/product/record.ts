@@ -74,6 +74,13 @@ function optionsRecord({ options }: Product, language: Language) {
   };
 }
 
+export const ratingRecord = ({ average, count }: ReturnType<typeof reviewSummary>) => ({
+  averageRating: average,
+  reviewAvgRating: average,
+  numberOfReviews: count,
+  productNumberOfReview: count,
+});
+
 /** The product as lists, its page and carts read it. */
 export function productRecord(product: Product, language: Language) {
   const say = (text: Text) => text[language];
@@ -82,7 +89,6 @@ export function productRecord(product: Product, language: Language) {
   const promotions = promotionsOf(product);
   const [first] = promotions;
   const { methods, modes } = deliveriesOf(product);
-  const { average, count } = reviewSummary(product);
   const pictures = images(code);
   const firstTier = (list: typeof tiers) =>
     list.slice(0, 1).map(({ quantity, total }) => ({ quantity, totalDiscountedPrice: money(total) }));
@@ -132,10 +138,7 @@ export function productRecord(product: Product, language: Language) {
     promotionFirstTag: first && say(first),
     promotionTags: promotions.map((promotion) => ({ code: promotion.tag, name: say(promotion) })),
     igcPromotionTag: memberTiers.length > 0 ? [say(TO_KEEP)] : undefined,
-    averageRating: average,
-    reviewAvgRating: average,
-    numberOfReviews: count,
-    productNumberOfReview: count,
+    ...ratingRecord(reviewSummary(product)),
     sellQuantity: product.sold,
     ...optionsRecord(product, language),
   };

@@ -6,7 +6,7 @@ import type { Past } from '../orders/past';
 import { findProduct } from './catalogue';
 import { productRecord } from './record';
 import data from './reviews.json';
-import { reviewsOf, type Review } from './reviews';
+import type { Review } from './reviews';
 import type { ReviewsWritten, WrittenReview } from './written';
 
 interface Written {
@@ -45,7 +45,7 @@ export function reviewing(shop: Hono, members: Members, written: ReviewsWritten,
 
   shop.get('/products/:code/paginatedReviews', (c) => {
     const product = findProduct(c.req.param('code'));
-    const all = product ? [...written.about(product), ...reviewsOf(product)] : [];
+    const all = product ? written.about(product) : [];
     const page = Number(c.req.query('currentPage')) || 0;
     const pageSize = Number(c.req.query('pageSize')) || 20;
     const totalPages = Math.ceil(all.length / pageSize);

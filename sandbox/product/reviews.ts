@@ -1,5 +1,5 @@
 import { bareCode, products, type Product } from './catalogue';
-import { DAY, midnight } from '../clock';
+import { DAY, promised } from '../clock';
 import { luck } from './deals';
 import data from './reviews.json';
 
@@ -27,17 +27,15 @@ export function reviewsOf({ code }: Product): Review[] {
       alias: pick(data.people, at('alias')) ?? '',
       rating,
       comment: pick(words[rating] ?? [], at('comment')) ?? '',
-      date: midnight(0) - Math.floor((index + at('date')) * 9 * DAY),
+      date: promised(0) - Math.floor((index + at('date')) * 9 * DAY),
       isAnswered: rating < 3,
     };
   });
 }
 
-const summaries = new Map(
-  products.map((product) => {
-    const ratings = reviewsOf(product).map(({ rating }) => rating);
-    const average = ratings.reduce((sum, rating) => sum + rating, 0) / (ratings.length || 1);
-    return [product, { count: ratings.length, average: Math.round(average * 10) / 10 }];
-  }),
-);
+export function summaryOf(reviews: readonly Review[]) {
+  const average = reviews.reduce((sum, { rating }) => sum + rating, 0) / (reviews.length || 1);
+  return { count: reviews.length, average: Math.round(average * 10) / 10 };
+}
+const summaries = new Map(products.map((product) => [product, summaryOf(reviewsOf(product))]));
 export const reviewSummary = (product: Product) => summaries.get(product) ?? { count: 0, average: 0 };

@@ -14,8 +14,9 @@ import * as page from './page';
 import { neighbours, recommendations } from './recommendations';
 import { promoting } from './promotionRoutes';
 import promotions from './promotions.json';
-import { deliveriesOf, money, productRecord, stockRecord } from './record';
+import { deliveriesOf, money, productRecord, ratingRecord, stockRecord } from './record';
 import { reviewing } from './reviewRoutes';
+import { summaryOf } from './reviews';
 import { searching } from './searchRoutes';
 import { stockIn } from './stock';
 import { stores } from '../delivery/stores';
@@ -38,20 +39,23 @@ export function products(
   branding(shop);
   promoting({ app, commerce });
   offering(shop, members);
-  pages(shop, carts);
+  pages(shop, carts, reviews);
 }
 
-function pages(shop: Hono, carts: Carts) {
+const GONE = { EN: 'This product is no longer available.', ZT: '此貨品已經下架。' };
+
+function pages(shop: Hono, carts: Carts, reviews: ReviewsWritten) {
   /** Answers for one product, or as the platform does for one that it does not have. */
   const answer = (path: string, read: (product: Product, language: Language, c: Context) => object | string) =>
     shop.get(path, (c) => {
       const product = findProduct(c.req.param('code') ?? '');
-      return c.json(
-        product ? read(product, languageOf(c), c) : { errorMessage: 'This product is no longer available.' },
-      );
+      return c.json(product ? read(product, languageOf(c), c) : { errorMessage: GONE[languageOf(c)] });
     });
 
-  answer('/products/:code', page.pageRecord);
+  answer('/products/:code', (product, language) => ({
+    ...page.pageRecord(product, language),
+    ...ratingRecord(summaryOf(reviews.about(product))),
+  }));
   answer('/products/:code/supportedDeliveryMethods', (product) => ({
     zuduSupportedDeliveryMethods: deliveriesOf(product).methods,
     deliveryMethodDays: deliveriesOf(product).methods.map((code) => ({ code, days: code.endsWith('Express') ? 0 : 1 })),

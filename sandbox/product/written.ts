@@ -1,7 +1,7 @@
 import type { Member } from '../account/members';
 import { now } from '../clock';
 import type { Product } from './catalogue';
-import type { Review } from './reviews';
+import { reviewsOf, type Review } from './reviews';
 
 export interface WrittenReview extends Review {
   product: Product;
@@ -20,7 +20,8 @@ export function createWritten() {
       all = [written, ...all];
       return written;
     },
-    about: (wanted: Product) => all.filter(({ product }) => product === wanted),
+    /** With those from before. */
+    about: (wanted: Product): Review[] => [...all.filter(({ product }) => product === wanted), ...reviewsOf(wanted)],
     by: (member: Member) => all.filter(({ owner }) => owner === member),
   };
 }

@@ -131,6 +131,7 @@ export function scanAndGo({ app }: Hosts, receipts: Receipts) {
         const params = Object.entries({
           url,
           basket: basket.number,
+          amount: dollars(totalOf(basket)),
           langId: language === 'EN' ? '0' : '7',
           method,
           card,
@@ -143,7 +144,7 @@ export function scanAndGo({ app }: Hosts, receipts: Receipts) {
   });
 
   app.post('/SAG/Payment/Bank', async (c) => {
-    const { basket = '', langId, method, card = '' } = await c.req.parseBody<Record<string, string>>();
+    const { basket = '', amount = '', langId, method, card = '' } = await c.req.parseBody<Record<string, string>>();
     const language = langId === '0' ? 'EN' : 'ZT';
     const words = wordsIn(language);
     return c.html(
@@ -151,6 +152,7 @@ export function scanAndGo({ app }: Hosts, receipts: Receipts) {
         language,
         words.bank,
         html`<h1>${words.bank}</h1>
+          <p>${amount}</p>
           <p>${card}</p>
           <form method="post" action="${method === 'MASTERCARD' ? 'MasterCardConfirmNotify' : 'CreditCardNotify'}">
             <input type="hidden" name="basket" value="${basket}" />

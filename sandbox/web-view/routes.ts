@@ -5,6 +5,7 @@ import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import { inLanguage, type Language } from '../language';
 import { findProduct } from '../product/catalogue';
+import { sellingPrice } from '../product/facets';
 import { productPath } from '../product/media';
 import data from './data.json';
 import { page } from './page';
@@ -46,12 +47,12 @@ function recipe(language: Language, name: string, media: string) {
       <h2>${words.ingredients}</h2>
       <ul>
         ${products.map(
-          ({ code, name: called, size, price }) =>
+          (product) =>
             html`<li>
-              <a href="/${folder}/p/${code}">
-                <img src="${media}${productPath(code, 0)}" alt="" />
-                <span>${called[language]}, ${size[language]}</span>
-                $${price.toFixed(1)}
+              <a href="/${folder}/p/${product.code}">
+                <img src="${media}${productPath(product.code, 0)}" alt="" />
+                <span>${product.name[language]}, ${product.size[language]}</span>
+                $${sellingPrice(product).toFixed(2)}
               </a>
             </li>`,
         )}
@@ -136,7 +137,13 @@ export function webPages({ app, commerce }: Hosts, members: Members) {
   const shown = (c: Context, found?: Markup) => (found ? c.html(found) : c.notFound());
 
   app.get(`${LANG}/recipes/:name`, (c) => shown(c, recipe(languageOf(c), c.req.param('name'), commerceFrom(c))));
-  app.get(`${LANG}/chat`, (c) => shown(c, chat(languageOf(c))));
+  /** Its greeting waits until somebody reads it. */
+  let unread = 1;
+  app.get('/restapi/v1/sso/case/unread', (c) => c.json({ count: unread }));
+  app.get(`${LANG}/chat`, (c) => {
+    unread = 0;
+    return shown(c, chat(languageOf(c)));
+  });
   for (const [name, { title, text }] of pages)
     app.get(name === 'beginners-guide' ? `${LANG}/${name}/` : `${LANG}/pages/${name}`, (c) => {
       const language = languageOf(c);

@@ -1,16 +1,18 @@
 import { openPhone } from './phone.mjs';
 
-/** Runs inside the page: resolves when the picture of a banner stands in the middle of the screen. */
+/** Runs inside the page: resolves with the times at which the tabs came, and a banner's picture in the middle of the screen. */
 const firstBanner = () =>
   new Promise((resolve, reject) => {
+    let tabs;
     setTimeout(() => reject(new Error('No banner came')), 90_000);
     const isThere = (picture) => {
       const { left, right } = picture.getBoundingClientRect();
       return picture.complete && picture.naturalWidth > 0 && left < innerWidth / 2 && right > innerWidth / 2;
     };
     const look = () => {
+      if (document.querySelector('[role=tab]')) tabs ??= performance.now();
       const pictures = [...document.querySelectorAll('[data-testid=homeViewHeroBannerCarouselItem] img')];
-      if (pictures.some(isThere)) resolve(performance.now());
+      if (pictures.some(isThere)) resolve({ tabs, banner: performance.now() });
       else requestAnimationFrame(look);
     };
     look();
@@ -27,7 +29,7 @@ export async function visit(browser, url, slowdown) {
     uploadThroughput: 50_000,
   });
   await page.goto(url, { waitUntil: 'commit' });
-  const banner = await page.evaluate(firstBanner);
+  const { tabs, banner } = await page.evaluate(firstBanner);
   await page.close();
-  return { 'first banner on a slow line': banner };
+  return { 'first tab on a slow line': tabs, 'first banner on a slow line': banner };
 }

@@ -52,9 +52,11 @@ export function CopyNumber({ memberNumber, tier }: Props) {
         onPress={() => void copyText(memberNumber).then(() => setCopies((count) => count + 1))}
         style={[styles.button, { backgroundColor: isCopied ? special.copyButton.copied : ground }]}
       >
-        <Sliding key={word}>
-          <Text style={[styles.word, { color: isCopied ? palette.onDark : onGround }]}>{I18n.t(word)}</Text>
-        </Sliding>
+        <View style={styles.window}>
+          <Sliding key={word}>
+            <Text style={[styles.word, { color: isCopied ? palette.onDark : onGround }]}>{I18n.t(word)}</Text>
+          </Sliding>
+        </View>
       </Touchable>
     </View>
   );
@@ -100,8 +102,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 12,
     borderRadius: HEIGHT / 2,
-    overflow: 'hidden',
   },
+  window: { overflow: 'hidden' },
   word: textStyles.brightTag,
   round: { width: HEIGHT, height: HEIGHT, alignItems: 'center', justifyContent: 'center', borderRadius: HEIGHT / 2 },
   icon: { width: 16, height: 16 },

@@ -1,6 +1,7 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
+import { isPlatformCode } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { checkTimes } from '@/components/times/checkTimes';
@@ -22,9 +23,6 @@ function tellRefusal(code = '') {
   );
 }
 
-/** Whether the platform has said no. Other failures leave open what has become of the request. */
-const isMessageCode = (code: unknown) => /^E\d+$/.test(String(code));
-
 /**
  * Has the platform look through the cart before it is shown: what cannot come as it is to come is taken out and listed.
  * Without an answer the cart is shown as it is.
@@ -40,7 +38,7 @@ export function restoreDelivery(goOn: () => void) {
   const tell = ifStillHere(tellRefusal);
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
-      if (isMessageCode(error) && error !== NOT_AT_THIS_TIME) tell(String(error));
+      if (isPlatformCode(error) && error !== NOT_AT_THIS_TIME) tell(String(error));
       goOn();
     }),
   );
@@ -75,7 +73,7 @@ export function changePickup(deliveryModeId: string, refresh: () => void) {
       (error) => {
         AppStore.dispatch(CartActions.setTimeslotList(timeslotList));
         showCCSErrorMessagePopup(String(error), true);
-        if (!isMessageCode(error)) refresh();
+        if (!isPlatformCode(error)) refresh();
       },
     ),
   );

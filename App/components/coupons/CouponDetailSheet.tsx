@@ -85,7 +85,7 @@ export function CouponDetailSheet({ comeFrom, couponID: ownID, category, goBack 
   }, [coupon, eventLabel]);
   if (!coupon) {
     if (isLoadingApi) return null;
-    // Nobody knows yet whether there still is one.
+    // The coupon may still exist: only the list could not be loaded.
     if (hasFailed) return <NetErrorButton onPress={() => void dispatch(GrabCouponActions.getGrabCouponList('all'))} />;
     return <Notice picture={Images.eCouponEmpty} title={I18n.t('grabCoupon_noCoupon')} />;
   }

@@ -65,7 +65,7 @@ export function collectCoupon(coupon: GrabCouponInfo, place: string) {
     return;
   }
   if (grabCoupon.isLoadingApi) {
-    // Whoever has just logged in taps before it is known what they have already.
+    // Right after a login the member's own coupons are still loading, and this may be one of them.
     whenLoaded(() => {
       const { homeCouponList, landingCouponList, grabCouponList } = getState().grabCoupon;
       // Some may have come before the login.

@@ -95,7 +95,7 @@ it('collects only for members, only what they lack, and one at a time', () => {
   press('Collected, own');
   expect([asked.mock.calls.length, claims().length]).toEqual([1, 0]);
 
-  // Until the coupons are there nobody knows what the member has, so a tap waits for them.
+  // What the member has collected is known only with the list, so a tap waits for it.
   store.dispatch(GrabCouponActions.isLoadingApi(true));
   press('Collect, new');
   press('Collect, new');

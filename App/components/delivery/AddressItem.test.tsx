@@ -24,7 +24,7 @@ let asked: { type: string }[];
 beforeEach(() => {
   asked = [];
   vi.spyOn(store, 'dispatch').mockImplementation((action) => {
-    asked.push(action as never);
+    asked.push(action);
     return action;
   });
 });
@@ -74,7 +74,7 @@ it('only tells the address where nothing can be done with it', () => {
 it('makes an address the usual one without changing how a cart comes, unless the member is choosing that', () => {
   tell(CartActions.setCurrentCart({ code: 'c', deliveryMode: { type: 'PICKUP_MIXED' } }));
   vi.spyOn(store, 'dispatch').mockImplementation((action) => {
-    asked.push(action as never);
+    asked.push(action);
     return action;
   });
   const { unmount } = show({});

@@ -75,7 +75,7 @@ const AddressItem = memo(function AddressItem({
 }: AddressItemProps) {
   const isExpress = useIsExpress();
   const { id, isDefaultShippingAddress: isDefault = false } = data;
-  const name = useAddressRecipientName(data.titleCode as string | undefined, data.firstName, data.lastName);
+  const name = useAddressRecipientName(data.titleCode, data.firstName, data.lastName);
   const isChosen = useSelector(
     ({ cart: { currentCart } }: RootState) =>
       Boolean(id) && !isCC(currentCart) && currentCart.deliveryAddress?.id === id,

@@ -57,7 +57,7 @@ it('changes nothing any more for who has left the express shop meanwhile', async
   chooseExpressAddress(home, 'Tab');
   await new Promise<void>((left) => void backToStandardMode(left));
   shop.requests.length = 0;
-  await new Promise((resolve) => setTimeout(resolve, 600));
+  await shop.rest();
   expect(shop.requests.filter(({ url }) => /addresses\/delivery|deliverymode/.test(url))).toEqual([]);
   expect(ways).toEqual([]);
 });

@@ -55,7 +55,7 @@ function turnedForThin(style: Styled['style']): ViewStyle | undefined {
   if (!style || Array.isArray(style) || !('transform' in style) || !Array.isArray(style.transform)) return undefined;
   const steps: { rotate?: string }[] = style.transform;
   const transform = steps.map((step) => (step.rotate ? { rotate: quarterMore(step.rotate) } : step));
-  return { ...style, transform: transform as ViewStyle['transform'] };
+  return { ...style, transform };
 }
 
 /** Thin, pointing down. */

@@ -40,7 +40,7 @@ const styles = StyleSheet.create({
     marginVertical: 15,
   },
   rule: { flex: 1, height: 1, backgroundColor: special.lines.rule },
-  title: { ...textStyles.caption, marginHorizontal: 10, color: special.lines.title },
+  title: { ...textStyles.caption, marginHorizontal: 10 },
   dashes: { flexDirection: 'row' },
   dash: { flex: 1, height: 1, marginRight: 2 },
 });

@@ -8,6 +8,7 @@ import {
   type ReactNode,
 } from 'react';
 import { reportError } from '@/platform/errors';
+import { awaited } from '@/services/http/calm';
 
 interface Failing {
   /** Names the place in error reports. */
@@ -70,7 +71,8 @@ export function lazily<Props extends object>(
         if (isPatient) startTransition(() => setOutcome(next));
         else setOutcome(next);
       };
-      load().then(
+      // What only prepares later screens does not stand in its way.
+      awaited(load()).then(
         (module) => {
           Part = module.default;
           settle({});

@@ -156,10 +156,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
     ...grid
   } = props;
   const { cameFrom } = grid;
-  const [sort, setSort] = useState({ type: noInitSortType ? '' : SortOptionCodes.popularity, index: 0 } as {
-    type: string;
-    index: number;
-  });
+  const [sort, setSort] = useState({ type: noInitSortType ? '' : SortOptionCodes.popularity, index: 0 });
   const [chosen, setChosen] = useState<SorterFilterParams>({ sortType: SortOptionCodes.popularity });
   const [filterManager, setFilterManager] = useState<FilterManagerHandle | null>(null);
   /** A tap that comes before the products opens the filter once they are there, unless the shopper has left by then. */

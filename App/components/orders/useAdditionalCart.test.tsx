@@ -69,6 +69,15 @@ it('asks for the order again on the next screen when it could not be had before'
   await waitFor(() => expect(checkout.result.current.order).toMatchObject({ code: ORDER }));
 });
 
+it('is tried again by who wants it when it could not be opened', async () => {
+  const { store, said, open } = await start();
+  store.dispatch(AccountActions.setAccountInitFinished());
+  shop.failure = 'status=500&path=/carts&times=1';
+  const list = open();
+  await waitFor(() => expect(list.result.current.isReady).toBe(true));
+  expect(said).toEqual(['Something went wrong. Please try again.']);
+});
+
 it('never adds for one order what is chosen for another that a link has opened above it', async () => {
   const { store, open } = await start();
   store.dispatch(AccountActions.setAccountInitFinished());

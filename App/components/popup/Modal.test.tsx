@@ -137,7 +137,7 @@ describe('a popup', () => {
   it('draws its body again when the window changes, if that is asked for', () => {
     renderUnderOverlays(buy);
     const leave = vi.fn();
-    const listening = vi.spyOn(Dimensions, 'addEventListener').mockReturnValue({ remove: leave } as never);
+    const listening = vi.spyOn(Dimensions, 'addEventListener').mockReturnValue({ remove: leave });
     let width = 390;
     const Measured = () => <Text>{width} wide</Text>;
     const popup = open({ children: Measured, refreshOnLayoutChange: true });

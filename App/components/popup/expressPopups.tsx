@@ -17,7 +17,7 @@ interface ConfirmModal {
   cancelText?: string;
   callback?: () => void;
   onCancel?: () => void;
-  /** Called when nobody gets to answer. */
+  /** Called when the popup closes without an answer, because a link has led away from it. */
   onUnanswered?: () => void;
   animationType?: 'fade';
 }

@@ -69,7 +69,7 @@ export function overlaysOfScreen() {
     for (const { key, onBack, onFail = () => drop(key) } of opened.toReversed()) {
       if (!entries.some((entry) => entry.key === key)) continue;
       attempt(onBack, 'back key');
-      // Most popups want an answer, and there is nobody left to give it.
+      // Most popups ignore the back key because they want an answer. With the screen gone, none will come.
       onFail();
     }
   };

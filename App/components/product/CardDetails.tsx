@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { PixelRatio, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
@@ -49,8 +49,9 @@ export function CardDetails(props: GoodsCardProps & { isStepperOpen?: boolean })
   const { zuduMarkDownMemPrice, flashSalePrice } = data;
   const collection = useCollection(props);
   const brand = getProductBrandName(data);
-  // Beside the open stepper there is no room for a price.
-  const isRaised = props.isStepperOpen === true && !props.horizontal;
+  // Beside the open stepper there is no room for a price, and for a large one beside the closed stepper neither.
+  const isLarge = PixelRatio.getFontScale() > 1.3 && !props.horizontal;
+  const isRaised = props.isStepperOpen === true && !props.horizontal && !isLarge;
   return (
     <View style={[props.horizontal ? styles.beside : styles.below, props.detailsStyle]}>
       {!hideInfo && (
@@ -74,7 +75,14 @@ export function CardDetails(props: GoodsCardProps & { isStepperOpen?: boolean })
           {!hideRatingSalesPerPeriod && <Rating {...props} isCovered={isRaised} />}
         </View>
       )}
-      <View style={[styles.price, props.hideMemberPriceflashSalePadding && styles.tight, isRaised && styles.raised]}>
+      <View
+        style={[
+          styles.price,
+          props.hideMemberPriceflashSalePadding && styles.tight,
+          isRaised && styles.raised,
+          isLarge && styles.above,
+        ]}
+      >
         <MoneyPrice
           {...pricesOf(props)}
           flashSaleRemainingQuota={checkIsOutOfStock(data) ? 0 : flashSalePrice?.remainingQuota}
@@ -113,6 +121,7 @@ const styles = StyleSheet.create({
   star: { width: 12, height: 12 },
   price: { minHeight: 40, alignItems: 'flex-start', justifyContent: 'center', marginTop: 4 },
   raised: { bottom: 40 },
+  above: { marginBottom: 36 },
   covered: { opacity: 0 },
   tight: { minHeight: 0, marginTop: 0 },
   large: { fontSize: textStyles.price.fontSize, lineHeight: textStyles.price.lineHeight },

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { AppState, Platform } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { Popup } from '@/components/popup/Popup';
+import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { askForCamera, mayUseCamera } from '@/platform/camera';
@@ -14,19 +14,15 @@ type Access = 'unknown' | 'granted' | 'refused' | 'missing';
 /** No page can open a browser's settings; it can only ask again, once the shopper has been there. */
 const hasSettings = Platform.OS !== 'web';
 
-function explain(allow: () => void) {
-  Popup.Confirm({
+async function explain(allow: () => void) {
+  const isAllowed = await askShopper({
     image: <Image source={Images.cameraPermission} style={{ width: 120, height: 90, marginBottom: 16 }} />,
     title: I18n.t('scan.permissionRequired'),
     content: I18n.t(hasSettings ? 'scan.allowCameraBeforeUsing' : 'scan.allowCameraInBrowser'),
     okText: I18n.t(hasSettings ? 'scan.manage' : 'tryAgain'),
     cancelText: I18n.t('cancel'),
-    onOk(hidden) {
-      allow();
-      hidden();
-    },
-    onCancel: (hidden) => hidden(),
   });
+  if (isAllowed) allow();
 }
 
 /** Whether the camera may run now: only while its screen is seen, and only with the shopper's leave. */
@@ -58,7 +54,7 @@ export function useCameraAccess() {
     else setAccess('granted');
   });
   useEffect(() => {
-    if (access === 'refused') explain(allow);
+    if (access === 'refused') void explain(allow);
   }, [access, allow]);
 
   return { isOn: isSeen && access === 'granted', access, setAccess, allow };

@@ -10,7 +10,7 @@ import {
   type BottomSheetHandleProps,
   type BottomSheetModalProps,
 } from '@gorhom/bottom-sheet';
-import { useEffect, type PropsWithChildren, type Ref } from 'react';
+import { useEffect, useState, type PropsWithChildren, type Ref } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
@@ -84,9 +84,22 @@ export function AppBottomSheetModal(props: Props) {
   return null;
 }
 
+/** Closes the sheet around the caller, also one that has not begun to open yet and so takes no notice at first. */
+function useClose() {
+  const { close } = useBottomSheet();
+  const [isClosing, setClosing] = useState(false);
+  useEffect(() => {
+    if (!isClosing) return undefined;
+    close();
+    const again = setInterval(close, 100);
+    return () => clearInterval(again);
+  }, [isClosing, close]);
+  return () => setClosing(true);
+}
+
 /** Shows with the open sheet, and closes it when tapped or by the back key. */
 function Backdrop({ closeID, ...props }: BottomSheetBackdropProps & { opacity: number; closeID?: string }) {
-  const { close } = useBottomSheet();
+  const close = useClose();
   const isAlone = useCoverScreens();
   useCloseOnBack(close);
   return (
@@ -96,7 +109,7 @@ function Backdrop({ closeID, ...props }: BottomSheetBackdropProps & { opacity: n
           {...testID(closeID)}
           accessibilityLabel={I18n.t('close')}
           pressedOpacity={1}
-          onPress={() => close()}
+          onPress={close}
           style={StyleSheet.absoluteFill}
         />
       </BottomSheetBackdrop>

@@ -48,7 +48,7 @@ export const special = {
     pill: 'rgba(62, 62, 62, 0.7)',
   },
   listing: { firstLevel: '#3A59BB', tile: '#E7E7E7', pane: '#EEEEEE', warning: '#FFFAE6', sorting: '#333333' },
-  lines: { rule: '#D8D8D8', title: '#888888' },
+  lines: { rule: '#D8D8D8' },
   memberCard: {
     basic: { frame: '#2349AE', text: '#2349AE', tint: '#F0F4FF' },
     vip: { frame: '#A38741', text: '#6E4322', tint: '#FAF7ED' },

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 
-/** What a page says of itself. Where nobody has said anything, the page is as the shopper shops. */
+/** Whether the page around is an express page. Without a provider the shopper's cart decides. */
 export const ExpressPage = createContext<boolean | undefined>(undefined);
 
 /** Whether what is drawn here belongs to an express page, which is yellow and leads to other express pages. */

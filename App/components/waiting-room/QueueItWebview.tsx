@@ -5,7 +5,7 @@ import { QueueItMemberQrPage } from '@/components/account/QueueItMemberQrPage';
 import { addOverlay } from '@/components/popup/overlayList';
 import { WayOn } from '@/components/shell/CalmPage';
 import { palette } from '@/components/theme';
-import { Frame } from '@/components/web-view/Frame';
+import { WebPage } from '@/components/web-view/WebPage';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { tokenOf } from '@/services/waiting-room/tokenOf';
@@ -30,7 +30,7 @@ export function QueueItWebview() {
   const { top, right, bottom, left } = useSafeAreaInsets();
   const page = url.startsWith('/') ? EnvConfig.APP_URL + url : url;
 
-  const follow = (address: string) => {
+  const follow = ({ url: address }: { url: string }) => {
     const token = tokenOf(address, page);
     if (token !== undefined) didGetToken?.(token);
   };
@@ -39,7 +39,12 @@ export function QueueItWebview() {
       style={[styles.page, { paddingTop: top + 50, paddingRight: right, paddingBottom: bottom, paddingLeft: left }]}
     >
       <StatusBar barStyle="dark-content" />
-      <Frame uri={page} title={I18n.t('waitingRoom.title')} onNavigate={follow} />
+      <WebPage
+        source={{ uri: page }}
+        accessibilityLabel={I18n.t('waitingRoom.title')}
+        startInLoadingState
+        onNavigationStateChange={follow}
+      />
       {isMember && (
         <View {...testID(TestIds.btnAppPagesQueueitwebviewTouchableOpacity1)} style={styles.foot}>
           <WayOn label={I18n.t('waitingRoom.openQrCode')} onPress={openCard} />

@@ -2,16 +2,19 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Pressable, Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
-import type { FrameProps } from '@/components/web-view/Frame';
+import type { WebPageProps } from '@/components/web-view/WebPage';
 import BaseActions from '@/store/base/slice';
 import WaitingRoomActions from '@/store/waiting-room/slice';
 import { App, store } from '../../../tests/app';
 import { WaitingRoom } from './WaitingRoom';
 
 // Stands for the page of the queue: a press on the button lets its visitor through.
-vi.mock('@/components/web-view/Frame', () => ({
-  Frame: ({ uri, onNavigate }: FrameProps) => (
-    <Pressable role="button" onPress={() => onNavigate?.(`${uri}&waitingRoomAccessToken=pass`)}>
+vi.mock('@/components/web-view/WebPage', () => ({
+  WebPage: ({ source, onNavigationStateChange: go }: WebPageProps & { source: { uri: string } }) => (
+    <Pressable
+      role="button"
+      onPress={() => go?.({ url: `${source.uri}&waitingRoomAccessToken=pass`, canGoBack: false })}
+    >
       <Text>Queue</Text>
     </Pressable>
   ),

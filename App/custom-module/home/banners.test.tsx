@@ -7,7 +7,6 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import type { ModuleItem } from '@/services/home/records';
 import { App } from '../../../tests/app';
-import type { CustomModuleProps } from '../props';
 import { CollectionBannerModule } from './CollectionBannerModule';
 import { openWebPage } from './HybrisSwiperModule';
 
@@ -24,7 +23,7 @@ const tile = (id: string, value?: string): ModuleItem => ({
 });
 const row = (lang: 'en' | 'zt', ...itemList: ModuleItem[]) => {
   const config = { itemList, handle, componentId: 'collectionBannerModule', selectedUid: 'Row', style: {} } as never;
-  return <CollectionBannerModule config={config as CustomModuleProps['config']} lang={lang} />;
+  return <CollectionBannerModule config={config} lang={lang} />;
 };
 const titles = () => screen.getAllByRole('button').map(({ textContent }) => textContent);
 

@@ -1,23 +1,27 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { GRAB_COUPON_LANDING } from '@/analytics/events/FAEventNames';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { alertError } from '@/components/popup/alerts';
 import { palette, shade, textStyles } from '@/components/theme';
 import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { ModuleItem, ModuleLinkParams } from '@/services/home/records';
+import { whenCalm } from '@/services/http/calm';
 import type { RootState } from '@/store/reducers';
 import { getNavigationModuleBottomSheetData } from '@/utils/home/quickLinks';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
-import { NavigationModuleBottomSheetContent } from './NavigationModuleBottomSheetContent';
+import type { AllLinks } from './AllLinks';
 import { isOffered, quickLinkIn } from './quickLink';
 import { reportQuickLink } from './reportQuickLink';
+
+/** The home page does not wait for what draws sheets. */
+const loadSheet = () => import('./AllLinks');
 
 const leadsToCoupons = ({ path, params }: ModuleLinkParams) =>
   path === 'GRABCOUPON' || params?.label?.replace(' ', '').toLowerCase().includes('grabcoupon') === true;
@@ -27,8 +31,20 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
   const { itemList, handle } = config;
   const category = categoryNameEn ?? titleEn ?? '';
   const groups = useSelector(({ customModuleStore }: RootState) => customModuleStore.quickLinkGroupTypeList);
-  const [isOpen, setIsOpen] = useState(false);
+  const [Sheet, setSheet] = useState<typeof AllLinks>();
   const links = itemList.filter(isOffered);
+
+  useEffect(() => {
+    // What fails here is tried again when the sheet is wanted.
+    whenCalm()
+      .then(loadSheet)
+      .catch(() => undefined);
+  }, []);
+  const openAll = () =>
+    void loadSheet().then(
+      ifStillHere((module) => setSheet(() => module.AllLinks)),
+      ifStillHere(() => alertError({ content: I18n.t('screenFailed') })),
+    );
 
   const open = (item: ModuleItem) => {
     const { label, target, name } = quickLinkIn(item, lang);
@@ -70,26 +86,21 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
         })}
       </ScrollView>
       {links.length > 0 && (
-        <Touchable
-          accessibilityLabel={I18n.t('home$.navigationModuleViewAll')}
-          onPress={() => setIsOpen(true)}
-          style={styles.all}
-        >
+        <Touchable accessibilityLabel={I18n.t('home$.navigationModuleViewAll')} onPress={openAll} style={styles.all}>
           <Image source={Images.all_quick_link} style={styles.allIcon} />
           <Text maxFontSizeMultiplier={1.2} style={styles.label}>
             {I18n.t('home$.navigationModuleViewAll')}
           </Text>
         </Touchable>
       )}
-      {isOpen && (
-        <BriefSheet snapPoints={['80%']} onClosed={() => setIsOpen(false)}>
-          <NavigationModuleBottomSheetContent
-            data={getNavigationModuleBottomSheetData(itemList, groups, inLanguage({ en: 'en', zt: 'zh_HK' }, lang))}
-            lang={lang}
-            categoryNameEn={category}
-            handle={handle}
-          />
-        </BriefSheet>
+      {Sheet && (
+        <Sheet
+          onClosed={() => setSheet(undefined)}
+          data={getNavigationModuleBottomSheetData(itemList, groups, inLanguage({ en: 'en', zt: 'zh_HK' }, lang))}
+          lang={lang}
+          categoryNameEn={category}
+          handle={handle}
+        />
       )}
     </View>
   );

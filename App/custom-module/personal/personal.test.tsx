@@ -113,8 +113,7 @@ it.each<{ what: string; of: Product; says: object }>([
   expect(getAmazonTileProductPresentation(of)).toMatchObject(says);
 });
 
-const deals = (itemList: readonly object[]) =>
-  showModule({ id: 'dealsPickedForYouModule', config: { itemList: itemList as ModuleItem[] } });
+const deals = (itemList: readonly object[]) => showModule({ id: 'dealsPickedForYouModule', config: { itemList } });
 const choose = (name: string) => act(async () => fireEvent.click(screen.getByRole('tab', { name })));
 const cards = () => screen.queryAllByLabelText(/, HK\$9.00/).map((card) => card.getAttribute('aria-label')?.[0]);
 

@@ -3,7 +3,6 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import * as router from '@/navigation/links/DeepLinkRouter';
 import { NavigationService } from '@/navigation/NavigationService';
-import type { MaterialAdData } from '@/services/home/advertising';
 import { materialRequest } from '@/services/home/materialRequest';
 import { ProductApi } from '@/services/product/ProductApi';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
@@ -82,8 +81,7 @@ it('fills a row with the newest advertisement, in its order, and charges the rig
     adm: { item_codes, pic_urls: ['https://ads.example/a.png'], title: click, landing_page: `app://${click}` },
     cm: [`https://ads.example/${click}`],
   });
-  const answer = (ads: Ads | undefined, ...bids: object[]) =>
-    act(() => ads?.onSuccess?.({ seatbid: [{ bid: bids }] } as MaterialAdData));
+  const answer = (ads: Ads | undefined, ...bids: object[]) => act(() => ads?.onSuccess?.({ seatbid: [{ bid: bids }] }));
   const found = (searched: Search | undefined, ...codes: string[]) =>
     act(() =>
       searched?.searchProductListSuccess?.({

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View, type TextInputProps } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Guard } from '@/components/kit/lazily';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { textStyles } from '@/components/theme';
@@ -9,6 +8,7 @@ import type { FieldOption, FormField } from '@/services/forms/records';
 import type { RootState } from '@/store/reducers';
 import { checkField as checkAmong, genConstraintResultToConstraints } from '../constraints';
 import { _shouldShowField, hasEmail } from '../values';
+import { AnswerPills } from './AnswerPills';
 import { helpFor } from './autofill';
 import { AttachmentEnquire } from './AttachmentEnquire';
 import { BlinkInput } from './BlinkInput';
@@ -24,11 +24,10 @@ import { MessageBanner } from './MessageBanner';
 import { isDisabled, isMobileField, mostLetters, rulesOfPassword, starred } from './fieldFacts';
 import { listRequest } from './listRequest';
 import { MobileField } from './MobileField';
-import { MultiSelectionComponent } from './MultiSelectionComponent';
 import { PickerInput } from './PickerInput';
 import { RadioButton } from './RadioButton';
 import { SelectiveProduct } from './SelectiveProduct';
-import { SmartAddressInput } from './SmartAddressInput';
+import { SmartStreet } from './SmartStreet';
 import { TermsAndPrivacy } from './TermsAndPrivacy';
 import { textOf, textValueOf } from './textOf';
 import { _getRelatedFieldsOnChange } from './toggles';
@@ -123,7 +122,6 @@ function Widget({
   isSubmitError,
   onEndEditing,
 }: FieldRendererProps) {
-  const isExpressDelivery = useIsExpress();
   const addressListLength = useSelector(({ account }: RootState) => account.addressList?.length);
   const languages = useSelector(({ form }: RootState) => form.optionsList?.LANGUAGE);
   const { type, specialType, name = '', displayType = [] } = field;
@@ -160,31 +158,8 @@ function Widget({
         returnKeyType={returnKeyType}
       />
     );
-  if (isSmart && name === Form.FORM_VIEW_NAME_STREET) {
-    const fill = (optionType: string, found?: string) => {
-      const at = data.findIndex((one) => one.type === Form.FORM_VIEW_TYPE_SELECT && one.fieldOptionType === optionType);
-      if (found && at >= 0) onChange(found, at);
-    };
-    return (
-      <SmartAddressInput
-        {...checked}
-        label={label}
-        defaultValue={value}
-        onPress={() =>
-          searchAddress({
-            currentValue: value,
-            isExpressDelivery,
-            updateAddress({ text, area, district }) {
-              change(text.trim());
-              // A new area brings other districts, so it comes first.
-              fill('AREA', area);
-              fill(Form.FORM_FIELD_OPTIONS_TYPE_DISTRICT, district);
-            },
-          })
-        }
-      />
-    );
-  }
+  if (isSmart && name === Form.FORM_VIEW_NAME_STREET)
+    return <SmartStreet {...{ data, field, index, onChange, label, checked, searchAddress }} />;
   if (specialType === Form.FORM_VIEW_SPECIALTYPE_TNC)
     return (
       <TermsAndPrivacy
@@ -193,21 +168,6 @@ function Widget({
         onChangeSelected={(isOn) => change(String(isOn))}
       />
     );
-  if (multiSelectionOptions.length > 0 && type === Form.FORM_VIEW_TYPE_MULTI_SELECTION) {
-    const chosen = value.split(',').filter(Boolean);
-    const toggle = (id: string) =>
-      onMultiChange([name], [(chosen.includes(id) ? chosen.filter((one) => one !== id) : [...chosen, id]).join()]);
-    return (
-      <>
-        {!!label && <Text style={styles.question}>{label}</Text>}
-        <View style={styles.pills}>
-          {multiSelectionOptions.map((item) => (
-            <MultiSelectionComponent key={item.id} item={item} selectedIds={chosen} onToggle={toggle} />
-          ))}
-        </View>
-      </>
-    );
-  }
 
   switch (type) {
     case Form.FORM_VIEW_TYPE_TITLE:
@@ -223,6 +183,15 @@ function Widget({
       );
     }
     case Form.FORM_VIEW_TYPE_MULTI_SELECTION:
+      if (multiSelectionOptions.length > 0)
+        return (
+          <AnswerPills
+            label={label}
+            options={multiSelectionOptions}
+            value={value}
+            onChange={(next) => onMultiChange([name], [next])}
+          />
+        );
       return <SelectiveProduct {...checked} label={label} value={value} onChange={change} inapplicable={disabled} />;
     case Form.FORM_VIEW_TYPE_SELECT:
     case Form.FORM_VIEW_TYPE_RADIO_OPTIONS:
@@ -344,7 +313,5 @@ const styles = StyleSheet.create({
   failed: { paddingTop: 38 },
   field: { flexGrow: 1, paddingVertical: 8 },
   title: textStyles.subheading,
-  question: textStyles.label,
-  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },
   toggle: { ...textStyles.body, flexShrink: 1 },
 });

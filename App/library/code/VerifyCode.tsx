@@ -97,7 +97,7 @@ export function VerifyCode({
     blur: () => input.current?.blur(),
   }));
 
-  // The keyboard can go while the field still has the focus, and with it whatever comes over the app.
+  // The field can keep the focus although the keyboard is hidden, for example while another app is in front.
   const highlight = useEffectEvent((isShown: boolean) => setFocused(isShown && Boolean(input.current?.isFocused())));
   useEffect(() => {
     const listeners = [

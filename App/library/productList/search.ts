@@ -59,7 +59,7 @@ export function withSort(query: string, sort: string) {
   return [text, sort, ...conditions].join(':');
 }
 
-/** The parameters of a search, as plain texts: the client encodes them, and so nobody does it twice. */
+/** The parameters of a search, not encoded yet: the HTTP client does that. */
 export function searchParams(
   { query = '', page = 0, isFilter, isSort }: SearchRequest,
   sort: string,

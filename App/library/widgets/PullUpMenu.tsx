@@ -78,7 +78,7 @@ export function PullUpMenu({
   const identifier = useIdentifier(testId ?? { id: 'PullUpMenu' });
   const buttons = extra.optionButtonLabels ?? [];
 
-  // A wheel that nobody has turned, or that lacks what was chosen, has chosen the row in its middle, as it looks.
+  // A wheel shows a row in its middle from the start, so that row counts as chosen before the wheel is turned.
   const chosen =
     held.selectIndices &&
     options.map((rows, at) => (rows.find(({ value }) => value === held.selectIndices?.[at]) ?? rows[0])?.value ?? '');

@@ -1,5 +1,5 @@
 import { useRoute } from '@react-navigation/native';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ExpressModeHeader } from '@/components/header/ExpressModeHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { USE_NATIVE_TABS, useTabBarMode } from '@/components/sheet/tabBarMode';
@@ -15,26 +15,19 @@ const AdaptiveExpressTabs = (props: ExpressTabsProps) =>
 
 const Tabs = USE_NATIVE_TABS ? AdaptiveExpressTabs : LegacyExpressTabs;
 
-/** The express shop: home, categories, orders and cart. */
+/** The express shop: home, categories, orders and cart. Its pages are drawn beside the load of the cart, and wait for it. */
 export default function ExpressTabs() {
   const route = useRoute<ExpressTabsProps['route']>();
-  const { isOpen, hasFailed, retry } = useExpressEntry(route);
+  const { hasFailed, retry } = useExpressEntry();
   // Without the express cart there is nothing to leave it with.
   useStayInExpress(!hasFailed);
-  if (isOpen) return <Tabs route={route} />;
+  if (!hasFailed) return <Tabs route={route} />;
   return (
     <View style={styles.page}>
-      <ExpressModeHeader backBtn={hasFailed} />
-      {hasFailed ? (
-        <NetErrorButton onPress={retry} />
-      ) : (
-        <ActivityIndicator color={palette.brand} style={styles.waiting} />
-      )}
+      <ExpressModeHeader backBtn />
+      <NetErrorButton onPress={retry} />
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.page },
-  waiting: { flex: 1 },
-});
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.page } });

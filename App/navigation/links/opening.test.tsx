@@ -10,8 +10,7 @@ const SHOP = EnvConfig.WEBSITE_K7_URL;
 const PRODUCT = `${SHOP}/en/p/BP_1`;
 const product = ['ProductDetail', { itemCode: '1' }];
 const openWith = (url: string | null) => vi.spyOn(Linking, 'getInitialURL').mockResolvedValue(url);
-const tapped = (message?: push.PushMessage) =>
-  vi.spyOn(push, 'getInitialNotification').mockResolvedValue(message as undefined);
+const tapped = (message?: push.PushMessage) => vi.spyOn(push, 'getInitialNotification').mockResolvedValue(message);
 const { setDeepLinkPath, setHomePageInit } = NotificationActions;
 const held = () => store.getState().notification.deeplink;
 
@@ -72,7 +71,7 @@ it('follows the message that opened the app when there is no link', async () => 
 
 it('follows the last of several links that come at once', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  const events = vi.spyOn(Linking, 'addEventListener').mockReturnValue({ remove: vi.fn() } as never);
+  const events = vi.spyOn(Linking, 'addEventListener').mockReturnValue({ remove: vi.fn() });
   const stop = followLinks();
   const come = (event: { url: string }) => events.mock.lastCall?.[1](event);
   const went = after(() => {

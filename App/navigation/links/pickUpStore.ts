@@ -1,6 +1,6 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
-import { Popup } from '@/components/popup/Popup';
+import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { StoreApi } from '@/services/delivery/StoreApi';
 import type { ApiError } from '@/services/http/options';
@@ -49,16 +49,13 @@ export function asksForStore({ params, ranking, title }: ModuleLinkParams, categ
     handleModuleLink({ params, ranking, title });
     dispatch(CartActions.setSkipStoreCategoriesCheck({ skip: false }));
   };
-  Popup.Confirm({
-    animationType: 'fade',
+  const question = {
     title: I18n.t('otherStoreTitle'),
     content: I18n.t('otherStoreContent'),
     okText: I18n.t('otherStoreSwitch'),
-    onOk(hidden) {
-      hidden();
-      withStandardCart(() => void switchTo(getStoreIdByCategory([categoryCode]), follow));
-    },
-    onCancel: (hidden) => hidden(),
-  });
+  };
+  void askShopper(question).then(
+    (isAgreed) => isAgreed && withStandardCart(() => void switchTo(getStoreIdByCategory([categoryCode]), follow)),
+  );
   return true;
 }

@@ -27,7 +27,7 @@ const to =
 
 /** For screens that also take what else a link says. */
 const toWith = <Name extends RouteName>(name: Name, fields: Fields, own: RouteParams[Name]) =>
-  openScreen(name, { ...fields, ...own } as RouteParams[Name]);
+  openScreen(name, { ...fields, ...own });
 
 const toListing = ({ code, fields }: Target) => toWith('ProductListing', fields, { categoryCode: code });
 const isExpress = ({ isExpressDelivery }: Fields) => isExpressDelivery === true;

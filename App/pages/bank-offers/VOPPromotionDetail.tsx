@@ -56,7 +56,7 @@ export default function VOPPromotionDetail() {
   // The way back from there leads to the checkout, if that is where the shopper comes from.
   const linkCard = () => (isFromCheckout() ? navigation.replace('VOPEnrolCard') : navigation.navigate('VOPEnrolCard'));
 
-  // Whoever has logged in here wants to go on, once it is known that they have no card yet.
+  // A guest pressed the button, and had to log in first. Without a linked card they go on to link one.
   const isFocused = useIsFocused();
   const wasGuest = useRef(!isLogin);
   const goOn = useEffectEvent(linkCard);

@@ -7,6 +7,6 @@ import { Loading } from '@/components/loading/Loading';
  */
 export const useWayOut = (leave: () => void) =>
   useOnlyWayOut(() => {
-    // Nobody leaves while it is open whether something is paid.
+    // The shopper cannot leave before it is known whether something was paid.
     if (!Loading.isPinned()) leave();
   });

@@ -13,12 +13,13 @@ import { palette } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CategoryNode } from '@/services/category/records';
 import AppStore from '@/store/AppStore';
+import { isExpressNow } from '@/store/cart/selectors';
 import CategoryActions from '@/store/category/slice';
 import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
 import { CategoryTabBar } from './CategoryTabBar';
 import { MenuSkeleton, TabsSkeleton } from './MenuSkeleton';
-import { Pager } from './Pager';
+import { KeptPages } from './KeptPages';
 import { SubCategory } from './SubCategory';
 
 const { dispatch } = AppStore;
@@ -65,12 +66,14 @@ export default function CategoryMenuScreen() {
   );
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const loadedIn = useRef(lang);
+  const hasExpressCart = useSelector(isExpressNow);
   useEffect(() => {
     // The home page brings the menu along, but not everybody comes by it.
     const isOtherLanguage = loadedIn.current !== undefined && loadedIn.current !== lang;
-    if (!isExpress) dispatch(CategoryActions.getCategories(isOtherLanguage));
+    dispatch(CategoryActions.getCategories(isOtherLanguage));
+    if (isExpress && hasExpressCart) dispatch(CategoryActions.getExpressCategories());
     loadedIn.current = lang;
-  }, [isExpress, lang]);
+  }, [isExpress, hasExpressCart, lang]);
   useEffect(() => {
     dispatch(CustomModuleActions.getMaterialSubCategoryBanner(groupCodes(categories)));
   }, [categories]);
@@ -98,7 +101,7 @@ export default function CategoryMenuScreen() {
         />
       )}
       {status === 'done' && (
-        <Pager
+        <KeptPages
           current={page}
           pages={categories.map(({ categoryCode, subCategoryList = noCategories }, at) => ({
             key: categoryCode ?? String(at),

@@ -6,7 +6,6 @@ import { useSelector } from 'react-redux';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette } from '@/components/theme';
 import { NavigationService } from '@/navigation/NavigationService';
-import { aboveFoot } from '@/platform/focus';
 import type { CategoryNode } from '@/services/category/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -105,7 +104,7 @@ export const SubCategory = memo(({ subCategoryList }: Props) => {
         onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
         onLayout={({ nativeEvent }) => void (window.current.height = nativeEvent.layout.height)}
         contentContainerStyle={styles.sections}
-        style={[styles.list, aboveFoot]}
+        style={styles.list}
       >
         {drawn.map((group, at) => (
           <View

@@ -168,7 +168,7 @@ export default function CheckoutPage() {
     </>
   );
   const noticeOf = () => {
-    if (isEmpty) return <EmptyIndicator />;
+    if (isEmpty && !isCartComing) return <EmptyIndicator />;
     // There is nothing to order yet, and nothing to order it with.
     if (state === 'failed' && isUnknown)
       return (

@@ -31,7 +31,7 @@ function open(product: Product, isCurrent = false) {
 }
 
 it.each<[Product, string[]]>([
-  [{}, ['$10', '30 reviews']],
+  [{}, ['$10', 'Reviews: 30']],
   [{ zuduMarkDownPrice: money(9), zuduMarkDownMemPrice: money(8) }, ['$8', '$10']],
   [{ flashSalePrice: { flashSalePriceData: money(5) }, zuduMarkDownMemPrice: money(8) }, ['$5', '$10']],
   [
@@ -47,7 +47,7 @@ it.each<[Product, string[]]>([
 
 it('counts the reviews that the page of the product knows, and leads to products by their plain codes', () => {
   open({}, true);
-  screen.getByText('2 reviews');
+  screen.getByText('Reviews: 2');
   fireEvent.click(screen.getByRole('link'));
   expect(NavigationService.navigationRef.getCurrentRoute()).toMatchObject({
     name: 'ProductDetail',

@@ -11,7 +11,7 @@ import { ShopHeader } from '@/components/header/ShopHeader';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
-import { Popup } from '@/components/popup/Popup';
+import { askShopper } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { MessageBanner } from '@/forms/fields/MessageBanner';
@@ -46,18 +46,16 @@ const AddBtn = ({ color, isClickFromCheckOutPage }: { color: string; isClickFrom
   </CustomTouchableOpacity>
 );
 
-const confirmDelete = (id: string, isExpress: boolean) =>
-  Popup.Confirm({
+async function confirmDelete(id: string, isExpress: boolean) {
+  const question = {
     content: I18n.t('myAddress.deleteAddress'),
     okText: I18n.t('confirm'),
     cancelText: I18n.t('cancel'),
-    onOk(hidden) {
-      hidden();
-      AppStore.dispatch(AccountActions.removeAddress({ id }));
-      UxcamEvents.deleteAddressEvent(isExpress);
-    },
-    onCancel: (hidden) => hidden(),
-  });
+  };
+  if (!(await askShopper(question))) return;
+  AppStore.dispatch(AccountActions.removeAddress({ id }));
+  UxcamEvents.deleteAddressEvent(isExpress);
+}
 
 /** The addresses that the member has saved. */
 export default function AddressBook() {

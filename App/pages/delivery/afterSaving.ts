@@ -43,7 +43,7 @@ function chooseTime(next: () => void) {
   };
   const screen = FeatureFlags.enableCCSLayout() ? 'CCSTimeslotSelect' : 'TimeslotSelect';
   const choose = (found?: object) =>
-    // The form has done its work: whoever came back to it would save the address once more.
+    // The form goes: on the way back the shopper could save the address a second time.
     found ? NavigationService.replace(screen, { comeFrom: 'address', selectedTimeslot, onSelectTimeSlot }) : next();
   dispatch(CartActions.getTimeslotList({}, choose, next));
 }
@@ -54,7 +54,7 @@ function addHeld() {
   addHeldItem();
   const { name = '', params } = typeof route === 'string' ? { name: route } : route;
   if (name in tabs || !name) NavigationService.popTo('Tab');
-  else NavigationService.popTo(name as RouteName, params as never);
+  else NavigationService.popTo(name as RouteName, params);
 }
 
 /** Goes on with an address that is new. */

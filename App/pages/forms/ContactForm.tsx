@@ -14,7 +14,6 @@ import { I18n } from '@/i18n';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { FormDefinition } from '@/services/forms/records';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
-import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
@@ -95,7 +94,7 @@ export function ContactForm({
   useEffect(() => loadFirst(), []);
 
   function refuse(error: unknown) {
-    const code = String(getHybrisErrorCode((error ?? {}) as Partial<ApiError>));
+    const code = String(getHybrisErrorCode(error ?? {}));
     const content = MessageCatalog.getErrorMessage(code, true);
     alertError({ content, error_code: code });
     setRefusal({ isSubmitError: true, captchaError: CAPTCHA_CODES.includes(code) ? content : undefined });

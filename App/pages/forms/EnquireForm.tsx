@@ -7,7 +7,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { useUnsaved } from '@/components/header/useUnsaved';
 import { Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { Popup } from '@/components/popup/Popup';
+import { askShopper } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
 import { merge } from '@/forms/submitKeys';
 import { I18n } from '@/i18n';
@@ -37,18 +37,14 @@ export default function EnquireForm() {
   const order = useSelector((state: RootState) => state.order.orderDetail);
   const [isReady, setReady] = useState(!trimmedCode || order.displayCode === trimmedCode);
 
-  const tellUnknown = () => {
-    const text = { title: MessageCatalog.getHeader(NOT_FOUND), content: MessageCatalog.getMessage(NOT_FOUND, true) };
-    Popup.Confirm({
-      animationType: 'fade',
-      ...text,
+  const tellUnknown = async () => {
+    const isRead = await askShopper({
+      title: MessageCatalog.getHeader(NOT_FOUND),
+      content: MessageCatalog.getMessage(NOT_FOUND, true),
       okText: I18n.t('btnOk'),
       cancelText: '',
-      onOk(hidden) {
-        hidden();
-        leave();
-      },
     });
+    if (isRead) leave();
   };
   const loadOrder = useEffectEvent(() => {
     if (isReady || !trimmedCode) return;
@@ -58,20 +54,17 @@ export default function EnquireForm() {
   });
   useEffect(() => loadOrder(), []);
 
-  const thank = () =>
-    Popup.Confirm({
-      animationType: 'fade',
+  const thank = async () => {
+    const isRead = await askShopper({
       image: <Image source={Images.thankYouReviewIcon} style={styles.picture} />,
       title: I18n.t('myAccount.thankyouPopupTitle'),
       content: I18n.t('myAccount.thankyouPopupMessage'),
       okText: I18n.t('myAccount.thankyouPopupButton'),
       cancelText: '',
       isExpressDelivery,
-      onOk(hidden) {
-        hidden();
-        leave();
-      },
     });
+    if (isRead) leave();
+  };
   const hint = <Hint text={I18n.t('myAccount.lastForUs')} />;
   const { email = '', mobileNumber = '' } = profile?.defaultAddress ?? {};
   return (

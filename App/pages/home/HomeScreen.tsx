@@ -39,7 +39,7 @@ function useHeldItem() {
   const { addToCart: isWaiting } = (useRoute().params ?? {}) as HomeParams;
   const add = useEffectEvent(() => {
     addHeldItem();
-    navigation.setParams({ addToCart: undefined } as never);
+    navigation.setParams({ addToCart: undefined });
     if (!getState().base.isLogin) dispatch(BaseActions.setThirdtyModalCounter(true));
   });
   useEffect(() => {

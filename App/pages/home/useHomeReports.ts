@@ -50,7 +50,7 @@ export function useHomeReports(isFocused: boolean) {
 
   useEffect(() => {
     // For the next tab, which asks for them itself when the shopper is quicker.
-    if (hasTabs && lang) void whenCalm().then(() => AppStore.dispatch(CategoryActions.getCategories(true)));
+    if (hasTabs && lang) void whenCalm().then(() => AppStore.dispatch(CategoryActions.getCategories()));
   }, [hasTabs, lang]);
 
   useEffect(() => {

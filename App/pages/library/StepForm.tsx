@@ -40,13 +40,7 @@ function drawField({ type, component: field, stepValues, selectArrayData, onValu
     errors: error.map((code) => constraints.find(({ msgCode }) => msgCode === code)?.message ?? code),
   };
   if (field.type !== FORM_VIEW_TYPE_SELECT)
-    return (
-      <TextsInput
-        {...common}
-        value={String(value as string)}
-        onInputChange={(text) => void onValueUpdate(field, text)}
-      />
-    );
+    return <TextsInput {...common} value={String(value)} onInputChange={(text) => void onValueUpdate(field, text)} />;
   const { option } = getSelectArrayData(selectArrayData, name, entryOf(parent)?.value as string | undefined);
   const chosen = option.findIndex(({ id }) => id === value);
   return (

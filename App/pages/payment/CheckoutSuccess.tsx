@@ -91,14 +91,14 @@ function Thanks() {
 /** Thanks for an order that is paid. */
 export default function CheckoutSuccess() {
   const { params } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>();
-  // Whoever sees the thanks may leave at once, and a reload would come to nothing while the browser still steps.
+  // The thanks wait until the browser has stepped over the checkout: a tap or a reload meanwhile would get lost.
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
     // By then this page has taken the place of the bank's in the browser's history. Nothing is left at the checkout.
     const timer = setTimeout(() => void passOver('/checkout').then(() => setIsReady(true)));
     return () => clearTimeout(timer);
   }, []);
-  // Whoever comes back from the bank's points begins another visit.
+  // After the bank's points the page is made anew, with what has changed.
   return isReady && <Thanks key={String(params.skipAdditionalOrder)} />;
 }
 

@@ -5,7 +5,6 @@ import { palette } from '@/components/theme';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
 import { PaneWidth, usePane } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
-import { betweenBars } from '@/platform/focus';
 import { isRunning } from './flashSale';
 import type { FooterHandle } from './footer/FooterCart';
 import { ShowFooterCart } from './footer/ShowFooterCart';
@@ -78,7 +77,6 @@ export function ProductPageView({ visit, leave, onEmbedClose }: Props) {
               showsVerticalScrollIndicator={false}
               keyboardShouldPersistTaps="handled"
               contentContainerStyle={styles.content}
-              style={betweenBars}
             >
               <View onLayout={scroll.measure('head')}>
                 <PageHead page={page} openSection={scroll.openSection} add={add} />

@@ -15,7 +15,7 @@ export const tabLooks = {
 const scanSettings = () => AppStore.getState().base.buConfig?.IMAGE_SEARCH ?? {};
 const isOn = (setting: string) => scanSettings()[setting] === true;
 
-/** What the shop lets its customers scan. Whoever comes for a receipt finds that first, where there is all to choose from. */
+/** What the shop lets its customers scan. With all three kinds on, a shopper who comes for a receipt begins with that. */
 export function scanTabs(defaultMode?: string): { tabs: readonly Tab[]; first: Tab } {
   const hasPhotos = isOn('IS_IMAGE_SEARCH_ENABLE');
   const hasReceipts = isOn('IS_RECEIPT_SEARCH_ENABLE');

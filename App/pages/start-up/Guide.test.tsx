@@ -165,7 +165,7 @@ function watchReturns() {
   const listeners: ((state: string) => void)[] = [];
   vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
     listeners.push(listener as (state: string) => void);
-    return { remove: () => undefined } as never;
+    return { remove: () => undefined };
   });
   return async () => {
     await storeMaintenance({ isMaintenance: true });

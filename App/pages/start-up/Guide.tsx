@@ -4,6 +4,7 @@ import { MaintainPage } from '@/components/shell/MaintainPage';
 import { Images } from '@/images';
 import { keepAtHand } from '@/platform/images/keepAtHand';
 import { hideSplash } from '@/platform/splash';
+import { whenCalm } from '@/services/http/calm';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
@@ -33,7 +34,7 @@ export function Guide({ children }: PropsWithChildren) {
   const { stage, connectAgain, onStarShopping } = useStartUp();
   const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);
   useExitOnSecondBack();
-  useEffect(() => keepAtHand(WITHOUT_NETWORK), []);
+  useEffect(() => void whenCalm().then(() => keepAtHand(WITHOUT_NETWORK)), []);
   useEffect(() => {
     if (stage !== 'detecting') hideSplash();
   }, [stage]);

@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { Popup } from '@/components/popup/Popup';
+import { askShopper } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -17,17 +17,12 @@ const MEGABYTE = 1_048_576;
 const MOST_COPIES = 999;
 
 function explainNotifications() {
-  Popup.Confirm({
-    animationType: 'fade',
+  const question = {
     title: I18n.t('order.enableEReceiptNotificationTitle'),
     content: I18n.t('order.enableEReceiptNotificationContent'),
     okText: I18n.t('order.openNotificationSettings'),
-    onOk(hidden) {
-      openSettings().catch(() => {});
-      hidden();
-    },
-    onCancel: (hidden) => hidden(),
-  });
+  };
+  void askShopper(question).then((isAgreed) => (isAgreed ? openSettings().catch(() => {}) : undefined));
   return false;
 }
 

@@ -18,7 +18,7 @@ function open() {
 }
 
 it.each([
-  [`${START}`, true, [], 0],
+  [START, true, [], 0],
   [`${SHOP}/en/any?appwebview=true`, true, [], 0],
   [`${SHOP}/en/promo/may`, true, [], 0],
   [RECIPE, true, [], 1],
@@ -42,7 +42,7 @@ it('opens a screen once, however often a phone reports its address, and again wh
 });
 
 it.each([
-  ['the first page', { url: `${START}`, canGoBack: true }, false],
+  ['the first page', { url: START, canGoBack: true }, false],
   ['a page without one before it', { url: RECIPE, canGoBack: false }, false],
   ['the notice that the shop is closed', { url: `${SHOP}/maintenance`, canGoBack: true }, false],
   ['any other page', { url: RECIPE, canGoBack: true }, true],

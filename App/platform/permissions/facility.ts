@@ -45,11 +45,17 @@ export async function isLocationOn() {
   return hasServicesEnabledAsync();
 }
 
-export async function checkNotifications() {
+/** A browser is asked without the package, which would be fetched at every start. */
+const inBrowser = { granted: 'granted', denied: 'blocked', default: 'denied' } as const;
+const knowsNotifications = 'Notification' in globalThis;
+
+export async function checkNotifications(): Promise<PermissionStatus> {
+  if (Platform.OS === 'web') return inBrowser[knowsNotifications ? Notification.permission : 'denied'];
   const { getPermissionsAsync } = await notifications();
   return statusOf(await getPermissionsAsync());
 }
-export async function requestNotifications() {
+export async function requestNotifications(): Promise<PermissionStatus> {
+  if (Platform.OS === 'web') return inBrowser[knowsNotifications ? await Notification.requestPermission() : 'denied'];
   const { requestPermissionsAsync } = await notifications();
   const ios = { allowAlert: true, allowSound: true, allowBadge: true };
   return statusOf(await requestPermissionsAsync({ ios }));

@@ -14,8 +14,8 @@ vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
 
 let move: (state: AppStateStatus) => void = () => {};
 vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
-  move = listener as typeof move;
-  return { remove: () => {} } as ReturnType<typeof AppState.addEventListener>;
+  move = listener;
+  return { remove: () => {} };
 });
 
 beforeEach(() => {

@@ -10,6 +10,9 @@ export const CART_IS_GONE = 'E111033';
 export const getHybrisErrorCode = ({ data, code }: Partial<ApiError> = {}) =>
   data?.errors?.[0]?.msgCode ?? (code === undefined ? GENERAL_HYBRIS_ERR_MSG : `APP_response_${code}`);
 
+/** Whether a failure's code is the platform's own word. Others leave open what has become of the request. */
+export const isPlatformCode = (code: unknown) => /^E\d+$/.test(String(code));
+
 /** Successful answers may hold a code too: 200, or none. */
 export const isErrorCode = (code: unknown): code is string | number =>
   code !== undefined && code !== null && code !== '' && Number(code) !== 200;

@@ -24,7 +24,7 @@ function search(request: object): Promise<ListingAnswer> {
     params: { ...params, $config: { newApi: true, errorAction: 'alert', action: '拉某个分类下的商品列表' } },
   });
   asking.set(key, answer);
-  // Whoever asks later wants to know what there is by then.
+  // Only calls of the same moment share an answer: later ones want to know what is in stock by then.
   const forget = () => void asking.delete(key);
   setTimeout(forget);
   answer.then(forget, forget);

@@ -136,7 +136,7 @@ function tellRefusal({ err }: LoginRefusal, refused: TextKey) {
 
 /** Gives what has stopped the login, which is shown already, or nothing once the member is where they wanted to be. */
 async function logIn(login: Login): Promise<LoginRefusal | undefined> {
-  // Whoever has turned back meanwhile is a member all the same, and stays where they are.
+  // The login also counts for a shopper who has left the page meanwhile, but leads them nowhere.
   const leave = ifStillHere(() => leaveLogin(login));
   Loading.show(true, true);
   try {

@@ -24,7 +24,7 @@ function* coveredCall<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer
 const ask = quietly(coveredCall);
 
 function* redeemPoints({ param, onSuccess, onFailure }: Action<'redeemPoints'>) {
-  // Nobody leaves while it is open whether the points are taken.
+  // The shopper cannot leave before it is known whether the points were taken.
   Loading.showAlways();
   let redemption;
   try {

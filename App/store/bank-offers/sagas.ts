@@ -17,7 +17,7 @@ const ACCEPTED = '101';
 
 const explain = (error: unknown) => alertError({ content: (error as ApiError).message ?? I18n.t('unknowException') });
 
-/** An answer that says nothing leaves nobody waiting either. */
+/** What callers get for an empty answer, so that they stop waiting. */
 const NO_ANSWER: ApiError = { message: '' };
 const isEmpty = (answer?: object) => !answer || !Object.keys(answer).length;
 

@@ -3,6 +3,7 @@ import { expressStore } from '../cart/selectors';
 import { inLanguage } from '@/i18n';
 import { CategoryApi } from '@/services/category/CategoryApi';
 import type { CategoryNode, MultiCategory } from '@/services/category/records';
+import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import { numbered } from '@/utils/newest';
@@ -29,17 +30,28 @@ async function loadMenu() {
   return data;
 }
 
-let loads = 0;
+/** The answer that was asked for last. Both shops are made of it, and several pages want it at once. */
+let newest: { lang: string; answer: ReturnType<typeof loadMenu> } | undefined;
+const isForeign = () => newest !== undefined && newest.lang !== commerceLanguage();
+
+function shareMenu(refresh: boolean) {
+  if (newest && !isForeign() && !refresh) return newest.answer;
+  const own = { lang: commerceLanguage(), answer: loadMenu() };
+  newest = own;
+  own.answer.catch(() => {
+    if (newest === own) newest = undefined;
+  });
+  return own.answer;
+}
 
 /** Loads the menu for the whole app. */
 export function* getCategories({ refresh }: Pick<Action<'getCategories'>, 'refresh'>) {
   const { categories } = yield* select(({ category }: RootState) => category);
-  if ((categories || loads > 0) && !refresh) return;
+  if (categories && !isForeign() && !refresh) return;
   const isNewest = requests.begin('menu');
   yield* put(CategoryActions.setStatus('loading'));
-  loads += 1;
   try {
-    const menu = yield* call(loadMenu);
+    const menu = yield* call(shareMenu, refresh);
     if (!isNewest()) return;
     const { codes, current } = yield* select(tabs);
     const code = codes[current];
@@ -51,8 +63,6 @@ export function* getCategories({ refresh }: Pick<Action<'getCategories'>, 'refre
   } catch (error) {
     if (isNewest()) yield* put(CategoryActions.setStatus('error'));
     if (error instanceof Error) throw error;
-  } finally {
-    loads -= 1;
   }
 }
 
@@ -75,14 +85,22 @@ const pruned = (nodes: readonly CategoryNode[], codes: ReadonlySet<string | unde
         : node,
     );
 
+/** The store and the language that the express menu was asked for last. */
+let express = { place: '', isRunning: false };
+
 /** The menu, without what the cart's store cannot send by express. */
-export function* getExpressCategories() {
+export function* getExpressCategories({ refresh }: Pick<Action<'getExpressCategories'>, 'refresh'>) {
+  const storeNumber = yield* select(expressStore);
+  const { expressStatus } = yield* select(({ category }: RootState) => category);
+  const place = `${storeNumber} ${commerceLanguage()}`;
+  if (!refresh && place === express.place && (express.isRunning || expressStatus === 'done')) return;
+  const run = { place, isRunning: true };
+  express = run;
   const isNewest = requests.begin('express');
   yield* put(CategoryActions.setExpressStatus('loading'));
   try {
-    const menu = yield* call(loadMenu);
+    const menu = yield* call(shareMenu, refresh);
     if (menu.length === 0) throw { message: '' } satisfies ApiError;
-    const storeNumber = yield* select(expressStore);
     const answers = yield* all(
       menu.flatMap(({ categoryCode }) =>
         categoryCode
@@ -95,6 +113,8 @@ export function* getExpressCategories() {
   } catch (error) {
     if (isNewest()) yield* put(CategoryActions.setExpressStatus('error'));
     if (error instanceof Error) throw error;
+  } finally {
+    run.isRunning = false;
   }
 }
 

@@ -43,7 +43,8 @@ const { creators, types, reducerOf } = defineActions({
   ...setters,
   /** Loads the menu unless it is there already; `refresh` loads it in any case. */
   getCategories: (refresh = false) => ({ refresh }),
-  getExpressCategories: () => ({}),
+  /** The same for what the cart's express store can send. */
+  getExpressCategories: (refresh = false) => ({ refresh }),
   setCategoryPageNumber: (categoryPageNumber: number, categoryCode?: string) => ({ categoryPageNumber, categoryCode }),
   getCategoriesTitle: (params: string | number) => ({ params }),
   getCurrentViewedCategory: (params: string) => ({ params }),

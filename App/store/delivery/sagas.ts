@@ -20,7 +20,7 @@ import StoreActions, { type PageInfo } from './storeSlice';
 type Action<Name extends keyof typeof StoreActions> = Omit<ReturnType<(typeof StoreActions)[Name]>, 'type'>;
 
 const pageInfoOf = (pagination: Pagination = {}, asked: Action<'getStoreList'>['params'] = {}): PageInfo => {
-  const info = { ...pagination, ...asked } as Pagination;
+  const info = { ...pagination, ...asked };
   const page = Number(info.currentPage ?? 0);
   return { ...info, pageToCall: page + 1, hasMore: page < (info.totalPages ?? 0) - 1 };
 };

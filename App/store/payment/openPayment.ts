@@ -28,7 +28,7 @@ export interface OpenPayment extends ThankYou {
   replaced?: string;
   /** The order that was made of it. Absent until its answer has come. */
   order?: string;
-  /** Whoever took the money says so. The shop may hear of it later. */
+  /** The wallet or the bank has called it paid. The shop may hear of that later. */
   isSaidPaid?: boolean;
 }
 

@@ -108,7 +108,7 @@ async function send(payload: OrderPayload): Promise<PlacedOrder> {
   }
 }
 
-/** Says what can be said of a refusal here. What is left is for whoever has placed the order. */
+/** Says what can be said of a refusal here. What it gives back is for the caller to explain. */
 function readRefusal(error: ApiError): Refusal {
   const code = getHybrisErrorCode(error);
   const errors = errorsOf(error);

@@ -1,6 +1,6 @@
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { alertError } from '@/components/popup/alerts';
+import { alertError, askShopper } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -35,13 +35,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refused) {
   };
   const inform = (about: string) => {
     reportFailure(about, getMessage(about, true));
-    Popup.Confirm({
-      animationType: 'fade',
-      title: getHeader(about, true),
-      content: getMessage(about, true),
-      cancelText: '',
-      onOk: (hidden) => hidden(),
-    });
+    void askShopper({ title: getHeader(about, true), content: getMessage(about, true), cancelText: '' });
   };
   const offerTime = (found?: { date?: string }) => {
     if (!found?.date) return inform(FULL);

@@ -1,8 +1,8 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
-import { Popup } from '@/components/popup/Popup';
-import { I18n, type TextKey } from '@/i18n';
+import { askShopper } from '@/components/popup/alerts';
+import { I18n, inLanguage, type TextKey } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
 import { checkInstalled, type PaymentApp, showInStore } from '@/platform/otherApps';
@@ -95,16 +95,9 @@ const withApp =
       await goOn(order, url, request);
       return;
     }
-    Popup.Confirm({
-      animationType: 'fade',
-      content: I18n.t(missing[app]),
-      okText: I18n.t('ok'),
-      onOk(hidden) {
-        hidden();
-        showInStore(app).catch(report);
-      },
-      onCancel: (hidden) => hidden(),
-    });
+    void askShopper({ content: I18n.t(missing[app]), okText: I18n.t('ok') }).then((isAgreed) =>
+      isAgreed ? showInStore(app).catch(report) : undefined,
+    );
   };
 
 const walletPage: Way = (order, urlStr, request) =>
@@ -151,7 +144,7 @@ const ways: readonly (readonly [fits: (code: string, url: string, order: PlacedO
   [
     (_, url, { paymentMode }) => !url.includes('orderConfirmation') && paymentMode?.integrationType === 'EMBEDDED',
     (order, url, request) =>
-      ownPage(() => 'Payment Gateway')(
+      ownPage(() => inLanguage({ en: 'Payment Gateway', zt: I18n.t('checkout$.paymentGateway') }))(
         order.paymentMode?.code === PaymentModeConfig.visaMasterPaymentCode() ? inSameWindow(order) : order,
         url,
         request,

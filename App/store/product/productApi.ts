@@ -13,7 +13,7 @@ import { answered, productApiSlice } from '../queryCaches';
 import { prepared } from './prepared';
 
 interface StoreQuestion extends StoreProductsRequest {
-  /** Where the cart goes, and in which language: the answer depends on it, though nobody sends it. */
+  /** Where the cart goes, and in which language. It is not sent, but the answer depends on it. */
   destination: string;
 }
 

@@ -21,7 +21,7 @@ async function readStorageToken(): Promise<LegacyToken | undefined> {
 
 /**
  * Brings the last run's session back: who was shopping, where the goods went, and how the client introduces itself. A
- * login that was cut off has left tokens without a member. They are nobody's, and the guest goes on.
+ * login that was cut off has left tokens without a member. These are dropped, and the guest goes on.
  */
 export async function restoreSession() {
   const { dispatch, getState } = AppStore;

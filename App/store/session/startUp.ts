@@ -2,7 +2,6 @@ import { all, call, delay, fork, join, put } from 'typed-redux-saga';
 import { inLanguage, LANG, loadTexts } from '@/i18n';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
-import type { BuConfig } from '@/services/base/records';
 import { whenCalm } from '@/services/http/calm';
 import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
@@ -81,7 +80,7 @@ function* walk() {
     yield* show('maintenance');
     return;
   }
-  const buConfig = (yield* join(configuration)) as BuConfig | undefined;
+  const buConfig = yield* join(configuration);
   if (!buConfig) {
     // The shop is not to blame for a connection that was lost meanwhile.
     yield* getConnection();
@@ -109,8 +108,10 @@ function* walk() {
   // The names of the places stand in the header.
   yield* put(StoreActions.getRegionFieldOption());
   // The home page loads the texts of refusals and the banners, but a link may have opened another one, which needs them too.
-  if (!base().errMsg?.length) yield* fork(getErrorMessageList);
-  if (!AppStore.getState().notification.homePageInit) yield* fork(runStep, 'banners', loadBanners);
+  if (!AppStore.getState().notification.homePageInit) {
+    if (!base().errMsg?.length) yield* fork(getErrorMessageList);
+    yield* fork(runStep, 'banners', loadBanners);
+  }
 
   // The rest prepares later screens, and waits until this one has what it asked for.
   yield* call(whenCalm);

@@ -28,17 +28,19 @@ export function checkoutOffers(on: Register) {
     list.map((coupon) => couponRecord(coupon, languageOf(c), cart.owner));
 
   const apply = async (c: Context, cart: Cart) => {
-    const coupon = findCoupon(await codeIn(c));
+    const coupon = findCoupon(await codeIn(c), cart.owner);
     const fault = faultOf(cart, coupon);
     if (fault || !coupon) return refuse(c, { msgCode: fault ?? '' });
     if (cart.codes.includes(coupon.voucherCode)) return refuse(c, { msgCode: 'E180052' });
     // There is one promotion for each order.
-    const others = cart.codes.filter((code) => coupon.type !== 'COUPON' || findCoupon(code)?.type !== 'COUPON');
+    const others = cart.codes.filter(
+      (code) => coupon.type !== 'COUPON' || findCoupon(code, cart.owner)?.type !== 'COUPON',
+    );
     cart.codes = [...others, coupon.voucherCode];
     return c.json({ status: 'success', data: cartRecord(cart, languageOf(c)).appliedVoucherDetails });
   };
   const withdraw = (c: Context, cart: Cart) => {
-    const coupon = findCoupon(c.req.param('code') ?? '');
+    const coupon = findCoupon(c.req.param('code') ?? '', cart.owner);
     cart.codes = cart.codes.filter((code) => code !== coupon?.voucherCode);
     return c.json({});
   };
@@ -72,12 +74,12 @@ export function checkoutOffers(on: Register) {
   );
   on('POST', '/autocoupons', (c, cart) => {
     const best = coupons.find((coupon) => coupon.isAutomatic && isFor(cart, coupon));
-    if (!best || cart.codes.some((code) => findCoupon(code)?.type === 'COUPON')) return c.json({});
+    if (!best || cart.codes.some((code) => findCoupon(code, cart.owner)?.type === 'COUPON')) return c.json({});
     cart.codes = [...cart.codes, best.voucherCode];
     return c.json(couponRecord(best, languageOf(c), cart.owner));
   });
   on('POST', '/validatedcoupons', async (c, cart) => {
-    const coupon = findCoupon(await codeIn(c));
+    const coupon = findCoupon(await codeIn(c), cart.owner);
     const fault = faultOf(cart, coupon);
     if (fault || !coupon) return refuse(c, { msgCode: fault ?? '' });
     if (coupon.isOffered) return refuse(c, { msgCode: 'E180052' });
@@ -85,7 +87,7 @@ export function checkoutOffers(on: Register) {
     return c.json(couponRecord(coupon, languageOf(c), cart.owner));
   });
   on('DELETE', '/validatedcoupons/:code', (c, cart) => {
-    const coupon = findCoupon(c.req.param('code') ?? '');
+    const coupon = findCoupon(c.req.param('code') ?? '', cart.owner);
     cart.validated = cart.validated?.filter((code) => code !== coupon?.voucherCode);
     return c.json({});
   });
@@ -131,7 +133,7 @@ export function checkoutOffers(on: Register) {
   on('PUT', '/points', async (c, cart) => {
     const amount = Number((await c.req.json<{ amount?: string }>()).amount);
     const most = billOf(cart).mostPoints;
-    if (!(amount > 0) || amount > most) return refuse(c, { msgCode: 'E190001' });
+    if (!(amount > 0) || amount > most) return refuse(c, { msgCode: 'E115032' });
     cart.points = Math.floor(amount);
     return c.json({ pointsPerDollar: data.pointsPerDollar });
   });

@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { Loading } from '@/components/loading/Loading';
 import { NavigationService } from '@/navigation/NavigationService';
+import AccountActions from '@/store/account/slice';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../../tests/sandbox';
@@ -54,12 +55,18 @@ it.each(['', 'code=E110001&path=/validate'])('leaves alone who has gone back mea
   expect([opened.mock.calls, session.said]).toEqual([[], []]);
 });
 
-it('asks for an address before anything else when the goods are to be brought', async () => {
+it.each([
+  ['has none', [], 'AddressAdd'],
+  ['has one', [{ id: '1' }], 'Delivery'],
+  ['has perhaps one that could not be loaded', null, 'Delivery'],
+])('asks for an address before anything else when the goods are to be brought to who %s', async (_, list, screen) => {
   const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  session.dispatch(BaseActions.setIsLogin(true));
+  session.dispatch(AccountActions.setAddressList(list));
   const opened = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
   session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, deliveryAddress: null }));
   goToCheckout({ comeFrom: 'cart' });
-  expect(opened).toHaveBeenCalledWith('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
+  expect(opened).toHaveBeenCalledWith(screen, expect.anything());
   expect(session.overlay.isOpen).toBe(false);
 });
 

@@ -70,12 +70,15 @@ function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
 
 /** Lets a cart go on to the checkout, if the platform finds nothing wrong with it. */
 export function goToCheckout(params: CheckoutParams, warning?: string, fallbackAction?: () => void) {
-  const { base, cart } = AppStore.getState();
+  const { account, base, cart } = AppStore.getState();
   const { currentCart, batchingRemove } = cart;
   // The end of the removal uncovers the app again.
   if (batchingRemove) return Loading.show(true, true);
   if (isHD(currentCart) && !currentCart.deliveryAddress)
-    return NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
+    // Members may have one that could not be loaded when the cart was to be given it.
+    return base.isLogin && account.addressList?.length !== 0
+      ? NavigationService.navigate('Delivery', { comeFrom: 'cart' })
+      : NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
   if (params.isExpressDelivery && isTooLarge()) return undefined;
   // What the page before has asked for can still be on its way.
   const uncover = Loading.hold();

@@ -6,7 +6,7 @@ import {
   type ImageProps,
 } from 'expo-image';
 import { useEffect, useMemo, useRef, useState, type ReactNode, type Ref } from 'react';
-import { Platform, StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { bucketFor } from '@/analytics/crash/bucketFor';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { mediaHeaders } from '@/platform/images/mediaHeaders';
@@ -151,7 +151,7 @@ export function Picture({
   );
   if (children === undefined) return picture;
   return (
-    <View style={style as StyleProp<ViewStyle>} onLayout={measure}>
+    <View style={style} onLayout={measure}>
       {picture}
       {children}
     </View>

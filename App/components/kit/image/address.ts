@@ -38,3 +38,9 @@ export function absolute(uri: string) {
 
 /** What is named by any other scheme is part of the address itself, or a file on the device. */
 export const isRemote = (uri = '') => /^https?:/i.test(uri);
+
+/** The address from which a picture of the shop comes when it is drawn in this size. */
+export function addressFor(uri: string, size: Size) {
+  const whole = absolute(uri);
+  return isRemote(whole) && isImageResizeSupportedUrl(whole) ? resized(whole, size) : whole;
+}

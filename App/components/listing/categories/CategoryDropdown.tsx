@@ -63,7 +63,7 @@ const styles = StyleSheet.create({
   },
   marker: { position: 'absolute', left: 0, width: 4, height: 24, backgroundColor: palette.active },
   name: { ...textStyles.body, flex: 1 },
-  title: { color: palette.faded },
+  title: { color: palette.quietText },
   active: { ...textStyles.bright, color: palette.active },
 });
 

@@ -1,4 +1,4 @@
-import { handleModuleLink, type ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 
 /** Follows the link of a cover: a record as a JSON text, or the first one of a list. */
 export function getCMSParamsToLink(value = '') {
@@ -9,7 +9,7 @@ export function getCMSParamsToLink(value = '') {
     return;
   }
   const first: unknown = Array.isArray(link) ? link[0] : link;
-  if (typeof first === 'object' && first !== null) handleModuleLink(first as ModuleLinkParams);
+  if (typeof first === 'object' && first !== null) handleModuleLink(first);
 }
 
 const NAMES: Readonly<Record<string, string | undefined>> = {

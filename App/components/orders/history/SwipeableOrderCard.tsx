@@ -6,6 +6,7 @@ import { Image } from '@/components/kit/image';
 import { formatMoney } from '@/components/kit/Money';
 import { SwipeRow } from '@/components/kit/SwipeRow';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { arrivalOf } from '@/components/orders/arrival';
 import { OrderStatus } from '@/components/orders/OrderStatus';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -33,11 +34,12 @@ function wayOf(order: Order) {
   return sddCartType === 'SDD_ONLY' ? ofSupplier : I18n.t('hd');
 }
 
-function timeOf({ deliveryType = '', pickUpTimeSlot }: Order, lang?: string) {
+function timeOf(order: Order, lang?: string) {
+  const { deliveryType = '', pickUpTimeSlot } = order;
   if (FeatureFlags.displayCncPickupWording() && ['PICKUP_EXPRESS', 'PICKUP_MIXED'].includes(deliveryType))
     return I18n.t('order.cncPickupDate');
-  const mode = deliveryType === 'HOME_EXPRESS' ? 'express' : undefined;
-  return pickUpTimeSlot ? formatDeliveryTimeslot(pickUpTimeSlot, lang, false, mode) : I18n.t('order.noPickUpTimeSlot');
+  if (!pickUpTimeSlot) return I18n.t('order.noPickUpTimeSlot');
+  return deliveryType === 'HOME_EXPRESS' ? arrivalOf(order) : formatDeliveryTimeslot(pickUpTimeSlot, lang);
 }
 
 interface Props {

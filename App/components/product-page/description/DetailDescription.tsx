@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   box: { marginTop: 10, backgroundColor: palette.card },
   text: { paddingTop: 14, paddingHorizontal: 15, paddingBottom: 10 },
   rounded: { borderRadius: 10 },
-  code: { ...textStyles.caption, marginBottom: 10, color: palette.faded },
+  code: { ...textStyles.caption, marginBottom: 10 },
   columns: { flexDirection: 'row', flexWrap: 'wrap' },
   column: { width: '50%', paddingRight: 15 },
   block: { marginBottom: 10 },

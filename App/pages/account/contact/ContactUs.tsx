@@ -1,7 +1,7 @@
 import { Linking, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Card } from '@/components/kit/Card';
-import { Touchable } from '@/components/kit/Touchable';
+import { FINGER, Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
@@ -50,7 +50,7 @@ export default function ContactUs() {
       <PrimaryHeader theme="light" title={I18n.t('mySetting.contactUs')} style={styles.header} />
       <ScrollView contentContainerStyle={pageStyles.content}>
         {sections.map(({ title, rows }) => (
-          <Card key={title} title={I18n.t(title)}>
+          <Card key={title} title={I18n.t(title)} style={styles.card}>
             {rows.map(([label, key, id]) => {
               const value = I18n.t(key);
               return (
@@ -61,14 +61,13 @@ export default function ContactUs() {
                       {...testID(id)}
                       role="link"
                       accessibilityLabel={`${I18n.t(label)}, ${value}`}
-                      drawn={20}
                       onPress={() => open(value)}
-                      style={styles.value}
+                      style={styles.target}
                     >
                       <Text style={styles.link}>{value}</Text>
                     </Touchable>
                   ) : (
-                    <Text style={[styles.value, styles.text]}>{value}</Text>
+                    <Text style={styles.text}>{value}</Text>
                   )}
                 </View>
               );
@@ -82,9 +81,11 @@ export default function ContactUs() {
 
 const styles = StyleSheet.create({
   header: { backgroundColor: palette.card },
-  row: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between', gap: 16 },
+  // Each line is as high as a finger needs.
+  card: { gap: 0 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16, minHeight: FINGER },
   label: textStyles.body,
-  value: { flexShrink: 1 },
-  text: { ...textStyles.body, textAlign: 'right' },
+  target: { flexShrink: 1, justifyContent: 'center', minHeight: FINGER },
+  text: { ...textStyles.body, flexShrink: 1, textAlign: 'right' },
   link: { ...textStyles.link, textAlign: 'right' },
 });

@@ -24,7 +24,6 @@ import type { Profile } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { FormDefinition } from '@/services/forms/records';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
-import type { ApiError } from '@/services/http/options';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -91,7 +90,7 @@ export default function MyProfile() {
     try {
       await sendStep('POST', STEP, getStepData(form, 0)[0]?.params ?? {});
     } catch (error) {
-      const code = String(getHybrisErrorCode((error ?? {}) as Partial<ApiError>));
+      const code = String(getHybrisErrorCode(error ?? {}));
       const content = MessageCatalog.getMessage(code) || MessageCatalog.getErrorMessage(code, true);
       alertError({ content, error_code: code });
       return;

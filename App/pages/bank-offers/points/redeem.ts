@@ -1,5 +1,4 @@
-import { alertError } from '@/components/popup/alerts';
-import { Popup } from '@/components/popup/Popup';
+import { alertError, askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
@@ -43,24 +42,20 @@ export function redeem(transactionAmount: number, succeed: (outcome: RouteParams
         },
         (given) => {
           const code = given.replace(/^APP_response_(?=E)/, '');
-          if (giveEVoucher && code in GIVEN_AWAY) askWithout(GIVEN_AWAY[code as keyof typeof GIVEN_AWAY]);
+          if (giveEVoucher && code in GIVEN_AWAY) void askWithout(GIVEN_AWAY[code as keyof typeof GIVEN_AWAY]);
           else fail(code);
         },
       ),
     );
-  const askWithout = ({ content, left }: (typeof GIVEN_AWAY)[keyof typeof GIVEN_AWAY]) =>
-    Popup.Confirm({
-      animationType: 'fade',
+  const askWithout = async ({ content, left }: (typeof GIVEN_AWAY)[keyof typeof GIVEN_AWAY]) => {
+    const isAgreed = await askShopper({
       title: I18n.t('citiPoint.pointRedeem_redeemAlertTitle'),
       content: I18n.t(content),
       okText: I18n.t('citiPoint.common_continueBtn'),
       cancelText: I18n.t('citiPoint.common_cancelBtn'),
-      onOk(hidden) {
-        hidden();
-        send(left);
-      },
-      onCancel: (hidden) => hidden(),
     });
+    if (isAgreed) send(left);
+  };
   send({ personalQuota, allQuota: true }, true);
 }
 

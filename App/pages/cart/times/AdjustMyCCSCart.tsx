@@ -48,7 +48,7 @@ export function AdjustMyCCSCart({ showDelivery }: { showDelivery: () => void }) 
           drawn={20}
           onPress={() => {
             UxcamEvents.oosDeleteAllEvent();
-            confirmRemoval('all.', removeAll);
+            void confirmRemoval('all.', removeAll);
           }}
         >
           <Text style={styles.link}>{I18n.t('ccs.oos.deleteAll')}</Text>

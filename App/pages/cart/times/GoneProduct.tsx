@@ -7,7 +7,7 @@ import { IconSet } from '@/components/icons/IconSet';
 import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { Popup } from '@/components/popup/Popup';
+import { askShopper } from '@/components/popup/alerts';
 import { StockBand } from '@/components/kit/StockBand';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -31,20 +31,16 @@ export function reportRemoval({ product = {}, quantity = 1 }: CartEntry, index: 
 }
 
 /** Asks before anything goes that can only be found again in the shop. */
-export const confirmRemoval = (what: 'all.' | '', remove: () => void) =>
-  Popup.Confirm({
-    animationType: 'fade',
+export async function confirmRemoval(what: 'all.' | '', remove: () => void) {
+  const isAgreed = await askShopper({
     maskOpacity: 0.55,
     title: I18n.t(`ccs.model.delete.${what}title`),
     content: I18n.t(`ccs.model.delete.${what}content`),
     okText: I18n.t('ccs.model.delete'),
     cancelText: I18n.t('ccs.model.cancel'),
-    onOk(hidden) {
-      remove();
-      hidden();
-    },
-    onCancel: (hidden) => hidden(),
   });
+  if (isAgreed) remove();
+}
 
 /** A product that had to leave the cart, with what can still be done about it. */
 export function GoneProduct({ entry, index, isCNC }: { entry: CartEntry; index: number; isCNC: boolean }) {

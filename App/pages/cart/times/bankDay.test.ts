@@ -33,7 +33,7 @@ beforeEach(async () => {
 
 it('takes an offer with the way to pay that it asks for, and gives it back', async () => {
   const before = session.cart().currentCart.amountToPay?.value ?? 0;
-  chooseOffer('bankday20', tell);
+  void chooseOffer('bankday20', tell);
   await vi.waitFor(() => expect(inForce()).toEqual(['bankday20']));
   expect([session.cart().currentCart.amountToPay?.value, told]).toEqual([before - 20, [undefined]]);
   refuseOffers(tell);
@@ -47,7 +47,7 @@ it.each([
   ['bankday20', 'lost=1&path=/paymentmodes'],
 ])('says at the offer %s why it cannot be had (%s)', async (uid, failure) => {
   shop.failure = failure;
-  chooseOffer(uid, tell);
+  void chooseOffer(uid, tell);
   await vi.waitFor(() => expect(told).toEqual([{ uids: [uid], message: expect.stringMatching(/./) as string }]));
   await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
   expect(inForce()).toEqual([]);

@@ -1,4 +1,4 @@
-import { Popup } from '@/components/popup/Popup';
+import { askShopper } from '@/components/popup/alerts';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { BankOfferRecord, CartWsDTO, PaymentModeRecord } from '@/services/cart/records';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
@@ -94,7 +94,7 @@ function apply(uids: string, choosesPayment: boolean, tell: Told) {
 }
 
 /** Puts an offer in force. It can need another way to pay, which the shopper is asked about first. */
-export function chooseOffer(uid: string, tell: Told) {
+export async function chooseOffer(uid: string, tell: Told) {
   const { currentCart, bankOfferList } = AppStore.getState().cart;
   const mode = bankDayMode();
   if (!mode) return;
@@ -104,24 +104,17 @@ export function chooseOffer(uid: string, tell: Told) {
   }
   const combinable = (bankOfferList.bankDayPromotions ?? []).filter(isCombinable).flatMap((offer) => offer.uid ?? []);
   const uids = uidsFor(uid, partsInForce(currentCart), combinable);
-  const confirm = () => {
-    AppStore.dispatch(CartActions.setBankCardId(null));
-    const fail = (error: unknown) => tell({ uids: [uid], message: explain((error ?? {}) as ApiError) });
-    AppStore.dispatch(CartActions.setPaymentMode(mode, () => apply(uids, true, tell), fail));
-  };
-  Popup.Confirm({
-    animationType: 'fade',
+  const isAgreed = await askShopper({
     maskOpacity: 0.7,
     title: text('WORLD_CUP_POP_UP_TITLE'),
     content: text('WORLD_CUP_POP_UP_CONTENT'),
     okText: text('WORLD_CUP_POP_UP_CONFIRM'),
     cancelText: text('WORLD_CUP_POP_UP_CANCEL'),
-    onOk(hidden) {
-      hidden();
-      confirm();
-    },
-    onCancel: (hidden) => hidden(),
   });
+  if (!isAgreed) return;
+  AppStore.dispatch(CartActions.setBankCardId(null));
+  const fail = (error: unknown) => tell({ uids: [uid], message: explain(error ?? {}) });
+  AppStore.dispatch(CartActions.setPaymentMode(mode, () => apply(uids, true, tell), fail));
 }
 
 /** Takes the chosen offer off; one of another kind stays. */
@@ -138,7 +131,7 @@ export function refuseOffers(tell: Told) {
   }
   const uid = currentCart.appliedBankDayPromotions?.[0]?.uid;
   const fail = (error: unknown) => {
-    tell({ uids: uid ? [uid] : [], message: explain((error ?? {}) as ApiError) });
+    tell({ uids: uid ? [uid] : [], message: explain(error ?? {}) });
     reload();
   };
   AppStore.dispatch(CartActions.removeBankPromotion({ uid }, done, fail));

@@ -29,7 +29,7 @@ export function SelectedItems({ isLoading }: { isLoading: boolean }) {
         style={styles.bar}
       >
         <Text {...testID(TestIds.txtDeliveryTitle)} style={styles.title}>
-          {I18n.t('additionalOrder.selectedItems')} ({entries.length})
+          {I18n.t('additionalOrder.selectedItems')} {!isLoading && `(${entries.length})`}
         </Text>
         <ArrowForWard thin type="min" />
       </Touchable>

@@ -60,7 +60,7 @@ export function ListItem(props: ListItemProps) {
       onPress={onPress}
       style={[styles.row, isBank && styles.bank]}
     >
-      {isValidElement(leftIcon) ? leftIcon : <Image source={leftIcon as ImageProps['source']} style={styles.icon} />}
+      {isValidElement(leftIcon) ? leftIcon : <Image source={leftIcon} style={styles.icon} />}
       <View style={styles.names}>
         <Text style={[styles.title, font]}>{title}</Text>
         {isBank && !tags.some(Boolean) && <Text style={[styles.about, font]}>{I18n.t('checkout$.bankOfferDesc')}</Text>}

@@ -53,18 +53,16 @@ export function OfferListItem({
   const hasCards = isAuto && (isForCodes || (isForVouchers && isTogether));
 
   const open = push && (() => navigation.push(push));
-  const press = hasCards
-    ? ((isTogether ? undefined : open) ?? onPress)
-    : onPress
-      ? isHideArrow
-        ? undefined
-        : onPress
-      : open;
+  const opens = () => {
+    if (hasCards) return isTogether ? onPress : (open ?? onPress);
+    if (!onPress) return open;
+    return isHideArrow ? undefined : onPress;
+  };
   const labels = tags.filter(Boolean);
   const values = tagValues.filter(Boolean);
   return (
     <View {...testID(title === I18n.t('cart$.eCouponEVoucher') ? TestIds.viewPromotionList : TestIds.viewOfferItem)}>
-      <ListItem {...row} isHideArrow={isHideArrow && (hasCards || Boolean(onPress))} onPress={press} />
+      <ListItem {...row} isHideArrow={isHideArrow && (hasCards || Boolean(onPress))} onPress={opens()} />
       {hasCards ? (
         <View style={[styles.cards, (isForCodes ? coupon : vouchers.length > 0) && styles.full]}>
           {isForCodes && coupon && (

@@ -14,7 +14,7 @@ export const isSame = (one?: VoucherInfo, other?: VoucherInfo) =>
 /** The one promotion that the cart is to have, until the shopper says that they are done. */
 export function usePromotionChoice(onClose: () => void) {
   const inForce = useSelector(appliedPromotion)?.find(({ voucherCode }) => voucherCode);
-  const [choice, setChoice] = useState({ inForce, coupon: inForce as VoucherInfo | undefined });
+  const [choice, setChoice] = useState({ inForce, coupon: inForce });
   // Another cart, or another promotion in it, is where the choice begins anew.
   if (codeOf(choice.inForce) !== codeOf(inForce)) setChoice({ inForce, coupon: inForce });
   const select = (coupon?: VoucherInfo) => setChoice({ inForce, coupon });

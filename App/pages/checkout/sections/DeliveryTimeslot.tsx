@@ -46,7 +46,7 @@ const select = ({ base, cart, account }: RootState) => {
     ccSelectTimeslot: cart.currentCart.deliveryMode?.code === cncDeliveryMode.selfPickUp,
     deliveryAddress: cart.currentCart.deliveryAddress,
     timeslotList: cart.timeslotList,
-    isFetching: cart.fetchingTimeslot === true,
+    isFetching: cart.fetchingTimeslot,
     // Without the list the cart's own address has to do.
     hasAddresses: Boolean(account.addressList ? account.addressList.length : cart.currentCart.deliveryAddress),
     formattedPickupTime,

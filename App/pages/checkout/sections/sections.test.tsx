@@ -53,7 +53,7 @@ it.each([
   ['no times', HOME, [], {}, 'No time available', true],
   ['no time chosen', HOME, [free], {}, 'Choose a time', true],
   ['a time to collect', STORE, [taken, free], free, '2024/03/02 (SAT) 10:00 - 12:00', undefined],
-  ['no time to collect', STORE, [taken], {}, 'This store has no time left', undefined],
+  ['no time to collect', STORE, [taken], {}, 'This store has no pick-up times left', undefined],
 ])(
   'with %s says when an order comes, and whether that can be changed',
   (_, deliveryMode, slots, chosen, text, canOpen) => {

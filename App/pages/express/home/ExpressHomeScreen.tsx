@@ -5,6 +5,7 @@ import { FlatList, StyleSheet, useWindowDimensions, View, type FlatListProps } f
 import { useSelector } from 'react-redux';
 import { getDiliveryStatus } from '@/components/express/getDiliveryStatus';
 import { getHomeConfig } from '@/components/express/serviceChecks';
+import { useExpressCart } from '@/components/express/useExpressCart';
 import { ExpressModeHeader, expressHomeHeaderHeight } from '@/components/header/ExpressModeHeader';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { useAnswer } from '@/components/kit/useAnswer';
@@ -21,7 +22,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { EarliestDeliveryExpandedDialog } from './EarliestDeliveryExpandedDialog';
 import { EarliestDeliveryNarrowedDialog, type NarrowedDialog } from './EarliestDeliveryNarrowedDialog';
-import { ExpressLoadingHomeScreen } from './ExpressLoadingHomeScreen';
+import { AwaitedService, ExpressLoadingHomeScreen } from './ExpressLoadingHomeScreen';
 import ExpressActivityModule from './modules/ExpressActivityModule';
 import ExpressHeroBannerModule from './modules/ExpressHeroBannerModule';
 import ExpressNavigationModule from './modules/ExpressNavigationModule';
@@ -76,6 +77,7 @@ function useOrderStatus() {
 export default function ExpressHomeScreen() {
   const window = useWindowDimensions();
   const { service, isQuotaFull = false, load } = useService();
+  const { isOpen } = useExpressCart();
   const config = useAnswer({ key: 'express', isPublic: true, ask: getHomeConfig });
   const orders = useOrderStatus();
   const currentCart = useSelector(getCurrentCart);
@@ -101,17 +103,19 @@ export default function ExpressHomeScreen() {
   const refresh = () => {
     config.refresh();
     orders.refresh();
-    void load();
+    void load(true);
   };
   const draw = (item: CustomModuleConfig) => {
-    if (item === SERVICE && service)
-      return (
+    if (item === SERVICE)
+      return service ? (
         <EarliestDeliveryExpandedDialog
           {...service}
           isQuotaFull={isQuotaFull}
           orderDeliveryStatus={orders.answer}
           currentCart={currentCart}
         />
+      ) : (
+        <AwaitedService />
       );
     const Drawn = renderers[item.id];
     const lang = inLanguage({ en: 'en', zt: 'zt' } as const);
@@ -122,14 +126,14 @@ export default function ExpressHomeScreen() {
     <View {...testID(TestIds.deliveryAddressExpressViewHomepage)} style={styles.page}>
       <ExpressModeHeader style={{ height: expressHomeHeaderHeight(window.width, window.height) }} />
       <View style={styles.content}>
-        {service ? (
+        {isOpen && (service ?? config.answer) ? (
           <>
             <EarliestDeliveryNarrowedDialog
               ref={narrowed}
-              isOpening={service.isOpening}
+              isOpening={service?.isOpening ?? true}
               isQuotaFull={isQuotaFull}
               currentCart={currentCart}
-              buConfigDeliveryTime={buConfig?.HOME_EXPRESS?.DELIVERY_TIME}
+              buConfigDeliveryTime={service && buConfig?.HOME_EXPRESS?.DELIVERY_TIME}
             />
             <List
               ref={list}

@@ -2,17 +2,29 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { palette } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
+
+const Card = () => (
+  <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
+    <Shimmer width="75%" />
+    <Shimmer width="40%" />
+    <Shimmer width="73%" />
+  </ShadowCard>
+);
+
+/** Stands on the page until it is known when orders come. */
+export const AwaitedService = () => (
+  <View role="progressbar" aria-label={I18n.t('loading')} style={styles.service}>
+    <Card />
+  </View>
+);
 
 /** Has the shape of the page that is to come. */
 export const ExpressLoadingHomeScreen = () => (
   <View role="progressbar" aria-label={I18n.t('loading')} style={styles.page}>
-    <ShadowCard elevation={6} opacity={0.12} style={styles.card}>
-      <Shimmer width="75%" />
-      <Shimmer width="40%" />
-      <Shimmer width="73%" />
-    </ShadowCard>
+    <Card />
     <Shimmer width="100%" height="23%" />
     <Shimmer width="100%" height="12%" />
     <View style={styles.tiles}>
@@ -28,7 +40,9 @@ export const ExpressLoadingHomeScreen = () => (
 
 const styles = StyleSheet.create({
   page: { flex: 1, gap: 20, paddingHorizontal: 10, overflow: 'hidden' },
-  card: { gap: 14, padding: 20 },
+  service: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingHorizontal: 10 },
+  // As high as what comes in its place, so that nothing below moves.
+  card: { gap: 14, minHeight: 144, padding: 20 },
   tiles: {
     flex: 1,
     flexDirection: 'row',

@@ -1,6 +1,7 @@
 import { askService, type Service } from '@/components/express/askService';
 import { checkNotInServiceAtHomePage, validateDeliveryAddress } from '@/components/express/serviceChecks';
 import { openExpressCart } from '@/components/express/useExpressCart';
+import { whenCalm } from '@/services/http/calm';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { isExpressNow } from '@/store/cart/selectors';
@@ -41,8 +42,14 @@ export function watchService(show: (news: Shown) => void) {
     if (hasTurned && isFocused && staysInExpress()) await checkAddress();
   }
 
-  async function load() {
-    dispatch(CategoryActions.getExpressCategories());
+  /** The menu takes many requests, which would keep those of this page waiting. */
+  async function bringMenu(isAnew: boolean) {
+    await whenCalm();
+    if (isOpen && isExpressNow(getState())) dispatch(CategoryActions.getExpressCategories(isAnew));
+  }
+
+  async function load(isAnew = false) {
+    void bringMenu(isAnew);
     await check();
   }
 

@@ -5,7 +5,6 @@ import { useSelector } from 'react-redux';
 import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner';
 import { PullRefreshHeader } from '@/components/kit/PullToRefresh';
 import { hasRenderer } from '@/custom-module/Module';
-import { betweenBars } from '@/platform/focus';
 import { onUserScroll } from '@/platform/userScroll';
 import type { CustomModuleConfig } from '@/services/home/records';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
@@ -131,7 +130,7 @@ export const HomeScreenModule = memo((props: HomePageProps) => {
   return (
     <View ref={frame} style={styles.fill}>
       <View {...touches} style={styles.fill}>
-        <ScrollView {...list} ref={listRef} bounces={false} showsVerticalScrollIndicator={false} style={betweenBars}>
+        <ScrollView {...list} ref={listRef} bounces={false} showsVerticalScrollIndicator={false}>
           <View onLayout={({ nativeEvent }) => restore.onHeaderLayout(nativeEvent.layout)}>
             <View style={{ height: top + TALL_HEADER }} />
             {(isPulled || isLoading) && <PullRefreshHeader />}

@@ -56,6 +56,17 @@ it('brings a page back when its tab comes to the front again', () => {
   expect(scrollTo.mock.calls).toEqual([[640]]);
 });
 
+it('brings a page back to where it stood when a row has grown since the last touch', () => {
+  const { restore, scrollTo, draw, drag, show } = open();
+  draw(rows);
+  drag(640);
+  restore.onItemLayout(1, { width: 390, height: 700 });
+  show(false);
+  show(true);
+  pass(0);
+  expect(scrollTo.mock.calls).toEqual([[640]]);
+});
+
 it('keeps what was under the header there when the window changes its width', () => {
   const { scrollTo, draw, drag } = open();
   draw(rows);

@@ -101,6 +101,9 @@ export function createScrollRestore(first: Page) {
   function record(event: Scrolled) {
     if (!page.active) return;
     measure(event);
+    remember();
+  }
+  function remember() {
     const anchor = computeHomeScrollAnchor(offset + page.topInset, header ?? 0, heights);
     last = { offset, maxOffset: maxOffset(), anchor };
     saveHomeScroll(page.pageKey, last);
@@ -174,7 +177,9 @@ export function createScrollRestore(first: Page) {
       }
       rowWidth = width;
       heights[row] = height;
-      schedule();
+      if (target) schedule();
+      // What a row was waiting for has come while the shopper was looking at it.
+      else if (page.active && wasScrolled()) remember();
     },
     onHeaderLayout: ({ width, height }: Size) => {
       if (width) header = height;

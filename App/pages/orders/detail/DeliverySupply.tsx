@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View, type HostInstance } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Card } from '@/components/kit/Card';
+import { arrivalOf } from '@/components/orders/arrival';
 import { Fact } from '@/components/orders/Fact';
 import { PickupPlace } from '@/components/orders/PickupPlace';
 import { Image } from '@/components/kit/image';
@@ -38,9 +39,8 @@ function When({ order }: Props) {
   const store = useSelector(({ cart }: RootState) => order.pickupStore ?? cart.currentCart.pickupStore);
   const { pickUpTimeSlot } = order;
   if (showCncPickupWording({ pickupStore: store }, isCC(order))) return I18n.t('order.cncPickupDate');
-  return pickUpTimeSlot
-    ? formatDeliveryTimeslot(pickUpTimeSlot, lang, false, isExpressMode(order) ? 'express' : '')
-    : I18n.t('order.noPickUpTimeSlot');
+  if (!pickUpTimeSlot) return I18n.t('order.noPickUpTimeSlot');
+  return isExpressMode(order) ? arrivalOf(order) : formatDeliveryTimeslot(pickUpTimeSlot, lang);
 }
 
 /** What the shop itself brings, or keeps ready. */

@@ -30,7 +30,7 @@ export function OrderButtons({ order }: { order: Order }) {
 /** As wide as their words ask for, so that neither breaks. */
 const side = { flexGrow: 1, minHeight: 44, paddingHorizontal: 12 };
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 10 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   pale: { ...side, borderWidth: 1, borderColor: palette.brand, backgroundColor: palette.card },
   paleText: { ...textStyles.button, color: palette.brand },
 });

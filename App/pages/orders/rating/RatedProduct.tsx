@@ -1,6 +1,7 @@
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { CommentField } from '@/components/kit/CommentField';
 import { ProductImage } from '@/components/kit/image';
+import { MainButton } from '@/components/kit/MainButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAlone } from '@/components/kit/useAlone';
 import { RattingView } from '@/components/product-page/RattingView';
@@ -12,7 +13,7 @@ import type { OrderProduct } from '@/services/orders/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getProductName } from '@/utils/cart/products';
 import { getRegularProductFrontImageSource } from '@/utils/product/card';
-import { TestIds, testID } from '@/utils/testIds';
+import { TestIds } from '@/utils/testIds';
 
 /** What the member is about to say. A rating that is taken back leaves the words for another one. */
 export interface Selection {
@@ -79,13 +80,12 @@ export function RatedProduct({ product, isRated, selection = {}, change, submit 
             value={comment}
             onChangeText={(text) => change({ ...selection, comment: text })}
           />
-          <Touchable
-            {...testID(TestIds.btnOrderComponentsRatingorderTouchableOpacity3)}
+          <MainButton
+            id={TestIds.btnOrderComponentsRatingorderTouchableOpacity3}
+            label={I18n.t('submit')}
             onPress={() => void send()}
             style={styles.submit}
-          >
-            <Text style={textStyles.button}>{I18n.t('submit')}</Text>
-          </Touchable>
+          />
         </>
       )}
     </View>
@@ -98,12 +98,5 @@ const styles = StyleSheet.create({
   picture: { width: 100, height: 100 },
   main: { flex: 1, justifyContent: 'center', gap: 6 },
   rated: { ...textStyles.label, color: palette.quietText },
-  submit: {
-    alignSelf: 'flex-end',
-    minHeight: 44,
-    justifyContent: 'center',
-    paddingHorizontal: 26,
-    borderRadius: 22,
-    backgroundColor: palette.brand,
-  },
+  submit: { alignSelf: 'flex-end', minHeight: 44, paddingHorizontal: 26 },
 });

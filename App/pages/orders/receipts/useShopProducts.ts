@@ -27,7 +27,7 @@ export function useShopProducts() {
     } catch (error) {
       const { message, code } = error as ApiError;
       FAEventLogger.sendErrorMessageEventLog({ message, error_code: code });
-      // Whoever comes to them again has another try.
+      // They are asked for again when they come into view again.
       for (const number of numbers) asked.current.delete(number);
     }
   }, []);

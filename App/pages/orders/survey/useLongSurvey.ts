@@ -8,7 +8,7 @@ import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
 import { SURVEY_FORM, thankForSurvey } from './sendSurvey';
 
-/** Offers a longer survey to whoever has answered the short one, and tells whether they have gone on to it. */
+/** Offers a longer survey to shoppers who have answered the short one, and tells whether they have gone on to it. */
 export function useLongSurvey(
   order: Order,
   { requestMethod = 'POST' }: FormDefinition,

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
+import { arrivalOf } from '@/components/orders/arrival';
 import { discountsOf } from '@/components/orders/discounts';
 import { Fact } from '@/components/orders/Fact';
 import { PickupPlace } from '@/components/orders/PickupPlace';
@@ -11,24 +12,12 @@ import type { Order } from '@/services/orders/records';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { countOf } from '@/utils/coupons/stamps';
-import AppStore from '@/store/AppStore';
-import { shopTime, timeOf } from '@/utils/dates/clock';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { TestIds, testID } from '@/utils/testIds';
 import { EmphasisText } from './EmphasisText';
 
 const linesOf = ({ deliveryAddress }: Order) =>
   deliveryAddress ? getAddressDisplay(deliveryAddress, false, false, true) || deliveryAddress.formattedAddress : '';
-
-const MINUTE = 60_000;
-/** Riders leave when an order is placed, or when they begin. */
-function arrivalOf({ created, pickUpTimeSlot }: Order) {
-  const placed = timeOf(created);
-  const start = timeOf(pickUpTimeSlot?.startDate);
-  const minutes = Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.DELIVERY_TIME) || 0;
-  const time = placed > start ? placed + minutes * MINUTE : start;
-  return `${formatDeliveryTimeslot({ startDate: time }, undefined, false, 'express')} ${shopTime(time, 'HH:mm')}`;
-}
 
 /** What the shopper wants to know at once: when and where it comes, and what it has cost. */
 export function OrderFacts({ order }: { order: Order }) {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { Image } from '@/components/kit/image';
-import { Popup } from '@/components/popup/Popup';
+import { askShopper } from '@/components/popup/alerts';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -40,20 +40,15 @@ export async function askNotifications() {
   if (wasAsked || !AppStore.getState().base.notificationEnable || (await DeviceStore.getItem(KEY)) === 'false') return;
   wasAsked = true;
   if ((await checkNotifications()) === 'granted') return;
-  Popup.Confirm({
-    animationType: 'fade',
+  const isAgreed = await askShopper({
     maskOpacity: 0.7,
     image: <Image source={Images.orderOnItsWay} style={styles.picture} />,
     title: I18n.t('delivery.notificationPopupTitle'),
     content: <Question />,
     okText: I18n.t('delivery.notificationPopupRightButton'),
     cancelText: I18n.t('delivery.notificationPopupLeftButton'),
-    onOk(hidden) {
-      openSettings().catch(() => undefined);
-      hidden();
-    },
-    onCancel: (hidden) => hidden(),
   });
+  if (isAgreed) openSettings().catch(() => undefined);
 }
 
 const styles = StyleSheet.create({

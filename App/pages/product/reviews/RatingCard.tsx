@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CommentField } from '@/components/kit/CommentField';
 import { ProductImage } from '@/components/kit/image';
+import { MainButton } from '@/components/kit/MainButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { RattingView } from '@/components/product-page/RattingView';
@@ -140,13 +141,12 @@ export function RatingCard({ data, draft = {}, isSubmitted, change, submit, ...p
             value={comment}
             onChangeText={(text) => change({ ...draft, rating, comment: text })}
           />
-          <Touchable
-            {...testID(TestIds.btnProductratingRatingcardTouchableOpacity4)}
+          <MainButton
+            id={TestIds.btnProductratingRatingcardTouchableOpacity4}
+            label={I18n.t('submit')}
             onPress={submit}
             style={styles.submit}
-          >
-            <Text style={styles.submitText}>{I18n.t('submit')}</Text>
-          </Touchable>
+          />
         </>
       )}
     </View>
@@ -167,13 +167,5 @@ const styles = StyleSheet.create({
   comment: { gap: 10, padding: 12, borderRadius: 8, backgroundColor: palette.page },
   reply: { gap: 2, padding: 10, borderRadius: 8, backgroundColor: palette.card },
   shop: textStyles.tag,
-  submit: {
-    alignSelf: 'flex-end',
-    minHeight: 44,
-    justifyContent: 'center',
-    paddingHorizontal: 26,
-    borderRadius: 22,
-    backgroundColor: palette.brand,
-  },
-  submitText: textStyles.button,
+  submit: { alignSelf: 'flex-end', minHeight: 44, paddingHorizontal: 26 },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { palette, special, textStyles } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
 import { getDeliveryStoreName } from '@/utils/cart/addresses';
@@ -20,7 +20,11 @@ export function ExpressDelivery({ stockLevelStatus = 'inStock' }: { stockLevelSt
   return (
     <View style={styles.banner}>
       <View style={styles.tab}>
-        <Image source={Images.expressBlack} resizeMode="contain" style={styles.logo} />
+        <Image
+          source={inLanguage({ en: Images.expressBlack, zt: Images.logo_express_zh })}
+          resizeMode="contain"
+          style={styles.logo}
+        />
       </View>
       <View style={styles.texts}>
         <View style={styles.line}>

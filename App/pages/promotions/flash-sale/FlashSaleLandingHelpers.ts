@@ -33,9 +33,7 @@ function getContentSlots({ template = '', contentSlots }: CmsPage): readonly Cms
 }
 
 const getContentSlotComponent = (slots: readonly CmsSlot[], wanted: Position) =>
-  slots.find(({ position }) => position === wanted)?.components?.component as
-    | readonly FlashSaleSlotComponent[]
-    | undefined;
+  slots.find(({ position }) => position === wanted)?.components?.component;
 
 export const FlashSaleLandingHelpers = {
   LandingType,

@@ -20,9 +20,9 @@ export function createTalk(say: (statement: string) => void) {
         };
         say(statement);
       }),
-    /** Nobody is there to answer any more. */
+    /** The page has gone, so that no answer will come. */
     end: () => void take?.(),
-    /** Whether somebody has waited for this answer. */
+    /** Takes an answer, and says whether it was waited for. */
     hear: (answer: Answer) => take?.(answer) ?? false,
   };
 }

@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Image } from '@/components/kit/image';
 import { Loading } from '@/components/loading/Loading';
 import { askShopper } from '@/components/popup/alerts';
-import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { getDeviceUuid } from '@/platform/device';
@@ -73,6 +72,7 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
     if (!code || !token) return;
     const answer = await busy(getStore(code, token));
     if (isGone.current || wanted.current !== code) return;
+    wanted.current = '';
     if (!answer) {
       const texts = { content: I18n.t('scan.noAnswer'), okText: I18n.t('tryAgain'), cancelText: I18n.t('cancel') };
       if (!(await askShopper(texts))) return;
@@ -85,22 +85,20 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
       say(I18n.t('scan.invalidStoreCode'));
       return;
     }
-    Popup.Confirm({
+    const isWelcomed = await askShopper({
       image: <Image source={Images.scanAndGoStore} style={{ width: 110, height: 85, marginBottom: 16 }} />,
       title: I18n.t('scan.welcomeTitle', { store }),
       content: I18n.t('scan.welcomeContent'),
       okText: I18n.t('scan.start'),
       cancelText: '',
-      onOk(hidden) {
-        hidden();
-        // What has perhaps been paid for must not be thrown away.
-        const isNew = !isPaymentOpen() && storage.getString(KEY) !== nameOf(code);
-        visit.current = { ...visit.current, storeId: code, isNew };
-        if (!isNew) keepBasket();
-        setInStore(true);
-        onEnter();
-      },
     });
+    if (!isWelcomed) return;
+    // What has perhaps been paid for must not be thrown away.
+    const isNew = !isPaymentOpen() && storage.getString(KEY) !== nameOf(code);
+    visit.current = { ...visit.current, storeId: code, isNew };
+    if (!isNew) keepBasket();
+    setInStore(true);
+    onEnter();
   }
 
   async function register() {
@@ -128,6 +126,8 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
   return {
     visit,
     isInStore,
+    /** Whether a store's answer is awaited. */
+    isOpening: () => wanted.current !== '',
     enter,
     renew,
     keepBasket,

@@ -5,7 +5,7 @@ import { ItemFilterPanel } from '@/components/filters/panel/ItemFilterPanel';
 import { ArrowDown } from '@/components/icons';
 import EmptyList from '@/components/kit/EmptyList';
 import { Notice } from '@/components/kit/Notice';
-import { Touchable } from '@/components/kit/Touchable';
+import { FINGER, Touchable } from '@/components/kit/Touchable';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
 import { Layer } from '@/components/popup/Overlays';
@@ -53,7 +53,6 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
         <Touchable
           accessibilityLabel={[I18n.t('search.category'), chosen].filter(Boolean).join(': ')}
           aria-expanded={hasCategories}
-          drawn={HEIGHT}
           onPress={() => setHasCategories(true)}
           style={styles.categories}
         >
@@ -132,7 +131,6 @@ export function SearchResults({ words, wanted = {} }: { words: string; wanted?: 
   );
 }
 
-const HEIGHT = 32;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   fill: { flex: 1 },
@@ -143,7 +141,7 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     gap: 6,
     maxWidth: '100%',
-    height: HEIGHT,
+    height: FINGER,
     paddingHorizontal: 12,
   },
   link: { ...textStyles.link, flexShrink: 1 },

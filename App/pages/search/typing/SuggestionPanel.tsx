@@ -13,7 +13,7 @@ import { SearchCard } from '@/components/search/SearchCard';
 import type { Search } from '../useSearch';
 import { highlight, highlightHashtag } from '@/components/search/highlight';
 import type { Offers } from '@/components/search/offers';
-import { ProductStrip } from './ProductStrip';
+import { MeantProducts } from './MeantProducts';
 
 interface Props {
   offers: Offers;
@@ -72,7 +72,7 @@ export const SuggestionPanel = memo(({ offers, brands, search }: Props) => {
           <Places typed={typed} places={categories} search={search} />
         </LineCard>
       )}
-      {products.length > 0 && <ProductStrip products={products} />}
+      {products.length > 0 && <MeantProducts products={products} />}
       {brands.length > 0 && (
         <SearchCard title={I18n.t('search.relatedBrands')}>
           <BrandTiles

@@ -13,6 +13,7 @@ import type { AddToCartParams } from './addRequest';
 import { findCart, type FoundCart, goalOf, inOrder, isSameCart, isSameGoal, nextChange } from '../changing/changes';
 import { type Asked, endAdd, failAdds, refuseAdd } from './endAdd';
 import { answerFor, answersInCart, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
+import { isFresh } from '../loading/expectCart';
 import { NO_CART, refreshLines } from '../loading/loading';
 import { tellable } from '../../outcomes';
 import { type CartPath, cartOnScreen, quantityOf } from '../selectors';
@@ -74,6 +75,8 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   AppStore.dispatch(CartActions.wantQuantities({ [code]: total }, wish.change));
   // The cart's icon answers when what was added has flown to it.
   if (total > shown) AppStore.dispatch(CartActions.addToCartLoading());
+  // Lines are changed by their numbers. Whoever closes the page after this tap leaves no time to ask for them.
+  if (total < shown && !isFresh()) AppStore.dispatch(CartActions.getCartMini());
   clearTimeout(timer);
   timer = setTimeout(sendAdds, isImmediate ? 0 : quietTime());
 }
@@ -180,12 +183,12 @@ function* showTotals(plans: readonly Plan[]) {
   }
 }
 
-function* sendWishes(meant: CartPath, asked: readonly Wish[]) {
+function* sendWishes(meant: CartPath, asked: readonly Wish[]): SagaGenerator<void> {
   let wishes = asked;
   let cart: Required<CartPath>;
   let plans: readonly Plan[];
+  const goal = yield* goalOf(meant);
   try {
-    const goal = yield* goalOf(meant);
     const { lines, ...found } = yield* findCart(goal);
     cart = found;
     // In another cart than the shopper saw, only the difference says what they want.
@@ -195,7 +198,9 @@ function* sendWishes(meant: CartPath, asked: readonly Wish[]) {
     yield* put(CartActions.settleQuantities(changesOf(idle)));
     for (const wish of idle) refuseAdd(wish, lineOf(wish, lines)?.quantity ?? 0);
   } catch (error) {
-    yield* failAll(wishes, error);
+    // A guest has logged in before there was a cart, and nothing has been sent yet.
+    if (goal === meant && (yield* goalOf(meant)) !== meant) yield* sendWishes(meant, asked);
+    else yield* failAll(wishes, error);
     return;
   }
   yield* showTotals(plans);

@@ -1,4 +1,4 @@
-import { NavigationService } from '@/navigation/NavigationService';
+import { isStanding, NavigationService } from '@/navigation/NavigationService';
 import { acrossReload } from '@/platform/reload';
 import type { CartUsage, CartWsDTO } from '@/services/cart/records';
 import { isExpressMode } from '@/utils/cart/modes';
@@ -17,11 +17,13 @@ export function rememberShop(cart: CartWsDTO) {
 export const wasExpress = () => acrossReload.recall(KEY) === EXPRESS;
 
 /**
- * The kind of cart to begin with. Pages that both shops have, such as a product or the checkout, are after a reload still of
- * the one that the shopper is in. The usual tabs never are of the express shop.
+ * The kind of cart to begin with. Whoever comes to the express shop by an address needs the express one. Pages that both
+ * shops have, such as a product or the checkout, are after a reload still of the one that the shopper is in. The usual tabs
+ * never are of the express shop.
  */
 export function shopAtStart(): CartUsage {
   const { navigationRef } = NavigationService;
   const isAmongTabs = navigationRef.isReady() && navigationRef.getRootState()?.routes.at(-1)?.name === 'Tab';
-  return !isKnown && !isAmongTabs && wasExpress() ? EXPRESS : 'STANDARD';
+  const isExpress = isStanding('ExpressTabs') || (!isAmongTabs && wasExpress());
+  return isExpress && !isKnown ? EXPRESS : 'STANDARD';
 }

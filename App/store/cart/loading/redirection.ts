@@ -1,5 +1,5 @@
 import { put, select } from 'typed-redux-saga';
-import { Popup } from '@/components/popup/Popup';
+import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { PickupStore } from '@/services/cart/records';
@@ -23,25 +23,20 @@ const ALL_STORES = {
  * such a link. Without such a store all stays as it is.
  */
 export function redirection(storeNumber: string, onSuccess?: () => void) {
-  const choose = (stores: readonly PickupStore[]) => {
+  const choose = async (stores: readonly PickupStore[]) => {
     const store = stores.find(({ zuduStoreNumber }) => zuduStoreNumber === storeNumber);
     if (!store) return;
     const { name, displayName = '', pickupExpressEligible } = store;
     const choice = { storeId: name, storeName: name, pickupExpressEligible, deliveryMode: 'ClickCollectExpress' };
-    Popup.Confirm({
-      animationType: 'fade',
+    const isAgreed = await askShopper({
       title: I18n.t('storeOfLinkTitle'),
       content: I18n.t('storeOfLinkContent', { store: displayName }),
       okText: I18n.t('otherStoreSwitch'),
-      onOk(hidden) {
-        hidden();
-        AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, onSuccess));
-      },
-      onCancel: (hidden) => hidden(),
     });
+    if (isAgreed) AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, onSuccess));
   };
   const { storeList } = AppStore.getState().store;
-  if (storeList.length) choose(storeList);
+  if (storeList.length) void choose(storeList);
   else AppStore.dispatch(StoreActions.getStoreList(ALL_STORES, true, choose));
 }
 

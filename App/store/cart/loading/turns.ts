@@ -26,7 +26,7 @@ export function oneByOne() {
 }
 
 type Outcome<Answer> = { answer: Answer } | { error: unknown };
-/** Whoever shares a run hears of its end also when the worker was stopped. */
+/** What callers get when the run that they share was stopped. */
 const STOPPED: ApiError = { message: '' };
 
 function settled<Answer>(outcome: Outcome<Answer>) {

@@ -35,7 +35,7 @@ function* loadAddresses() {
 /** Sees to it that the member's express cart is the current one, and is delivered as one. */
 function* openCart(askedBy: ReturnType<typeof standing>) {
   const user = yield* memberOnly();
-  const keep = expectCart(askedBy);
+  const keep = expectCart(askedBy, true);
   const { cart } = yield* memberCart('EXPRESS');
   if (!cart || !keep(cart)) throw NO_CART;
   const cartId = yield* select(currentCartId);

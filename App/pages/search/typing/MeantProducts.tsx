@@ -51,7 +51,7 @@ function Tile({ product, index }: { product: Product; index: number }) {
 }
 
 /** Products that may be meant. */
-export function ProductStrip({ products }: { products: readonly Product[] }) {
+export function MeantProducts({ products }: { products: readonly Product[] }) {
   useEffect(() => {
     const { item_list_id, item_list_name } = list();
     FAEventLogger.sendGeneralViewItemListEventLog({ item_list_id, item_list_name, products });

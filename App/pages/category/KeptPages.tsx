@@ -24,7 +24,7 @@ interface Props {
 }
 
 /** Pages of which one is seen. Each is drawn when it is first turned to, and then stays as the shopper left it. */
-export function Pager({ current, pages }: Props) {
+export function KeptPages({ current, pages }: Props) {
   const [visited, setVisited] = useState<readonly number[]>([current]);
   if (!visited.includes(current)) setVisited([...visited, current]);
   return (

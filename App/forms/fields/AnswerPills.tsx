@@ -1,0 +1,31 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { textStyles } from '@/components/theme';
+import type { FieldOption } from '@/services/forms/records';
+import { MultiSelectionComponent } from './MultiSelectionComponent';
+
+interface Props {
+  label: string;
+  options: readonly FieldOption[];
+  /** What is chosen, joined by commas. */
+  value: string;
+  onChange: (value: string) => void;
+}
+
+/** A question with any number of answers. */
+export function AnswerPills({ label, options, value, onChange }: Props) {
+  const chosen = value.split(',').filter(Boolean);
+  const toggle = (id: string) =>
+    onChange((chosen.includes(id) ? chosen.filter((one) => one !== id) : [...chosen, id]).join());
+  return (
+    <>
+      {!!label && <Text style={textStyles.label}>{label}</Text>}
+      <View style={styles.pills}>
+        {options.map((item) => (
+          <MultiSelectionComponent key={item.id} item={item} selectedIds={chosen} onToggle={toggle} />
+        ))}
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 } });

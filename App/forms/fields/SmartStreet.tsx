@@ -1,0 +1,34 @@
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
+import { textValueOf } from './textOf';
+import type { AddressSearch, FieldRendererProps } from './FieldRenderer';
+import { SmartAddressInput } from './SmartAddressInput';
+import type { Checked } from './useCheck';
+
+interface Props extends Pick<FieldRendererProps, 'data' | 'field' | 'index' | 'onChange'> {
+  label: string;
+  checked: Checked;
+  searchAddress: (search: AddressSearch) => void;
+}
+
+/** The street of an address. The search for it fills in area and district, too. */
+export function SmartStreet({ data, field, index, onChange, label, checked, searchAddress }: Props) {
+  const isExpressDelivery = useIsExpress();
+  const currentValue = textValueOf(field);
+  const fill = (optionType: string, found?: string) => {
+    const at = data.findIndex((one) => one.type === Form.FORM_VIEW_TYPE_SELECT && one.fieldOptionType === optionType);
+    if (found && at >= 0) onChange(found, at);
+  };
+  const search = () =>
+    searchAddress({
+      currentValue,
+      isExpressDelivery,
+      updateAddress({ text, area, district }) {
+        onChange(text.trim(), index);
+        // A new area brings other districts, so it comes first.
+        fill('AREA', area);
+        fill(Form.FORM_FIELD_OPTIONS_TYPE_DISTRICT, district);
+      },
+    });
+  return <SmartAddressInput {...checked} label={label} defaultValue={currentValue} onPress={search} />;
+}

@@ -1,0 +1,23 @@
+import type { Member } from '../account/members';
+import { now, promised } from '../clock';
+
+/** The points that end some day, each with the last second in which they are good. */
+export const endingPoints = ({ expiring = [] }: Pick<Member, 'expiring'>) =>
+  expiring.map((some) => ({ ...some, end: promised(some.inDays + 1) - 1000 }));
+
+/** What a member can still pay with. */
+export const pointsOf = (owner: Member) =>
+  endingPoints(owner).reduce((left, { points, end }) => (end < now() ? left - points : left), owner.points ?? 0);
+
+/** Takes points away, first of all those that end first. */
+export function takePoints(owner: Member, count: number) {
+  let left = count;
+  owner.points = (owner.points ?? 0) - count;
+  owner.expiring = endingPoints(owner)
+    .toSorted((a, b) => a.end - b.end)
+    .map(({ inDays, points, end }) => {
+      const taken = end < now() ? 0 : Math.min(left, points);
+      left -= taken;
+      return { inDays, points: points - taken };
+    });
+}

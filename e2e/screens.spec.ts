@@ -48,6 +48,8 @@ for (const { language, part } of tours)
         history.pushState({}, '', to);
         dispatchEvent(new PopStateEvent('popstate', { state: {} }));
       }, address);
+      // A busy machine asks for nothing yet.
+      lastNews = Date.now();
       await expect.poll(isCalm, { intervals: [100] }).toBe(true);
       const { violations } = await new AxeBuilder({ page }).analyze();
       for (const { id, impact, nodes } of violations)

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, fail, placeIn, scrollDown, test } from './test';
+import { expect, fail, placeIn, test } from './test';
 
 const box = (page: Page) => page.getByTestId('inputSearch');
 const cards = (page: Page) => page.getByRole('link');
@@ -18,13 +18,15 @@ test('a few letters lead to a product, and the way back to each step', async ({ 
   await page.getByRole('button', { name: 'Apply' }).click();
   await expect(total(page)).not.toHaveText(whole ?? '');
   const narrowed = await total(page).textContent();
-  await scrollDown(page, 900);
+  const card = cards(page).last();
+  await card.scrollIntoViewIfNeeded();
+  const before = await placeIn(page);
 
-  await page.mouse.click(100, 500);
+  await card.click();
   await expect(page).toHaveURL(/\/product\/\d+$/);
   await page.goBack();
   await expect(page).toHaveURL('/search/choclate');
-  await expect.poll(() => placeIn(page)).toBe(900);
+  await expect.poll(() => placeIn(page)).toBe(before);
   await expect(page.getByTestId('btnFilter').first()).toHaveText('Filter1');
   await page.mouse.wheel(0, -2000);
   await expect(total(page)).toHaveText(narrowed ?? '');

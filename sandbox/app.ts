@@ -70,12 +70,12 @@ export function createSandbox(): Hosts & { members: Members; clock: ReturnType<t
   const members = account(hosts);
   addressBook(hosts, members);
   advertising(hosts);
-  analytics(hosts);
   base(hosts);
   brands(hosts);
   cardOffer(hosts, members);
   const reviews = createWritten();
   const { book, receipts, past } = orders(hosts, members, reviews);
+  analytics(hosts, members, past);
   buyItAgain(hosts, members, past);
   const shoppingCarts = carts(hosts, members, book);
   checkout(hosts, members, shoppingCarts);

@@ -1,4 +1,4 @@
-import { randomUUID } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import type { Coupon } from '../coupons/wallet';
 import data from './data.json';
@@ -32,6 +32,9 @@ interface Grant {
 }
 
 const LIFETIME = 43_199;
+
+/** By this the recommendation service knows a member. */
+export const hashOf = ({ profile }: Member) => createHash('sha256').update(profile.uid).digest('hex');
 
 export const forbidden = (c: Context) =>
   c.json({ errors: [{ type: 'ForbiddenError', message: 'Access is denied' }] }, 403);

@@ -1,4 +1,4 @@
-import { createHash, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
@@ -12,7 +12,7 @@ import { inLanguage, languageOf, type Language } from '../language';
 import { money } from '../product/record';
 import { authorization } from './authorization';
 import data from './data.json';
-import { createMembers, forbidden, tokenOf, type Member, type Members } from './members';
+import { createMembers, forbidden, hashOf, tokenOf, type Member, type Members } from './members';
 import { membership } from './membership';
 import { firstSteps } from './newcomers';
 
@@ -60,7 +60,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
   });
   platform.get(
     '/users/current/subClub',
-    only((c, { profile }) => c.json({ hashedId: createHash('sha256').update(profile.uid).digest('hex') })),
+    only((c, member) => c.json({ hashedId: hashOf(member) })),
   );
   platform.get(
     '/users/current',

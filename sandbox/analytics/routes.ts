@@ -1,16 +1,17 @@
 import { randomUUID } from 'node:crypto';
 import { APP_SCHEMA } from '../../App/config/schemas';
 import settings from '../../settings.json';
+import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import type { Language } from '../language';
+import type { Past } from '../orders/past';
 import { bareCode, products } from '../product/catalogue';
 
 const ROW = 10;
 const KEYWORDS = 6;
-const VIEWED = 150;
 
 /** The collectors of the click stream and the recommendation service. They accept events and keep none. */
-export function analytics({ app }: Hosts) {
+export function analytics({ app }: Hosts, members: Members, past: Past) {
   const tokens = new Set<string>();
   app.post('/click-stream/token', async (c) => {
     const { grant_type, client_id } = await c.req.json<Record<string, unknown>>();
@@ -27,11 +28,11 @@ export function analytics({ app }: Hosts) {
   app.get(`${APP_SCHEMA}/network/sourceAddress`, (c) => c.json({ data: '127.0.0.1' }));
 
   const knowsShop = (key?: string) => key === settings.recommendationKey.test;
-  const bestSellers = (category?: string, count = ROW) => {
+  const bestSellers = (category?: string) => {
     const inCategory = products.filter((one) => !one.isOption && one.categories.some(({ code }) => code === category));
     return (inCategory.length ? inCategory : products.filter((one) => !one.isOption))
       .toSorted((a, b) => b.sold - a.sold)
-      .slice(0, count);
+      .slice(0, ROW);
   };
   const recommended = (more: object) => ({ recommendation_id: randomUUID(), ...more });
   for (const path of ['/ai/v3/*', '/kf/*'])
@@ -42,8 +43,10 @@ export function analytics({ app }: Hosts) {
     c.json(recommended({ products: bestSellers(c.req.param('category')).map(({ code }) => ({ code })) })),
   );
   app.post('/ai/v3/personalizedProductRecommendation/browsingHistory/zuvar', async (c) => {
-    const { category_code } = await c.req.json<{ category_code?: string }>();
-    const found = bestSellers(category_code).map(({ code }) => ({ base_product: bareCode(code) }));
+    const { category_code, memberNumber } = await c.req.json<{ category_code?: string; memberNumber?: string }>();
+    const member = members.findByNumber(memberNumber);
+    const hasLooked = member && past.goodsOf(member).length > 0;
+    const found = hasLooked ? bestSellers(category_code).map(({ code }) => ({ base_product: bareCode(code) })) : [];
     return c.json(recommended({ products: found }));
   });
   app.post('/ai/v3/gys/zuvar', (c) => {
@@ -53,8 +56,5 @@ export function analytics({ app }: Hosts) {
   });
   app.post('/ai/v3/imageSearch/lmtk', (c) =>
     c.json({ top_10_similar_product_code: bestSellers().map(({ code }) => bareCode(code)) }),
-  );
-  app.post('/ai/v3/browsingHistory/recentlyView/zuvar', (c) =>
-    c.json({ productCode: bestSellers(undefined, VIEWED).map(({ code }) => code) }),
   );
 }

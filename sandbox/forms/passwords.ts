@@ -2,6 +2,9 @@ import type { Context } from 'hono';
 import { GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
+import { languageOf } from '../language';
+
+const WRONG = { EN: 'Your current password is not right.', ZT: '現時密碼不正確。' };
 
 /** Changes the password of a member who is logged in, or of one who has proved who they are. */
 export function passwords({ app, commerce }: Hosts, members: Members, reset: (sent: object) => object | undefined) {
@@ -15,7 +18,7 @@ export function passwords({ app, commerce }: Hosts, members: Members, reset: (se
       const { old, new: password } = c.req.query();
       const member = callerOf(c);
       if (!member || !password || member.password !== old)
-        return c.json({ result: 'failure', message: 'Your current password is not right.' });
+        return c.json({ result: 'failure', message: WRONG[languageOf(c)] });
       member.password = password;
       return c.json({ result: 'success' });
     });

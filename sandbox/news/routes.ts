@@ -21,6 +21,8 @@ const textsAbout: Readonly<Record<string, Texts | undefined>> = {
   ...data.orders,
   Collected: data.orders.Completed,
   Delivered: data.orders.Completed,
+  'No Show': data.orders.Cancelled,
+  Failed: data.orders.Cancelled,
 };
 /** The texts in one language, with their facts in place of "{number}" and the like. */
 const written = (texts: Texts, language: Language, facts: Readonly<Record<string, unknown>>) =>

@@ -1,6 +1,6 @@
 import type { Hono } from 'hono';
 import settings from '../../settings.json';
-import type { Members } from '../account/members';
+import { hashOf, type Members } from '../account/members';
 import { languageOf } from '../language';
 import type { Past } from '../orders/past';
 import { bareCode, brands, findProduct, products, type Product } from './catalogue';
@@ -97,6 +97,13 @@ export function recommendations(app: Hono, members: Members, past: Past) {
         { brands: favourites.map(({ code, EN, ZT }) => ({ brand: code, brand_name_en: EN, brand_name_zh_hk: ZT })) },
       ],
     });
+  });
+
+  // Who has bought something has looked at it before.
+  service.post('/v3/browsingHistory/recentlyView/zuvar', async (c) => {
+    const { 'X-JWT-HASH': hash } = await c.req.json<{ 'X-JWT-HASH'?: string }>();
+    const member = members.members.find((one) => hashOf(one) === hash);
+    return c.json({ productCode: member ? past.goodsOf(member).map(({ product }) => product.code) : [] });
   });
 
   service.post('/v3/personalizedProductRecommendation/orderHistory/zuvar', async (c) => {

@@ -42,14 +42,14 @@ export function products(
   pages(shop, carts, reviews);
 }
 
+const GONE = { EN: 'This product is no longer available.', ZT: '此貨品已經下架。' };
+
 function pages(shop: Hono, carts: Carts, reviews: ReviewsWritten) {
   /** Answers for one product, or as the platform does for one that it does not have. */
   const answer = (path: string, read: (product: Product, language: Language, c: Context) => object | string) =>
     shop.get(path, (c) => {
       const product = findProduct(c.req.param('code') ?? '');
-      return c.json(
-        product ? read(product, languageOf(c), c) : { errorMessage: 'This product is no longer available.' },
-      );
+      return c.json(product ? read(product, languageOf(c), c) : { errorMessage: GONE[languageOf(c)] });
     });
 
   answer('/products/:code', (product, language) => ({

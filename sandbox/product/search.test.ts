@@ -62,6 +62,9 @@ describe('words', () => {
     expect(first).toMatch(expected);
   });
 
+  it('finds no beer for wine, although they share a department', async () =>
+    expect(names(await search('wine')).filter((name) => /Lager|Vodka/.test(name))).toEqual([]));
+
   it('knows something for each word that the shop itself suggests or explains', async () => {
     const { reference_keyword_en, reference_keyword_zh_hk } = await recommended();
     const words = [

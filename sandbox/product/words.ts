@@ -20,16 +20,34 @@ const spelledIn = (text: string) =>
     .filter((word) => /[\p{Letter}\p{Number}]/u.test(word));
 const wordsIn = (text: string) => spelledIn(text).map(fold);
 
+interface Text {
+  words: readonly string[];
+  english: readonly string[];
+  chinese: string;
+}
+const textOf = ({ EN, ZT }: Product['name']): Text => ({
+  words: wordsIn(`${EN} ${ZT}`),
+  english: wordsIn(EN),
+  chinese: wordsIn(ZT).join(''),
+});
+
+/** What lies in a category for several things, such as "Beer, Wine & Spirits". */
+const within = new Map<string, Map<string, Text>>();
+for (const { categories } of products)
+  for (const [at, { EN }] of categories.entries())
+    if (EN.includes('&'))
+      for (const inner of categories.slice(at + 1))
+        within.set(EN, new Map(within.get(EN)).set(inner.EN, textOf(inner)));
+
 /** What is said of a product, the most telling first. */
 const said = new Map(
   products.map((product) => {
     const { name, brand, categories, size } = product;
     return [
       product,
-      [name, brand, ...categories.slice(-1), size, ...categories.slice(0, -1)].map(({ EN, ZT }) => ({
-        words: wordsIn(`${EN} ${ZT}`),
-        english: wordsIn(EN),
-        chinese: wordsIn(ZT).join(''),
+      [name, brand, ...categories.slice(-1), size, ...categories.slice(0, -1)].map((one) => ({
+        ...textOf(one),
+        parts: [...(within.get(one.EN)?.values() ?? [])],
       })),
     ];
   }),
@@ -47,13 +65,13 @@ function fit(word: string, product: Product) {
   const texts = said.get(product) ?? [];
   // On the way to "cherries", which is kept as "cherry".
   const begun = word.replace(/i$/, 'y');
+  const isIn = ({ chinese, words }: Text) =>
+    CHINESE.test(word) ? chinese.includes(word) : words.some((one) => one.startsWith(word) || one.startsWith(begun));
   return texts.reduce((sum, text, index) => {
+    // Who looks for wine wants no beer.
+    if (!isIn(text) || text.parts.some(isIn)) return sum;
     const weight = 2 ** (texts.length - index) * (index === 0 && isLast(word, text) ? 2 : 1);
-    if (text.words.includes(word)) return sum + weight;
-    const isPart = CHINESE.test(word)
-      ? text.chinese.includes(word)
-      : text.words.some((one) => one.startsWith(word) || one.startsWith(begun));
-    return isPart ? sum + weight / 2 : sum;
+    return sum + (text.words.includes(word) ? weight : weight / 2);
   }, 0);
 }
 

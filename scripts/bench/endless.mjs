@@ -10,6 +10,12 @@ const press = (tab) => {
   return performance.now();
 };
 
+/** Lets the list go on through all of the shop's products, however few of them are best sellers. */
+const lengthen = (page) =>
+  page.route(/search\?query=[^&]*category(:|%3A)bestSeller/, (route) =>
+    route.continue({ url: route.request().url().replace('bestSeller', '1') }),
+  );
+
 /** To the category menu, which has been open before, and back. */
 async function changeTab({ page, slowDown }) {
   await slowDown();
@@ -22,10 +28,11 @@ async function changeTab({ page, slowDown }) {
   return time;
 }
 
-/** Down through the home page's list as long as it goes on, and some way back. */
+/** Down through the home page's list, some way back, and down again. */
 export async function endless(browser, url, slowdown) {
   const phone = await openPhone(browser, slowdown);
   const { page, slowDown } = phone;
+  await lengthen(page);
   await page.goto(url);
   await page.evaluate(drawn, { selector: '[data-testid=homeViewHeroBannerCarouselItem] img' });
   await page.waitForTimeout(3000);
@@ -44,12 +51,15 @@ export async function endless(browser, url, slowdown) {
   const elements = await page.evaluate(() => document.querySelectorAll('*').length);
   const after = await changeTab(phone);
   await slowDown();
-  const { blank } = await flingThrough(phone, { way: -20_000, speed: 3000, selector: '[role=link]' });
+  const back = await flingThrough(phone, { way: -20_000, speed: 3000, selector: '[role=link]' });
+  const again = await flingThrough(phone, { way: 20_000, speed: 6000, selector: '[role=link]' });
   await page.close();
   return {
     'tab change from the home page': before,
     'the same after 290 products': after,
     'elements then': elements,
-    'frames without products on the way back': blank,
+    'frames without products on the way back': back.blank,
+    'most elements on the way down again': again.elements,
+    'frames without products then': again.blank,
   };
 }

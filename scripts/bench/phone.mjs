@@ -20,10 +20,14 @@ export async function openPhone(browser, slowdown) {
   return { page, cdp, slowDown };
 }
 
-/** Runs inside the page: notes how long each frame takes, and whether `selector` names something in the middle of the screen. */
+/**
+ * Runs inside the page: notes how long each frame takes, whether `selector` names something in the middle of the screen, and
+ * how many elements there are at most.
+ */
 function watchFrames(selector) {
   const frames = [];
   let blank = 0;
+  let elements = 0;
   let last = performance.now();
   let isWatching = true;
   // Between two rows there is a gap.
@@ -33,13 +37,14 @@ function watchFrames(selector) {
     frames.push(now - last);
     last = now;
     if (selector && isBlank()) blank += 1;
+    elements = Math.max(elements, document.getElementsByTagName('*').length);
     if (isWatching) requestAnimationFrame(note);
   });
   window.stopWatching = () => {
     isWatching = false;
     const times = frames.slice(2);
     const dropped = times.filter((time) => time > 25).length;
-    return { longest: Math.max(...times), dropped: (100 * dropped) / times.length, blank };
+    return { longest: Math.max(...times), dropped: (100 * dropped) / times.length, blank, elements };
   };
 }
 

@@ -34,6 +34,7 @@ function open(isPublic = false) {
     show: rerender,
     shown: () => result.current.items?.map(({ id }) => id).join(''),
     loadMore: () => act(() => result.current.loadMore()),
+    asked: () => answers.length,
     answer: (at: number, ...page: [letters?: string, next?: number]) => answers[at]?.(...page),
   };
 }
@@ -50,6 +51,19 @@ it('shows once what has moved to the next page, and joins no page to another lis
   expect(list.shown()).toBe('x');
   list.show('first');
   expect(list.shown()).toBe('abcd');
+});
+
+it('asks once for a page whose answer is not drawn yet', () => {
+  const list = open();
+  list.answer(0, 'a', 1);
+  list.loadMore();
+  act(() => {
+    list.answer(1, 'b', 2);
+    list.loadMore();
+  });
+  expect([list.shown(), list.asked()]).toEqual(['ab', 2]);
+  list.loadMore();
+  expect(list.asked()).toBe(3);
 });
 
 it('shows nobody what another member has asked for, unless everybody may see it', () => {

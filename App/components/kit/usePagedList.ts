@@ -28,6 +28,8 @@ interface List<Item, Next> extends Page<Item, Next> {
   key: unknown;
   member?: string;
   state: 'loading' | 'failed' | 'loaded';
+  /** The request whose answer it shows. */
+  answered?: object;
 }
 
 /**
@@ -50,13 +52,13 @@ export function usePagedList<Item, Next>(options: Options<Item, Next>) {
   const [lists, setLists] = useState<readonly List<Item, Next>[]>([]);
   const latest = useRef({ ...options, member });
   useLayoutEffect(() => void (latest.current = { ...options, member }));
-  /** The newest request for each key, until it is answered. */
-  const [running] = useState(() => new Map<unknown, object>());
+  /** The newest request for each key. */
+  const [requests] = useState(() => new Map<unknown, object>());
 
   const ask = useCallback(
     (next?: Next) => {
       const request = {};
-      running.set(key, request);
+      requests.set(key, request);
       const change = (how: (old: List<Item, Next>) => Partial<List<Item, Next>>) =>
         setLists((all) => {
           const own = all.filter((list) => list.member === member);
@@ -66,25 +68,31 @@ export function usePagedList<Item, Next>(options: Options<Item, Next>) {
       change(() => ({ state: 'loading' }));
       latest.current.load(next, (page) => {
         const { idOf = (item: Item) => item, member: present } = latest.current;
-        if (running.get(key) !== request || present !== member) return;
-        running.delete(key);
+        if (requests.get(key) !== request || present !== member) return;
         change(({ items = [], total }) => {
-          if (!page) return { next, state: 'failed' };
+          if (!page) return { next, state: 'failed', answered: request };
           const all = [...(next === undefined ? [] : items), ...(page.items ?? [])];
           const once = new Map(all.map((item) => [idOf(item), item]));
-          return { items: [...once.values()], next: page.next, total: page.total ?? total, state: 'loaded' };
+          return {
+            items: [...once.values()],
+            next: page.next,
+            total: page.total ?? total,
+            state: 'loaded',
+            answered: request,
+          };
         });
       });
     },
-    [key, member, running],
+    [key, member, requests],
   );
   const refresh = useCallback(() => ask(), [ask]);
 
   const shown = lists.find((list) => list.key === key && list.member === member);
-  const { items = known, next, total, state = 'loading' } = shown ?? {};
+  const { items = known, next, total, state = 'loading', answered } = shown ?? {};
   const hasMore = next !== undefined || state === 'failed';
   const loadMore = () => {
-    if (hasMore && !running.has(key)) ask(next);
+    // An answer that is not drawn yet has named the next page already, and this one would be asked for again.
+    if (hasMore && requests.get(key) === answered) ask(next);
   };
   return { items, total, state, hasMore, refresh, loadMore };
 }

@@ -30,8 +30,8 @@ export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) 
 
   const place = useRef<Stretch>(undefined);
   /**
-   * Draws the nearest block that is missing, or else gives up what is too far away. As a transition it would come too late:
-   * a page that scrolls has always something else to draw.
+   * Draws the nearest block that is missing, and gives up what is too far away: somebody who scrolls quickly always misses
+   * one. As a transition it would come too late: a page that scrolls has always something else to draw.
    */
   const look = useEffectEvent(() => {
     if (!place.current) return;
@@ -46,8 +46,7 @@ export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) 
     const [missing] = [...far].filter((one) => distance(one) <= DRAWN).toSorted((a, b) => distance(a) - distance(b));
     const left = blocks.filter((block) => !far.has(block) && distance(block) > GIVEN_UP && heights.has(block));
     if (missing === undefined && !left.length) return;
-    const next = missing === undefined ? [...far, ...left] : [...far].filter((block) => block !== missing);
-    setFar(new Set(next));
+    setFar(new Set([...far, ...left].filter((block) => block !== missing)));
   });
   useEffect(() => look(), [far]);
   const listen = use(PageScroll);

@@ -78,7 +78,7 @@ function TabbedGrid(props: CustomModuleProps) {
 /** The codes as searches take them. Products, where the service names any, come as one text. */
 function codesOf({ products, recommends = [] }: ExclusiveProducts) {
   const code = (one: (typeof recommends)[number]) => (typeof one === 'string' ? one : (one.base_product ?? ''));
-  return products ? [products.map(code).join(',')] : recommends.map(code);
+  return products?.length ? [products.map(code).join(',')] : recommends.map(code);
 }
 const memberNumber = ({ base: { profileInfo } }: RootState) =>
   profileInfo?.loyaltyInformation?.memberNumber ?? profileInfo?.cfId;
@@ -94,8 +94,9 @@ function ExclusiveGrid(props: CustomModuleProps) {
     const { dispatch } = AppStore;
     dispatch(
       SearchActions.getExclusiveProducts(String(member), (answer) => {
-        if (!answer.products && !answer.recommends) return;
         const codes = codesOf(answer);
+        // A search for no products would find them all.
+        if (codes.length === 0) return;
         searchProducts({ productCodes: codes }, (found) => {
           if (show(found.slice(0, limitNum))) setProductCodes(codes);
         });

@@ -222,6 +222,8 @@ it('offers members what was chosen for them', () => {
   expect(asked).toHaveLength(0);
   logIn('7');
   expect(asked.map(({ memberNumber }) => memberNumber)).toEqual(['7']);
+  act(() => asked[0]?.onSuccess?.({ recommends: [], products: [] }));
+  expect(searches).toHaveLength(0);
   act(() => asked[0]?.onSuccess?.({ recommends: ['1', '2', '3'] }));
   expect([searches[0]?.productCodes, container.textContent]).toEqual([['1', '2', '3'], '']);
   answer(searches[0], 'tea', 'jam', 'rye');

@@ -73,7 +73,7 @@ export function NewsMessageList(props: Props) {
       contentContainerStyle={filter ? styles.filtered : styles.all}
       listLoading={isLoading}
       onRefresh={refresh}
-      onEndReached={filter ? undefined : loadMore}
+      onEndReached={loadMore}
       onEndReachedThreshold={0.1}
       onScrollOffset={(offset) => {
         if (!filter) unfilteredOffset.current = offset;

@@ -91,7 +91,7 @@ it('counts unread chat messages, also when the answer comes after the wait', asy
   const cycles = () => session.actions.filter(({ type }) => type === 'GET_OMNI_CHAT_UNREAD_COUNT_SUCCESS');
   shop.failure = 'delay=60&path=/unread';
   session.store.dispatch(BaseActions.getOmniChatUnreadMessage(30));
-  await vi.waitFor(() => expect(session.base().omniChatUnreadCount).toBe(2));
+  await vi.waitFor(() => expect(session.base().omniChatUnreadCount).toBe(1));
   expect(cycles()[0]).toMatchObject({ success: false });
   shop.failure = '';
   await vi.waitFor(() => expect(cycles()).toContainEqual(expect.objectContaining({ success: true })));

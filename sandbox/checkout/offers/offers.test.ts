@@ -52,7 +52,7 @@ it('takes one promotion, any number of vouchers, a bank’s offer and points off
   await send('POST', `${path}/bankoffers/harbour5`);
   expect(await due()).toBeCloseTo(before - 15 - 25 - 12.4 - 5);
   const { maxAllowedPayWithPointAmount: most } = await send('GET', path);
-  expect(fault(await send('PUT', `${path}/points`, { amount: String(most.value + 1) }))).toBe('E190001');
+  expect(fault(await send('PUT', `${path}/points`, { amount: String(most.value + 1) }))).toBe('E115032');
   await send('PUT', `${path}/points`, { amount: '20' });
   expect(await due()).toBeCloseTo(before - 15 - 25 - 12.4 - 5 - 20);
 });

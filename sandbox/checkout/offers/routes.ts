@@ -133,7 +133,7 @@ export function checkoutOffers(on: Register) {
   on('PUT', '/points', async (c, cart) => {
     const amount = Number((await c.req.json<{ amount?: string }>()).amount);
     const most = billOf(cart).mostPoints;
-    if (!(amount > 0) || amount > most) return refuse(c, { msgCode: 'E190001' });
+    if (!(amount > 0) || amount > most) return refuse(c, { msgCode: 'E115032' });
     cart.points = Math.floor(amount);
     return c.json({ pointsPerDollar: data.pointsPerDollar });
   });

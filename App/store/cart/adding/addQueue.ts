@@ -13,6 +13,7 @@ import type { AddToCartParams } from './addRequest';
 import { findCart, type FoundCart, goalOf, inOrder, isSameCart, isSameGoal, nextChange } from '../changing/changes';
 import { type Asked, endAdd, failAdds, refuseAdd } from './endAdd';
 import { answerFor, answersInCart, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
+import { isFresh } from '../loading/expectCart';
 import { NO_CART, refreshLines } from '../loading/loading';
 import { tellable } from '../../outcomes';
 import { type CartPath, cartOnScreen, quantityOf } from '../selectors';
@@ -74,6 +75,8 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   AppStore.dispatch(CartActions.wantQuantities({ [code]: total }, wish.change));
   // The cart's icon answers when what was added has flown to it.
   if (total > shown) AppStore.dispatch(CartActions.addToCartLoading());
+  // Lines are changed by their numbers. Whoever closes the page after this tap leaves no time to ask for them.
+  if (total < shown && !isFresh()) AppStore.dispatch(CartActions.getCartMini());
   clearTimeout(timer);
   timer = setTimeout(sendAdds, isImmediate ? 0 : quietTime());
 }

@@ -8,6 +8,7 @@ const { require: load } = await import('tsx/cjs/api');
 const { findBrowser, needBrowser } = await import('./browser.mjs');
 const { checkout } = await import('./bench/checkout.mjs');
 const { endless } = await import('./bench/endless.mjs');
+const { express } = await import('./bench/express.mjs');
 const { fling } = await import('./bench/listing.mjs');
 const { home } = await import('./bench/home.mjs');
 const { product } = await import('./bench/product.mjs');
@@ -24,6 +25,7 @@ const measures = [
   [product, 5],
   [endless, 3],
   [checkout, 3],
+  [express, 3],
   [visit, 1],
 ];
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];

@@ -41,7 +41,8 @@ export const ExpressLoadingHomeScreen = () => (
 const styles = StyleSheet.create({
   page: { flex: 1, gap: 20, paddingHorizontal: 10, overflow: 'hidden' },
   service: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingHorizontal: 10 },
-  card: { gap: 14, padding: 20 },
+  // As high as what comes in its place, so that nothing below moves.
+  card: { gap: 14, minHeight: 144, padding: 20 },
   tiles: {
     flex: 1,
     flexDirection: 'row',

@@ -32,7 +32,6 @@ const replaced = [
 ];
 // Parts of packages that the app never uses in a browser, where the first screens would wait for them.
 const unusedInBrowsers = [
-  /axios\/lib\/adapters\/fetch\.js$/,
   // `web_hammer` is the older way to follow fingers, which has to be switched on.
   /gesture-handler\/lib\/module\/(web_hammer|components\/(DrawerLayout|Swipeable|touchables))\b/,
   // Views that come and go are animated with `css`.

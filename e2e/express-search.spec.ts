@@ -44,6 +44,7 @@ test('a suggestion leads to products, and one of them into the express cart', as
   await page.getByRole('button', { name: 'lemon tea' }).click();
   await expect(page.getByText(/found for express delivery/)).toBeVisible();
   await page.goBack();
+  await expect(page.getByText(/found for express delivery/)).toHaveCount(0);
   await expect(field(page)).toHaveValue('lemon tea');
   await page.goto('/cart');
   await expect(page.getByText('Your cart is empty')).toBeVisible();

@@ -28,7 +28,6 @@ test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
   await scrollTo(page, collect);
   await collect.click();
   await enterAs(page);
-  await collect.dblclick();
   await expect(page.getByText('Added to your coupons')).toHaveCount(1);
   await expect(page.getByRole('button', { name: /^Collected, HK\$20 off hot pot/ })).toBeVisible();
 

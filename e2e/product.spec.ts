@@ -93,12 +93,9 @@ test('what goes together is bought together, and a member says what it is like',
 
   await page.getByRole('tab', { name: 'Reviews' }).click();
   await page.getByRole('button', { name: 'See all (5)' }).click();
-  const write = page.getByRole('button', { name: 'Write a review' }).last();
-  await write.click();
+  await page.getByRole('button', { name: 'Write a review' }).last().click();
   await enterAs(page);
-  await expect(page.getByText('5 reviews')).toBeVisible();
 
-  await write.click();
   await page.getByRole('button', { name: 'Send' }).click();
   await expect(page.getByText('Please write a little more.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
@@ -121,10 +118,12 @@ test('both products wait for a guest to say where they go', async ({ page }) => 
   await expect(page.getByRole('button', { name: 'Your cart, 2' })).toBeVisible();
 });
 
-test('a guest who logs in from a product is back at it', async ({ page }) => {
+test('a guest who logs in to write a review goes on with it, and is back at the product then', async ({ page }) => {
   await page.goto('/product/102300');
   await page.getByRole('button', { name: 'Write a review' }).click();
   await enterAs(page);
+  await expect(page.getByRole('button', { name: 'Send' })).toBeVisible();
+  await page.getByRole('button', { name: 'Go back' }).last().click();
   await expect(heading(page)).toContainText('Strawberries');
   await expect(page).toHaveURL(/\/product\/102300$/);
 });

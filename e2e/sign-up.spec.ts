@@ -59,9 +59,7 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
   await expect(page.getByText('Total payment(1)')).toBeVisible();
 });
 
-test('a login keeps what was typed through each failure, and leads back to where it was asked for', async ({
-  page,
-}) => {
+test('a login keeps what was typed through each failure, and leads on to what was asked for', async ({ page }) => {
   await page.goto('/product/301000');
   await fail(page, 'status=500&path=loginForm');
   await page.getByRole('button', { name: 'Write a review' }).click();
@@ -91,7 +89,7 @@ test('a login keeps what was typed through each failure, and leads back to where
   await expect(page.getByRole('textbox').first()).toHaveValue('51234567');
   await page.getByTestId('btnLogin').click();
   await expect(page).toHaveURL(/product\/301000/);
-  await expect(page.getByRole('button', { name: '撰寫評價' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '撰寫評價' })).toBeVisible();
 
   // Members who come by a bookmark are members still.
   await page.goto('/login');

@@ -17,20 +17,11 @@ const looks = {
   ),
 };
 
-/** A screen whose code is loaded when it is first opened. `Meanwhile` fetches what it is sure to want. */
+/** A screen whose code is loaded when it is first opened. */
 export const screen = <Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
-  Meanwhile: ComponentType = () => null,
-) =>
-  lazily(load, {
-    ...looks,
-    Waiting: () => (
-      <>
-        <Meanwhile />
-        <looks.Waiting />
-      </>
-    ),
-  });
+  Waiting: ComponentType = looks.Waiting,
+) => lazily(load, { ...looks, Waiting });
 
 const styles = StyleSheet.create({
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: palette.card },

@@ -69,6 +69,13 @@ it('brings the gift that a product promises, one with each order and free of cha
   expect(subTotal.value).toBeCloseTo((one?.price ?? 0) + (other?.price ?? 0));
 });
 
+it('does not let a product be collected where its own page calls it sold out', async () => {
+  const { add, send } = await openCart();
+  await add('101800', 1);
+  await send('PUT', '/deliverymode', { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' });
+  expect(await send('GET', '/validate')).toMatchObject({ errors: [{ msgCode: 'E110032' }] });
+});
+
 it('takes what is offered in it, in whichever way it comes', async () => {
   const answer = await commerce.request(`${K7_SCHEMA}/redemption/any/products`);
   const { products: offered } = (await answer.json()) as { products: { code: string }[] };

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Member } from '../account/members';
 import { bareCode, findProduct, type Product } from '../product/catalogue';
 import { deliveriesOf } from '../product/record';
+import { stockIn } from '../product/stock';
 import { storeOf, type SandboxStore } from '../delivery/stores';
 import data from './data.json';
 
@@ -157,8 +158,10 @@ export function addLines(cart: Cart, lines: readonly Line[]) {
   }
 }
 
-/** Products only distinguish delivery from collection, not the ways of collecting. */
+/** Nobody collects what the store lacks. Products only distinguish delivery from collection, not the ways of collecting. */
 export const canReach = (cart: Cart, product: Product) => {
+  const storeNumber = cart.mode.type.startsWith('PICKUP') ? cart.store?.zuduStoreNumber : undefined;
+  if (product.stock > 0 && !stockIn(product, { storeNumber })) return false;
   const type = cart.mode.type === 'PICKUP_MIXED' ? 'PICKUP_IN_STORE' : cart.mode.type;
   const { modes } = deliveriesOf(product);
   return !modes.length || modes.includes(type);

@@ -7,6 +7,7 @@ import { Rating } from '@/components/kit/Rating';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { GoodsDetail } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
@@ -62,10 +63,9 @@ export default function DetailReview({
   };
   const write = () => {
     FAEventLogger.sendReviewStartLog('pdp');
-    asMember(() => push('ProductAddReview', { itemCode, data, refreshCallback: onReviewSubmitted }), {
-      page: 'pdpBrand',
-      itemCode,
-    });
+    const open = () =>
+      NavigationService.push('ProductAddReview', { itemCode, data, refreshCallback: onReviewSubmitted });
+    asMember(open, { page: 'pdpBrand', itemCode });
   };
   return (
     <View {...testID(TestIds.viewProductReview)} onLayout={onLayout} style={styles.section}>

@@ -65,7 +65,7 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
     return request;
   }
   if (!request.stopHandle) await complete(request);
-  // Requests sent while the page is being closed have to arrive too.
+  // Requests sent while the page is being closed have to arrive too: only axios's "fetch" engine can outlast the page.
   if (method !== 'get' && isLeaving()) Object.assign(request, { adapter: 'fetch', fetchOptions: { keepalive: true } });
   setSessionToken();
   reports.context(

@@ -36,6 +36,8 @@ interface Place {
 interface Answer<T> {
   success?: boolean;
   data?: T;
+  /** The shop has no such product. */
+  errorMessage?: string;
 }
 
 const FULL = { fields: 'FULL', curr: 'HKD' };

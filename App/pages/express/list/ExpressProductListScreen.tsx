@@ -71,7 +71,8 @@ function ExpressProductListScreen() {
     };
   else if (categoryCode && (!isOverview || sections))
     source = { type: ProductSourceType.rawQuery, data: part ? ofPart(part) : `::category:${categoryCode}` };
-  else if (offer.code) source = { type: ProductSourceType.rawQuery, data: `::allPromotionCodes:${offer.code}` };
+  else if (!categoryCode)
+    source = { type: ProductSourceType.rawQuery, data: offer.code ? `::allPromotionCodes:${offer.code}` : '::' };
 
   const [bars] = useState(createStickyBars);
   const tagBar = {

@@ -7,6 +7,7 @@ import { CartBtn } from '@/components/cart/CartBtn';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { CheckBox } from '@/components/kit/CheckBox';
+import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -75,6 +76,7 @@ export default function Reorder() {
         <Text style={textStyles.body}>{I18n.t('order.reorderNotice')}</Text>
         <DeliveryChoose />
         {!answer && (state === 'failed' ? <NetErrorButton onPress={refresh} isBelow /> : <HomeLoading />)}
+        {answer && !items.length && <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
         <View style={styles.grid}>
           {items.map((item) => {
             const { itemCode: code = '' } = item;

@@ -60,7 +60,8 @@ export default function RewardsRedemptionPage() {
     key: itemCode,
     isPublic: true,
     async ask() {
-      const { data } = await GoodsApi.getRedemptionList({ itemCode });
+      const { data, errorMessage } = await GoodsApi.getRedemptionList({ itemCode });
+      if (errorMessage) return none;
       if (!Array.isArray(data)) throw new Error('The rewards are not to be had');
       return data;
     },

@@ -31,9 +31,10 @@ vi.mock('@/services/scan/scanAndGo', () => server);
 beforeEach(() => localStorage.clear());
 
 const navigation = createNavigationContainerRef<Record<string, undefined>>();
-async function open() {
+async function open(scanResult = '') {
+  const routes = [{ name: 'Home' }, { name: 'ScanAndGoScan', params: { scanResult } }];
   renderUnderOverlays(
-    <NavigationContainer ref={navigation} initialState={{ routes: [{ name: 'Home' }, { name: 'ScanAndGoScan' }] }}>
+    <NavigationContainer ref={navigation} initialState={{ routes }}>
       <BareStack.Navigator>
         <BareStack.Screen name="Home">{() => 'Home'}</BareStack.Screen>
         <BareStack.Screen name="Cart">{() => 'Cart'}</BareStack.Screen>
@@ -130,6 +131,17 @@ it('tells of each product once, as soon as the page that takes it is there', asy
   expect((await arrive()).searchParams.get('token')).toBe(`token${server.tokens}`);
   await read('2', 'ean-13');
   expect(told()).toEqual(["addItem('1", "addItem('2"]);
+});
+
+it('opens the store of a link, though the camera sees a product before its answer has come', async () => {
+  let answer: (token: { token: string }) => void = () => {};
+  vi.spyOn(server, 'getTokenForStore').mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  await open('101');
+  await read('0', 'ean-13');
+  answer({ token: 'late' });
+  await pass(1000);
+  await press('Start');
+  expect(screen.getByRole('button', { name: 'Basket, 0' })).toBeInTheDocument();
 });
 
 it('stays in the store when a code leads to no other', async () => {

@@ -40,8 +40,10 @@ export function useScanning({ store, pages }: Place) {
     const meaning = meaningOf(code);
     // The store's own code hangs in many places.
     const isOwn = store.isInStore && meaning === 'store' && code.data === store.visit.current.storeId;
+    // Who comes by a link, or after a reload, may stand among the products.
+    const isEarly = !store.isInStore && store.isOpening() && meaning !== 'store';
     const isAsked = listOverlays().some(({ covers }) => covers);
-    return meaning === 'nothing' || isOwn || isAsked;
+    return meaning === 'nothing' || isOwn || isEarly || isAsked;
   }
   function read(code: Read) {
     const meaning = meaningOf(code);

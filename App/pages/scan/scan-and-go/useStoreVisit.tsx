@@ -72,6 +72,7 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
     if (!code || !token) return;
     const answer = await busy(getStore(code, token));
     if (isGone.current || wanted.current !== code) return;
+    wanted.current = '';
     if (!answer) {
       const texts = { content: I18n.t('scan.noAnswer'), okText: I18n.t('tryAgain'), cancelText: I18n.t('cancel') };
       if (!(await askShopper(texts))) return;
@@ -125,6 +126,8 @@ export function useStoreVisit({ linked, onEnter, leave }: Options) {
   return {
     visit,
     isInStore,
+    /** Whether a store's answer is awaited. */
+    isOpening: () => wanted.current !== '',
     enter,
     renew,
     keepBasket,

@@ -10,6 +10,7 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { LEE, logIn } from '../../../../tests/session';
 import { goShopping } from '../../../../tests/shopper';
 import BaseActions from '../../base/slice';
+import { isFresh } from '../loading/expectCart';
 import { batchAddProductRequest, queueAdd, sendAdds } from './addQueue';
 import type { AddContext, AddToCartParams } from './addRequest';
 import { quantityOf } from '../selectors';
@@ -107,6 +108,7 @@ describe('taps', () => {
       [
         'POST /entries/batch',
         [
+          { product: { code: MILK }, quantity: 1 },
           { product: { code: MILK }, quantity: 2 },
           { product: { code: CHIPS }, quantity: 1 },
         ],
@@ -114,6 +116,7 @@ describe('taps', () => {
     ]);
     answer({});
     await vi.waitFor(() => expect(session.cart().updatingProduct).toBe(false));
+    expect(await session.held()).toEqual({ [MILK]: 4, [CHIPS]: 1 });
   });
 
   it('are dropped when they name no product or no quantity', async () => {
@@ -159,6 +162,18 @@ describe('with three bags of chips in the cart', () => {
       [`${String(method)} /entries/batch`, [{ product: { code: CHIPS }, ...(entry as object) }]],
     ]);
     expect((await session.held())[CHIPS] ?? 0).toBe(left);
+  });
+
+  it('one less goes out at once when the page is closed, though the cart was read long ago', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
+    want('card', { itemCode: CHIPS, quantity: 2 });
+    await vi.waitFor(() => expect(isFresh()).toBe(true));
+    const look = vi.spyOn(CartApi, 'getCart');
+    vi.stubGlobal('document', { visibilityState: 'hidden' });
+    onTestFinished(() => void vi.unstubAllGlobals());
+    await send();
+    expect(look).not.toHaveBeenCalled();
+    expect((await session.held())[CHIPS]).toBe(2);
   });
 
   it('nothing is sent for what is there already, and the control hears of it', async () => {

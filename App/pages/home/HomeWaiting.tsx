@@ -1,22 +1,25 @@
 import { useEffect } from 'react';
-import { Platform } from 'react-native';
+import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { addressFor } from '@/components/kit/image/address';
+import { palette } from '@/components/theme';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
+import { bannerPicture, isCurrent } from '@/custom-module/home/heroBanners';
 import { inLanguage } from '@/i18n';
 import { preloadImages } from '@/platform/images/preloadImages';
 import type { RootState } from '@/store/reducers';
 import { parseModules } from '@/utils/home/moduleConfig';
-import { bannerPicture, isCurrent } from './heroBanners';
+import { TALL_HEADER } from './headerHeights';
 
 /** On a line that is quicker (ms), the page itself is there to ask for its banner. */
 const SLOW = 100;
 
 /**
- * Fetches the home page's first banner while the code that draws it is still on its way, in the size that it will have.
- * Phones have the code.
+ * Fetches the first banner while the code that draws it is still on its way, in the size that it will have. Phones have the
+ * code.
  */
-export function FirstBanner() {
+function useFirstBanner() {
   const { cardWidth: width, cardHeight: height } = useHeroBannerLayout();
   const page = useSelector(({ customModuleStore }: RootState) => customModuleStore.homeConfig[0]?.configJson);
   useEffect(() => {
@@ -29,5 +32,22 @@ export function FirstBanner() {
     }, SLOW);
     return () => clearTimeout(timer);
   }, [page, width, height]);
-  return null;
 }
+
+/** The home page before its code is there: its header follows the start-up screen without a white one between them. */
+export function HomeWaiting() {
+  const { top } = useSafeAreaInsets();
+  useFirstBanner();
+  return (
+    <View style={styles.page}>
+      <View style={[styles.header, { height: top + TALL_HEADER }]} />
+      <ActivityIndicator color={palette.brand} style={styles.sign} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.page },
+  header: { backgroundColor: palette.brand },
+  sign: { flex: 1 },
+});

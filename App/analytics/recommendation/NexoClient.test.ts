@@ -111,8 +111,7 @@ it.each([
 
 it('gets recommendations, and nothing from a service that refuses', async () => {
   const memberNumber = '7001000004';
-  store.dispatch(BaseActions.setIsLogin(true));
-  store.dispatch(BaseActions.setProfileInfo({ loyaltyInformation: { memberNumber } }));
+  store.dispatch(BaseActions.setProfileInfo({ uid: '1', loyaltyInformation: { memberNumber } }));
   store.dispatch(BaseActions.setVeltraToken('hash'));
   const { products } = (await NexoClient.requestInspiredByYourBrowsingProduct()) ?? {};
   expect(products).toHaveLength(10);

@@ -1,10 +1,13 @@
 import { findFocusedRoute } from '@react-navigation/core';
 import { Platform } from 'react-native';
+import { expressTabs } from './express/expressTabScreens';
 import { linking } from './linking';
 import { screens } from './screens';
 import { tabScreens, type TabScreen } from './tabs/tabScreens';
 
-const all: Readonly<Record<string, TabScreen | undefined>> = { ...screens, ...tabScreens };
+type Parts = Readonly<Record<string, Pick<TabScreen, 'component'> | undefined>>;
+const all: Parts = { ...screens, ...tabScreens };
+const inExpress: Parts = expressTabs;
 
 /**
  * Fetches the code of the screen that the browser's address names, while the shop is still asked whether it is open. It
@@ -13,11 +16,12 @@ const all: Readonly<Record<string, TabScreen | undefined>> = { ...screens, ...ta
 export function fetchFirstScreen() {
   if (Platform.OS !== 'web') return;
   const state = linking.getStateFromPath?.(location.pathname, linking.config);
-  const page = state?.routes.at(-1);
-  const route = page?.name === 'Tab' && state ? findFocusedRoute(state) : page;
+  const page = state?.routes.at(-1)?.name ?? '';
+  const tab = (state && findFocusedRoute(state)?.name) ?? '';
+  const parts = page === 'ExpressTabs' ? [screens[page], inExpress[tab]] : [all[page === 'Tab' ? tab : page]];
   // `import()` looks at this (scripts/bundle/load.js).
   Object.assign(globalThis, { isFetchingOnly: true });
   // What fails here is tried again when the screen is drawn.
-  all[route?.name ?? '']?.component.load?.().catch(() => undefined);
+  for (const part of parts) part?.component.load?.().catch(() => undefined);
   Object.assign(globalThis, { isFetchingOnly: false });
 }

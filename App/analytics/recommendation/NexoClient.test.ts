@@ -110,12 +110,15 @@ it.each([
 });
 
 it('gets recommendations, and nothing from a service that refuses', async () => {
+  const memberNumber = '7001000004';
+  store.dispatch(BaseActions.setIsLogin(true));
+  store.dispatch(BaseActions.setProfileInfo({ loyaltyInformation: { memberNumber } }));
   store.dispatch(BaseActions.setVeltraToken('hash'));
   const { products } = (await NexoClient.requestInspiredByYourBrowsingProduct()) ?? {};
   expect(products).toHaveLength(10);
   expect((await NexoClient.requestImageSearch('aGk='))?.top_10_similar_product_code).toHaveLength(10);
   expect(await Promise.all(shop.requests.map((request) => request.json()))).toEqual([
-    { memberNumber: '', category_code: '04000000', 'X-JWT-HASH': 'hash' },
+    { memberNumber, category_code: '04000000', 'X-JWT-HASH': 'hash' },
     { base64imgcode: 'aGk=', 'X-JWT-HASH': 'hash' },
   ]);
   shop.failure = 'status=503';

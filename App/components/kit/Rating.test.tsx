@@ -90,7 +90,8 @@ it('leads from the product page to the reviews, and guests to the login first', 
   store.dispatch(BaseActions.setIsLogin(false));
   const { unmount } = open();
   fireEvent.click(screen.getByRole('button'));
-  expect(tapped).toHaveBeenLastCalledWith('Login', { name: 'ProductDetail', page: 'pdpBrand', itemCode: 'BP_1' });
+  const way = { name: 'ProductDetail', page: 'pdpBrand', itemCode: 'BP_1' };
+  expect(tapped).toHaveBeenLastCalledWith('Login', expect.objectContaining(way));
   unmount();
 
   store.dispatch(BaseActions.setIsLogin(true));

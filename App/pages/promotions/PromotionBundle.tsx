@@ -10,7 +10,7 @@ import { useDelayed } from '@/components/kit/useDelayed';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { font, palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH, useColumnSide } from '@/components/theme/windowLayout';
-import { I18n, inLanguage } from '@/i18n';
+import { I18n } from '@/i18n';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { TestIds, testID } from '@/utils/testIds';
 import { BundleCard } from './BundleCard';
@@ -100,7 +100,7 @@ export default function PromotionBundle() {
             ))}
             <View style={[styles.group, styles.terms]}>
               <Text role="heading" style={textStyles.heading}>
-                {inLanguage({ en: 'Terms and Conditions', zt: I18n.t('goodsDetail.tnC') })}
+                Terms and Conditions
               </Text>
               <Text style={textStyles.body}>{answer?.terms}</Text>
             </View>

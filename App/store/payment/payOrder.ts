@@ -2,7 +2,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { askShopper } from '@/components/popup/alerts';
-import { I18n, inLanguage, type TextKey } from '@/i18n';
+import { I18n, type TextKey } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
 import { checkInstalled, type PaymentApp, showInStore } from '@/platform/otherApps';
@@ -144,7 +144,7 @@ const ways: readonly (readonly [fits: (code: string, url: string, order: PlacedO
   [
     (_, url, { paymentMode }) => !url.includes('orderConfirmation') && paymentMode?.integrationType === 'EMBEDDED',
     (order, url, request) =>
-      ownPage(() => inLanguage({ en: 'Payment Gateway', zt: I18n.t('checkout$.paymentGateway') }))(
+      ownPage(() => 'Payment Gateway')(
         order.paymentMode?.code === PaymentModeConfig.visaMasterPaymentCode() ? inSameWindow(order) : order,
         url,
         request,

@@ -43,8 +43,8 @@ const show = (next: Stage) => put(StartupActions.setStage(next));
 /** A lost connection is better explained in English than not at all. */
 const textsOrEnglish = () => loadTexts().catch(() => undefined);
 
-/** How long (ms) the first screen gets for itself: what follows would keep the tabs from answering while they appear. */
-const TABS_APPEAR = 100;
+/** How long (ms) a screen gets for itself when it appears, and when its cart has come: what follows would stand in its way. */
+const SCREEN_FIRST = 100;
 
 /** The way from the first frame to the shop, and on to what the later screens need. */
 function* walk() {
@@ -98,13 +98,15 @@ function* walk() {
   yield* show('ready');
 
   // Second answers: the screen in front asks for what it shows. Beside that there is the cart, which every screen counts.
-  yield* delay(TABS_APPEAR);
+  yield* delay(SCREEN_FIRST);
   // Advertisements alone wait for the token.
   yield* fork(runStep, 'advertising token', initMaterialToken);
   yield* runStep('tokens', startTokens);
   yield* runStep('cart', startCart);
   yield* put(AccountActions.setAccountInitFinished());
   yield* put(BaseActions.enableSsoLogout());
+  // What the page in front asks for with its cart goes first: a browser sends six requests at a time.
+  yield* delay(SCREEN_FIRST);
   // The names of the places stand in the header.
   yield* put(StoreActions.getRegionFieldOption());
   // The home page loads the texts of refusals and the banners, but a link may have opened another one, which needs them too.

@@ -36,6 +36,8 @@ interface Wish extends Asked {
 
 /** Wishes that have not been sent yet. */
 let waiting: readonly Wish[] = [];
+/** Nor have these: the cart is being looked at first. */
+let looking: readonly Wish[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 /** The last change that must be sent by itself. Wishes before and after it are never merged. */
 let lastAlone = 0;
@@ -184,25 +186,29 @@ function* showTotals(plans: readonly Plan[]) {
 }
 
 function* sendWishes(meant: CartPath, asked: readonly Wish[]): SagaGenerator<void> {
-  let wishes = asked;
+  let wishes: readonly Wish[];
   let cart: Required<CartPath>;
   let plans: readonly Plan[];
   const goal = yield* goalOf(meant);
+  looking = asked;
   try {
     const { lines, ...found } = yield* findCart(goal);
     cart = found;
     // In another cart than the shopper saw, only the difference says what they want.
-    if (goal !== meant) wishes = asked.map((wish) => ({ ...wish, isBlind: true }));
+    wishes = goal === meant ? looking : looking.map((wish) => ({ ...wish, isBlind: true }));
     plans = wishes.flatMap((wish) => planFor(wish, lines) ?? []);
     const idle = wishes.filter((wish) => !plans.some((plan) => plan.wish === wish));
     yield* put(CartActions.settleQuantities(changesOf(idle)));
     for (const wish of idle) refuseAdd(wish, lineOf(wish, lines)?.quantity ?? 0);
   } catch (error) {
+    const left = looking;
+    looking = [];
     // A guest has logged in before there was a cart, and nothing has been sent yet.
-    if (goal === meant && (yield* goalOf(meant)) !== meant) yield* sendWishes(meant, asked);
-    else yield* failAll(wishes, error);
+    if (goal === meant && (yield* goalOf(meant)) !== meant) yield* sendWishes(meant, left);
+    else yield* failAll(left, error);
     return;
   }
+  looking = [];
   yield* showTotals(plans);
   yield* put(CartActions.setBatchingProduct(true));
   const [added, changed] = [plans.filter(({ isNew }) => isNew), plans.filter(({ isNew }) => !isNew)];
@@ -258,8 +264,11 @@ export function* changeAlone<Answer>(
 function* sendLast() {
   const state = yield* select((all: RootState) => all);
   const { user, id } = cartOnScreen(state);
-  const last = waiting.filter(({ cart, base, total }) => total > base && isSameCart(cart, { user, id }));
+  const last = [...looking, ...waiting].filter(
+    ({ cart, base, total }) => total > base && isSameCart(cart, { user, id }),
+  );
   if (!id || !last.length) return;
+  looking = looking.filter((wish) => !last.includes(wish));
   waiting = waiting.filter((wish) => !last.includes(wish));
   const lines = state.cart.answeredEntries ?? [];
   yield* sendPlans(

@@ -108,6 +108,7 @@ describe('taps', () => {
       [
         'POST /entries/batch',
         [
+          { product: { code: MILK }, quantity: 1 },
           { product: { code: MILK }, quantity: 2 },
           { product: { code: CHIPS }, quantity: 1 },
         ],
@@ -115,6 +116,7 @@ describe('taps', () => {
     ]);
     answer({});
     await vi.waitFor(() => expect(session.cart().updatingProduct).toBe(false));
+    expect(await session.held()).toEqual({ [MILK]: 4, [CHIPS]: 1 });
   });
 
   it('are dropped when they name no product or no quantity', async () => {

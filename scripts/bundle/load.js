@@ -1,14 +1,17 @@
 const load = require('expo/internal/async-require-module');
 
-function fetchFile(href) {
-  const link = Object.assign(document.createElement('link'), {
-    rel: 'preload',
-    as: 'script',
-    fetchPriority: 'low',
-    href,
-  });
-  document.head.append(link);
+/** Files that are on their way to the browser's cache, or in it. */
+const fetched = new Map();
+function fetchFile(file) {
+  if (fetched.has(file)) return;
+  // What fails is asked for again when it is to run.
+  const arrival = fetch(file, { priority: 'low' }).then((answer) => answer.blob());
+  fetched.set(
+    file,
+    arrival.catch(() => undefined),
+  );
 }
+const runFile = (file) => Promise.resolve(fetched.get(file)).then(() => globalThis.__loadBundleAsync(file));
 
 /** What `import()` becomes. In the built browser app the page says which files a module needs; nothing else splits it. */
 function loadModule(id, ...rest) {
@@ -19,7 +22,7 @@ function loadModule(id, ...rest) {
     // Nothing that follows the import has its turn yet.
     return new Promise(() => {});
   }
-  return Promise.all(files.map((file) => globalThis.__loadBundleAsync(file))).then(() => load(id, ...rest));
+  return Promise.all(files.map(runFile)).then(() => load(id, ...rest));
 }
 
 module.exports = Object.assign(loadModule, load);

@@ -1,4 +1,5 @@
-import { call, put } from 'typed-redux-saga';
+import type { Task } from 'redux-saga';
+import { call, join, put, spawn } from 'typed-redux-saga';
 import type { ServerMessage } from '@/services/base/records';
 import { CmsApi } from '@/services/home/CmsApi';
 import { setErrorMessageList, setLocalErrorMessageList } from '@/services/http/errorMessages';
@@ -19,14 +20,14 @@ export function* getPromotionMessage(list: Messages) {
 
 const requests = numbered();
 
-/** Loads what the shop says in its own words, sorted by where it is said. A group without a text keeps its old ones. */
+/** Loads what the shop says in its own words, sorted by where it is said. A group without a text keeps its old ones. True if it came. */
 export function* getErrorMessageList() {
   // An answer in the language before is of no use.
   const isNewest = requests.begin('messages');
   try {
     const { data } = yield* call(CmsApi.getErrorMessageList);
     const list = data.data;
-    if (!Array.isArray(list) || !isNewest()) return;
+    if (!Array.isArray(list) || !isNewest()) return false;
     yield* call(getUpgradeMessage, list);
     yield* call(getPromotionMessage, list);
     const hybris = of(list, 'HYBRIS');
@@ -38,9 +39,18 @@ export function* getErrorMessageList() {
       [of(list, 'SCAN_AND_GO'), BaseActions.setScanAndGoMessage],
     ] as const)
       if (messages.length) yield* put(store(messages));
+    return true;
   } catch {
     // The built-in texts below and those of the last time have to do.
+    return false;
   } finally {
     setLocalErrorMessageList();
   }
+}
+
+let first: Task<boolean> | undefined;
+/** The start and the home page both need them, in either order. */
+export function* getFirstMessages() {
+  first ??= yield* spawn(getErrorMessageList);
+  if (!(yield* join(first))) first = undefined;
 }

@@ -6,7 +6,7 @@ import { changeIcon } from '@/platform/permissions/system';
 import { setSplashArtwork } from '@/platform/splash';
 import { DeviceStore } from '@/platform/storage';
 import { CmsApi } from '@/services/home/CmsApi';
-import { getErrorMessageList } from '../base/messageSagas';
+import { getFirstMessages } from '../base/messageSagas';
 import { quietly } from '../base/quietly';
 import PromotionActions from '../promotions/slice';
 import type { RootState } from '../reducers';
@@ -35,7 +35,7 @@ function* chooseSplash() {
 export const getHomeInitConfig = quietly(function* ({
   onSuccess,
 }: ReturnType<typeof CustomModuleActions.getHomeInitConfig>) {
-  yield* call(getErrorMessageList);
+  yield* call(getFirstMessages);
   const { config, CF } = (yield* select(({ base }: RootState) => base.buConfig)) ?? {};
   yield* loadStaticContent();
   yield* getFullAd(

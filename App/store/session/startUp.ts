@@ -7,7 +7,7 @@ import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { setAppLang } from '@/services/http/language';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
-import { getErrorMessageList } from '../base/messageSagas';
+import { getFirstMessages } from '../base/messageSagas';
 import BaseActions from '../base/slice';
 import { getDeliveryMode } from '../cart/loading/loading';
 import StoreActions from '../delivery/storeSlice';
@@ -111,7 +111,7 @@ function* walk() {
   yield* put(StoreActions.getRegionFieldOption());
   // The home page loads the texts of refusals and the banners, but a link may have opened another one, which needs them too.
   if (!AppStore.getState().notification.homePageInit) {
-    if (!base().errMsg?.length) yield* fork(getErrorMessageList);
+    if (!base().errMsg?.length) yield* fork(getFirstMessages);
     yield* fork(runStep, 'banners', loadBanners);
   }
 

@@ -8,6 +8,7 @@ import { logIn, startSession } from '../../../tests/session';
 import { readSaved } from '@/utils/readSaved';
 import { ensureCart } from '../cart/changing/changes';
 import { getLatestCart } from '../cart/loading/loading';
+import { getHomeInitConfig } from '../home/initSagas';
 import CustomModuleActions from '../home/slice';
 import BaseActions from '../base/slice';
 
@@ -47,6 +48,9 @@ it('lets the shopper in with the configuration, and gives a guest a token, a car
   // A refused link shows a message too, and a product that a link has opened its banner.
   await vi.waitFor(() => expect(findHybrisErrorMessage('E111033')).toContain('expired'));
   await vi.waitFor(() => expect(session.store.getState().customModuleStore.pdpBannerAd?.image).toBeTruthy());
+  // The home page needs the texts, too.
+  await session.run(getHomeInitConfig, CustomModuleActions.getHomeInitConfig());
+  expect(session.sent('/appMsg/list')).toHaveLength(1);
 });
 
 it('leaves the home page on the tab that the shopper has gone to meanwhile', async () => {

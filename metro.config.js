@@ -36,6 +36,9 @@ const unusedInBrowsers = [
   /gesture-handler\/lib\/module\/(web_hammer|components\/(DrawerLayout|Swipeable|touchables))\b/,
   // Views that come and go are animated with `css`.
   /reanimated\/lib\/module\/(layoutReanimation\/(index|web\/config)|css\/native\/index|screenTransition\/index)\.js$/,
+  // Phones alone move a whole drawing so; and no picture has a blurred sketch.
+  /svg\/lib\/module\/lib\/extract\/transformToRn\.js$/,
+  /expo-image\/src\/utils\/thumbhash\/thumbhash\.ts$/,
 ];
 config.resolver.assetExts.push('wasm', 'woff2');
 config.resolver.resolveRequest = (context, name, platform) => {

@@ -42,7 +42,7 @@ it('shows members with a card their code, and then itself again', async () => {
   store.dispatch(BaseActions.setProfileInfo({ uid: '1', loyaltyInformation: { cardNumber: '29001' } }));
   open();
   await userEvent.click(await screen.findByText('Show my member card'));
-  expect(screen.getByRole('img', { name: 'Member card' })).toBeVisible();
+  expect(await screen.findByRole('img', { name: 'Member card' })).toBeVisible();
   await userEvent.click(screen.getByRole('button', { name: 'Go back' }));
   await waitFor(() => expect(screen.getByRole('heading', { name: 'Back at noon' })).toBeVisible());
 });

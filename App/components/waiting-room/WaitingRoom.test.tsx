@@ -22,7 +22,7 @@ vi.mock('@/components/web-view/WebPage', () => ({
 
 const button = (name: string) => screen.queryByRole('button', { name });
 
-it('lies over the shop until it lets people in, and members can show their card meanwhile', () => {
+it('lies over the shop until it lets people in, and members can show their card meanwhile', async () => {
   store.dispatch(BaseActions.setProfileInfo({ uid: '1', loyaltyInformation: { cardNumber: '29001' } }));
   render(
     <App>
@@ -46,7 +46,8 @@ it('lies over the shop until it lets people in, and members can show their card 
   expect([button('Queue') !== null, button('Buy')]).toEqual([true, null]);
 
   fireEvent.click(button('Show my member card') as HTMLElement);
-  expect([screen.queryByRole('img', { name: 'Member card' }) !== null, button('Queue')]).toEqual([true, null]);
+  expect(await screen.findByRole('img', { name: 'Member card' })).toBeVisible();
+  expect(button('Queue')).toBeNull();
   fireEvent.click(button('Go back') as HTMLElement);
 
   fireEvent.click(button('Queue') as HTMLElement);

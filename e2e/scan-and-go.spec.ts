@@ -50,7 +50,12 @@ test.describe('from the code at the entrance', () => {
     await (await toBank(page)).getByRole('link', { name: 'Cancel' }).click();
     const bank = await toBank(page, '4111 11** **** 1111');
     await expect(bank.getByText('411111******1111')).toBeVisible();
+    await page.route('**/Basket/Status*', () => undefined);
     await bank.getByRole('button', { name: 'Pay now' }).click();
+    await expect(page.locator('iframe[title="Payment"]')).toHaveCount(0);
+    // This was meant for the bank’s page. The store answers afterwards.
+    await page.goBack();
+    await page.unroute('**/Basket/Status*');
     await expect(storePage(page).getByRole('heading', { name: 'Paid. Thank you!' })).toBeVisible();
     await storePage(page).getByRole('link', { name: 'Go on scanning' }).click();
     await page.getByRole('button', { name: 'Receipts' }).click();

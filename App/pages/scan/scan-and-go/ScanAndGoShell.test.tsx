@@ -6,6 +6,8 @@ import type { Scan } from '@/components/scan/Scan';
 import '@/components/popups';
 import { overlaysOfScreen } from '@/components/popup/overlayList';
 import type { CodeType } from '@/platform/camera';
+import MemberUtils from '@/utils/account/MemberUtils';
+import { storage } from '@/utils/storage';
 import { BareStack } from '../../../../tests/BareStack';
 import { pass, renderUnderOverlays } from '../../../../tests/overlays';
 import { phone } from '../../../../tests/webPage';
@@ -131,6 +133,21 @@ it('tells of each product once, as soon as the page that takes it is there', asy
   expect((await arrive()).searchParams.get('token')).toBe(`token${server.tokens}`);
   await read('2', 'ean-13');
   expect(told()).toEqual(["addItem('1", "addItem('2"]);
+});
+
+it('a step back leads to the thanks for as long as they are on their way', async () => {
+  storage.set('scanAndGoPayment', MemberUtils.getMemberId());
+  await open();
+  await read('101');
+  await press('Start');
+  const { href } = await arrive();
+  const answer = btoa(encodeURIComponent('{}'));
+  act(() => phone.page.onMessage?.({ nativeEvent: { url: href, data: answer } }));
+  const url = href.replace('basket', 'thanks');
+  expect(phone.page.onShouldStartLoadWithRequest?.({ url })).toBe(true);
+  await pass(1000);
+  await press('Go back');
+  expect((await arrive()).pathname).toMatch(/basket/);
 });
 
 it('opens the store of a link, though the camera sees a product before its answer has come', async () => {

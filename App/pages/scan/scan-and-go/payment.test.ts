@@ -26,7 +26,14 @@ function open(answers: Record<string, Answer | undefined>, hasResult = true) {
     return answers[name];
   };
   const renew = vi.fn();
-  const payment = createPayment({ ask, say, renew, openGateway, isAtBasket: () => isAtBasket });
+  const payment = createPayment({
+    ask,
+    say,
+    renew,
+    openGateway,
+    isAtBasket: () => isAtBasket,
+    isThanking: () => false,
+  });
   return { payment, asked, say, openGateway, answers, goOn: () => void (isAtBasket = false) };
 }
 

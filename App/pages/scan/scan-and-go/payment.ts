@@ -20,6 +20,8 @@ interface Till {
   ask: ReturnType<typeof createTalk>['ask'];
   /** Whether the basket is still there to be paid: a page whose basket is paid goes on by itself. */
   isAtBasket: () => boolean;
+  /** Whether the page says thank you, or is about to. */
+  isThanking: () => boolean;
   /** Loads the basket's page anew. */
   renew: () => void;
   /** Whether the bank's page has ended with a result. */
@@ -54,6 +56,7 @@ function gatewayPage(way: CardWay, fields: Fields): GatewayPage | undefined {
 /** Pays the basket, once. What the basket costs, and whether it is paid, is for the stores' server to say. */
 export function createPayment(till: Till) {
   let isBusy = false;
+  let isBegun = false;
 
   /** Whether it is known now what became of the last payment. */
   async function lookUp() {
@@ -62,7 +65,8 @@ export function createPayment(till: Till) {
     // The page that says thank you may have come instead.
     if (!answer?.isSuccess) return !isPaymentOpen();
     await goesOn();
-    settlePayment();
+    // Until the thanks can be seen, a step back or a reload is to lead to them.
+    if (!till.isThanking()) settlePayment();
     return true;
   }
 
@@ -96,6 +100,7 @@ export function createPayment(till: Till) {
     if (!answer) till.renew();
     if (!answer?.isSuccess) return till.say(answer?.message || I18n.t('scan.noAnswer'));
     storage.set(KEY, MemberUtils.getMemberId());
+    isBegun = true;
     await handOver(way, answer.params ?? []);
     await goesOn();
     if (!(await lookUp())) till.say(I18n.t('scan.paymentUnclear'));
@@ -109,10 +114,12 @@ export function createPayment(till: Till) {
       await run();
     } finally {
       Loading.hidden();
-      isBusy = false;
+      isBusy = isBegun = false;
     }
   };
   return {
+    /** Whether the shopper has been led to pay, and is about to see what became of it. */
+    isBegun: () => isBegun,
     pay: (choice: Choice) => alone(() => pay(choice)),
     /** For who comes back to the basket. */
     lookAgain: async () => isPaymentOpen() && alone(lookUp),

@@ -57,6 +57,7 @@ export function usePages(visit: RefObject<Visit>) {
     arrived: (url: string) => void (shown.current = url),
     run: (statement: string) => web.current?.run(statement),
     isThere: () => isWebApp(shown.current),
+    isThanking: () => shown.current.includes('thanks'),
     isAtBasket: () => isWebApp(shown.current) && shown.current.includes('basket.html'),
   };
 }

@@ -15,11 +15,12 @@ import type { Answer } from './webApp';
 interface Basket {
   run: (statement: string) => void;
   isAtBasket: () => boolean;
+  isThanking: () => boolean;
   renew: () => void;
 }
 
 /** How the shopper pays for the basket. */
-export function usePayment({ run, isAtBasket, renew }: Basket) {
+export function usePayment({ run, isAtBasket, isThanking, renew }: Basket) {
   const navigation = useAppNavigation();
   const made = useRef<{ talk: ReturnType<typeof createTalk>; till: ReturnType<typeof createPayment> }>(undefined);
   // Without a network, or a login, another screen opens in the bank's place, and says nothing when it goes.
@@ -36,7 +37,7 @@ export function usePayment({ run, isAtBasket, renew }: Basket) {
       });
     made.current = {
       talk,
-      till: createPayment({ ask: talk.ask, isAtBasket, renew, openGateway, say: (text) => void say(text) }),
+      till: createPayment({ ask: talk.ask, isAtBasket, isThanking, renew, openGateway, say: (text) => void say(text) }),
     };
     return made.current;
   }
@@ -96,6 +97,7 @@ export function usePayment({ run, isAtBasket, renew }: Basket) {
       till().talk.end();
     },
     pay: () => void till().till.pay(choice),
+    isBegun: () => till().till.isBegun(),
     lookAgain: () => void till().till.lookAgain(),
     hear: (answer: Answer) => till().talk.hear(answer),
   };

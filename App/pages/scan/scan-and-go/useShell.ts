@@ -37,12 +37,20 @@ export function useShell() {
   });
   const pages = usePages(store.visit);
   const scanning = useScanning({ store, pages });
-  const payment = usePayment({ run: pages.run, isAtBasket: pages.isAtBasket, renew: () => pages.show('BASKET') });
+  const { run, isAtBasket, isThanking } = pages;
+  const payment = usePayment({ run, isAtBasket, isThanking, renew: () => pages.show('BASKET') });
 
   function backToScanning() {
     payment.leave();
     if (store.isInStore) pages.show('INDEX');
     else pages.scan();
+  }
+
+  /** Who wants back from the bank's page can be here already, and is not to miss the thanks. */
+  function stepBack() {
+    if (payment.isBegun()) return;
+    if (isPaymentOpen() && isThanking()) pages.show('BASKET');
+    else backToScanning();
   }
 
   /** Does what a page wants of the app. */
@@ -119,7 +127,7 @@ export function useShell() {
 
   const goBack = useStepBack({
     // A page that was lost has no links of its own.
-    toScanning: pages.isScanning ? undefined : backToScanning,
+    toScanning: pages.isScanning ? undefined : stepBack,
     leave() {
       store.giveUp();
       leave();

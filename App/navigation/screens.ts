@@ -1,4 +1,4 @@
-import { CashleafQrcode } from '@/components/account/CashleafQrcode';
+import { CashleafQrcode } from '@/components/account/LazyCode';
 import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { NetError } from '@/pages/start-up/NetError';

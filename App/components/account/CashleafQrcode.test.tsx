@@ -5,7 +5,7 @@ import * as clipboard from '@/platform/clipboard';
 import VopActions from '@/store/bank-offers/slice';
 import BaseActions from '@/store/base/slice';
 import { App, store } from '../../../tests/app';
-import { CashleafQrcode } from './CashleafQrcode';
+import CashleafQrcode from './CashleafQrcode';
 
 const { dispatch } = store;
 const loyaltyInformation = { memberNumber: '70010', cardNumber: '29001' };

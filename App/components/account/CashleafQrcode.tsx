@@ -48,7 +48,7 @@ function useReport(isOuterPage: boolean) {
 }
 
 /** What a member shows at the till. It asks no server, so it also works while none can be reached. */
-export function CashleafQrcode({ outerPage, comeFrom, closeQrCode }: Props) {
+export default function CashleafQrcode({ outerPage, comeFrom, closeQrCode }: Props) {
   const card = useMemberCard();
   const groups = useSelector(({ vop }: RootState) => vop.setCustomerGroups);
   const [staffKind] = useState(() => getCustomerGroup(groups ?? card.profile));

@@ -4,7 +4,7 @@ import * as clipboard from '@/platform/clipboard';
 import { ScreenBrightness } from '@/platform/screenBrightness';
 import BaseActions from '@/store/base/slice';
 import { App, store } from '../../../tests/app';
-import { MemberCard } from './MemberCard';
+import MemberCard from './MemberCard';
 
 const open = () =>
   render(

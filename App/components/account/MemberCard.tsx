@@ -24,7 +24,7 @@ const LOOKS = {
 } as const;
 
 /** The member's code without a network, where the shop has no virtual cards. */
-export function MemberCard({ close }: { close: () => void }) {
+export default function MemberCard({ close }: { close: () => void }) {
   const { profile, memberNumber, cardNumber, points, worth = '' } = useMemberCard();
   const { top, bottom } = useSafeAreaInsets();
   const { isLow } = useStage();

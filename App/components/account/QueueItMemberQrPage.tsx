@@ -1,4 +1,4 @@
-import { CashleafQrcode } from './CashleafQrcode';
+import { CashleafQrcode } from './LazyCode';
 
 interface Props {
   comeFrom?: 'maintainPage';

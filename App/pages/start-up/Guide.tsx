@@ -1,5 +1,6 @@
 import { useEffect, type PropsWithChildren } from 'react';
 import { useSelector } from 'react-redux';
+import { fetchCode } from '@/components/account/LazyCode';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { Images } from '@/images';
 import { keepAtHand } from '@/platform/images/keepAtHand';
@@ -34,7 +35,14 @@ export function Guide({ children }: PropsWithChildren) {
   const { stage, connectAgain, onStarShopping } = useStartUp();
   const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);
   useExitOnSecondBack();
-  useEffect(() => void whenCalm().then(() => keepAtHand(WITHOUT_NETWORK)), []);
+  useEffect(
+    () =>
+      void whenCalm().then(() => {
+        keepAtHand(WITHOUT_NETWORK);
+        fetchCode();
+      }),
+    [],
+  );
   useEffect(() => {
     if (stage !== 'detecting') hideSplash();
   }, [stage]);

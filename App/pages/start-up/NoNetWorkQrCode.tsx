@@ -1,5 +1,4 @@
-import { CashleafQrcode } from '@/components/account/CashleafQrcode';
-import { MemberCard } from '@/components/account/MemberCard';
+import { CashleafQrcode, MemberCard } from '@/components/account/LazyCode';
 import { FeatureFlags } from '@/config/FeatureFlags';
 
 /** The member's card, for a till in a place without a network. */

@@ -1,0 +1,14 @@
+import { lazily } from '@/components/kit/lazily';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
+
+const looks = {
+  name: 'member code',
+  Waiting: () => null,
+  Failed: ({ retry }: { retry: () => void }) => <NetErrorButton onPress={retry} />,
+};
+
+export const CashleafQrcode = lazily(() => import('./CashleafQrcode'), looks);
+export const MemberCard = lazily(() => import('./MemberCard'), looks);
+
+/** Members may have to show their code where there is no network, so it is fetched before anybody asks for it. */
+export const fetchCode = () => void Promise.all([CashleafQrcode.load?.(), MemberCard.load?.()]).catch(() => undefined);

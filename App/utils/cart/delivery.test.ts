@@ -13,7 +13,7 @@ import {
   getStoreIdByCategory,
   isCategoryForSelectedStore,
 } from './delivery';
-import { getDeliveriesGroup } from './deliveryGroups';
+import { findFlagshipStoreFastDeliveryTime, getDeliveriesGroup } from './deliveryGroups';
 import { getCurrentDeliveryMethod, getDeliveryMethodIcon, getSupplierName } from './deliveryLabels';
 import { getDeliveryModeCode, isExpressMode } from './modes';
 import { checkIsCurrentTimeslotValid, getIsDeliveryTimeslotAllFull, needCallTimeslotAPI } from './timeslots';
@@ -195,4 +195,13 @@ describe('timeslots', () => {
       true,
     ]);
   });
+});
+
+it('names the first day of a supplier that is a date', () => {
+  const entries = ['soon', '2026-03-06', '', '2026-03-05'].map((fastestDeliveryDate) => ({
+    supplier: { code: 'F1' },
+    product: { fastestDeliveryDate },
+  }));
+  expect(findFlagshipStoreFastDeliveryTime({ entries }, 'F1')).toBe('2026-03-05');
+  expect(findFlagshipStoreFastDeliveryTime({ entries: entries.slice(0, 1) }, 'F1')).toBeUndefined();
 });

@@ -1,5 +1,6 @@
 import type { CartEntry, CartWsDTO, Supplier } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
+import { timeOf } from '@/utils/dates/clock';
 
 /** Lines that come together. */
 export interface DeliveryGroup {
@@ -72,4 +73,5 @@ export const matchSupplierCode = (cart: CartWsDTO | undefined, supplierCode: str
 export const findFlagshipStoreFastDeliveryTime = (cart: CartWsDTO | undefined, supplierCode: string) =>
   cart?.entries
     ?.flatMap(({ supplier, product }) => (supplier?.code === supplierCode ? (product?.fastestDeliveryDate ?? []) : []))
+    .filter((day) => !Number.isNaN(timeOf(day)))
     .toSorted()[0];

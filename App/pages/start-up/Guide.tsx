@@ -35,14 +35,11 @@ export function Guide({ children }: PropsWithChildren) {
   const { stage, connectAgain, onStarShopping } = useStartUp();
   const isQrCode = useSelector(({ base }: RootState) => base.isQrCode);
   useExitOnSecondBack();
-  useEffect(
-    () =>
-      void whenCalm().then(() => {
-        keepAtHand(WITHOUT_NETWORK);
-        fetchCode();
-      }),
-    [],
-  );
+  useEffect(() => void whenCalm().then(() => keepAtHand(WITHOUT_NETWORK)), []);
+  useEffect(() => {
+    // Not later: the next thing to happen may be that the network goes.
+    if (stage === 'ready') fetchCode();
+  }, [stage]);
   useEffect(() => {
     if (stage !== 'detecting') hideSplash();
   }, [stage]);

@@ -24,7 +24,7 @@ const ALWAYS_LEAVABLE = ['CitiPoints', 'QueueItWebView', 'AdditionalProductList'
 
 interface Props {
   title?: string | ReactElement;
-  /** "dark" writes in white on blue, "light" in grey on light and yellow pictures. */
+  /** "dark" writes in white and needs a `HeaderBackground` behind it, "light" in grey on light and yellow grounds. */
   theme?: 'dark' | 'light';
   right?: ReactNode;
   hideStatusBar?: boolean;

@@ -21,7 +21,7 @@ export interface Category extends Text {
 }
 
 /** Attributes of the product page, by the platform's own names. */
-export type Facts = Record<string, string | Text | undefined>;
+type Facts = Record<string, string | Text | undefined>;
 
 /** What the data files say of a product, or once for all that stand on its shelf. */
 interface Traits {

@@ -486,7 +486,7 @@ for (const [os, language] of [
     phone.type('chan.siu.man@larchmart.example', 'a wrong one');
     await phone.pass(100);
     await press('btnLogin');
-    // Who shakes the phone reports what has failed.
+    // Shaking the phone reports what has failed.
     const countShakes = () =>
       phone.recorder.list().filter(({ details }) => JSON.stringify(details).includes('debug_log_bundle')).length;
     for (const force of [3, 1, 3, 1, 3]) {

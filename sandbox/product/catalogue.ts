@@ -140,7 +140,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
     const sold = Math.floor(luck(code, 'sold') ** 3 * 6000);
     const stock = traits.stock ?? (luck(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(luck(code, 'stock') * 200));
     return {
-      // Whoever could buy money for less would never stop.
+      // A voucher is money: at a discount, people would buy nothing else.
       ...(traits.delivery === 'voucher' ? withoutDeals(price) : dealsFor(code, price)),
       code,
       name: { EN: kind ? `${kind.EN} ${family.EN}` : family.EN, ZT: `${kind?.ZT ?? ''}${family.ZT}` },

@@ -73,7 +73,7 @@ function* deliveredByExpress(cart: CartWsDTO): SagaGenerator<CartWsDTO> {
     yield* call(CartApi.setDeliveryMode, 'current', code, { deliveryModeId: DeliveryModeType.HDE });
     return yield* call(CartApi.getCart, 'current', code, { fields: 'FULL' });
   } catch {
-    // Its address may be out of reach. Who opens the express shop is told.
+    // Its address may be out of reach. The express shop says so when it is opened.
     return cart;
   }
 }

@@ -455,15 +455,13 @@
     follow: (url) => emit('url', { url }),
     /**
      * The texts of the screen in front. A tab that is not in front has the state 0. Sheets and popups over the screen can
-     * be pressed, but are not read.
+     * be pressed, but are not read, and nothing is before the start picture has gone.
      */
-    read: () =>
-      textsOf(
-        all(screen).findLast(({ name, props }) => /^RNS(Modal)?Screen$/.test(name) && props.activityState !== 0) ?? {
-          children: screen,
-          props: {},
-        },
-      ),
+    read() {
+      if (skills.phone.isCovered()) return [];
+      const isInFront = ({ name, props }) => /^RNS(Modal)?Screen$/.test(name) && props.activityState !== 0;
+      return textsOf(all(screen).findLast(isInFront) ?? { children: screen, props: {} });
+    },
     goBack: () => emit('hardwareBackPress'),
     statusBar: () => statusBar,
     /** What the web view in front was given to show. */

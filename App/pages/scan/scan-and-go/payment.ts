@@ -34,7 +34,7 @@ const KEY = 'scanAndGoPayment';
 export const isPaymentOpen = () => storage.getString(KEY) === MemberUtils.getMemberId();
 export const settlePayment = () => storage.delete(KEY);
 
-/** So long a page may take to go on from a paid basket. */
+/** How long (ms) a page may take to go on from a paid basket. */
 const GOES_ON = 500;
 const goesOn = () => new Promise((resolve) => setTimeout(resolve, GOES_ON));
 

@@ -121,7 +121,7 @@ export function createPayment(till: Till) {
     /** Whether the shopper has been led to pay, and is about to see what became of it. */
     isBegun: () => isBegun,
     pay: (choice: Choice) => alone(() => pay(choice)),
-    /** For who comes back to the basket. */
+    /** To be called when the shopper is back at the basket. */
     lookAgain: async () => isPaymentOpen() && alone(lookUp),
   };
 }

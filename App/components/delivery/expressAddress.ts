@@ -3,8 +3,6 @@ import {
   showExceedsTodayLimitPopup,
   showExceedsTodayTomorrowLimitPopup,
   showNotAvailablePopup,
-  TODAY_FULL,
-  TWO_DAYS_FULL,
 } from '@/components/popup/expressPopups';
 import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
@@ -19,10 +17,9 @@ import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode, watchForLeaving } from '@/store/express/backToStandardMode';
 import { MemberStore } from '@/utils/MemberStore';
+import { OUT_OF_REACH, TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 
 const { dispatch, getState } = AppStore;
-/** The platform's answer when express orders do not reach an address. */
-export const OUT_OF_REACH = 'E140004';
 
 /** Places that only lack an address; from all others the way leads into express shopping. */
 const RETURNING = ['ExpressCart', 'ExpressSelectAddress', 'Checkout', 'ExpressCartEmptyDelivery'];

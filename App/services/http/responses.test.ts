@@ -88,6 +88,16 @@ describe('an expired token', () => {
     expect(await outcomes(profiles(3))).toEqual(times(3, () => 'rejected'));
     expect(logouts).toHaveBeenCalledTimes(1);
     expect(alert).toHaveBeenCalledTimes(1);
+    // The logout goes on, and would end the next test's login.
+    await shop.rest();
+  });
+
+  it('ends the login of a member who does not want to stay logged in on this device', async () => {
+    store.dispatch(BaseActions.updateSession({ isSave: false }));
+    expect([await outcomes(profiles(2)), countOf('/oauth/token')]).toEqual([['rejected', 'rejected'], 0]);
+    expect(logouts).toHaveBeenCalled();
+    await shop.rest();
+    store.dispatch(BaseActions.updateSession({ isSave: true }));
   });
 
   it('does not end the login of a member who has got other tokens meanwhile', async () => {

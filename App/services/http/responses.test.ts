@@ -3,6 +3,7 @@ import { Popup } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
 import { EnvConfig } from '@/config/EnvConfig';
 import { NavigationService } from '@/navigation/NavigationService';
+import { otherTabs } from '@/platform/otherTabs';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
@@ -81,6 +82,13 @@ describe('an expired token', () => {
     expect([base().tokens, logouts.mock.calls]).toEqual([tokens, []]);
     shop.failure = '';
     expect(await outcomes(profiles(1))).toEqual(['fulfilled']);
+  });
+
+  it('is not renewed once more when another tab of the browser has just done so', async () => {
+    const fresh = await UserApi.postGetOAuthToken(member);
+    shop.requests.length = 0;
+    vi.spyOn(otherTabs, 'agree').mockImplementationOnce(async () => void store.dispatch(BaseActions.setTokens(fresh)));
+    expect([await outcomes(profiles(1)), countOf('/oauth/token')]).toEqual([['fulfilled'], 0]);
   });
 
   it('ends the login, once, when the server refuses to renew it', async () => {

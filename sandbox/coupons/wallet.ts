@@ -34,7 +34,7 @@ export interface Coupon extends Limits {
   /** Free to collect; in the wallet once a member has collected it. */
   collect?: Collectable;
 }
-export interface Collectable {
+interface Collectable {
   kind: string;
   banner: string;
   /** What stands on it. */

@@ -2,7 +2,7 @@ import { bareCode, products, type Product } from '../product/catalogue';
 import { luck } from '../product/deals';
 
 /** What people buy again and again, also when it is sold out today. */
-export const groceries = products.filter(
+const groceries = products.filter(
   ({ isOption, refusal, delivery }) => !isOption && !refusal && (delivery === 'express' || delivery === 'standard'),
 );
 

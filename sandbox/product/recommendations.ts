@@ -99,7 +99,7 @@ export function recommendations(app: Hono, members: Members, past: Past) {
     });
   });
 
-  // Who has bought something has looked at it before.
+  // What a member has bought, they have looked at before.
   service.post('/v3/browsingHistory/recentlyView/zuvar', async (c) => {
     const { 'X-JWT-HASH': hash } = await c.req.json<{ 'X-JWT-HASH'?: string }>();
     const member = members.members.find((one) => hashOf(one) === hash);

@@ -72,7 +72,7 @@ export function deliverByExpress(
   end?: () => void,
   hasLeft = watchForLeaving(),
 ) {
-  // Who has left meanwhile has turned to the usual cart, which goes where it did.
+  // A shopper who has left meanwhile is back at the usual cart, whose address stays as it was.
   if (hasLeft()) {
     Loading.hidden();
     end?.();

@@ -7,6 +7,7 @@ import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
 import { type OrderPayload, PaymentApi } from '@/services/payment/PaymentApi';
 import { placeOf } from '@/utils/cart/addresses';
+import { md5 } from '@/utils/CryptoUtils';
 import AppStore from '../AppStore';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
@@ -43,17 +44,19 @@ import {
  * chosen and left again is empty, and after a new start it isn't there.
  */
 const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
-  JSON.stringify(
-    [
-      cart.entries?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity]),
-      [cart.deliveryMode?.code, cart.deliveryAddress?.id, cart.pickupStore?.name, cart.deliveryRemark],
-      cart.appliedVouchers?.map(({ voucherCode }) => voucherCode),
-      cart.amountToPay?.value,
-      payMode,
-      // The language changes nothing, and a card's end is enough to tell the member's cards from each other.
-      { ...payload, lang: undefined, maskedCardNo: payload.maskedCardNo?.slice(-4) },
-    ],
-    (_, value: unknown) => value || undefined,
+  md5(
+    JSON.stringify(
+      [
+        cart.entries?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity]),
+        [cart.deliveryMode?.code, cart.deliveryAddress?.id, cart.pickupStore?.name, cart.deliveryRemark],
+        cart.appliedVouchers?.map(({ voucherCode }) => voucherCode),
+        cart.amountToPay?.value,
+        payMode,
+        // The language changes nothing, and a card's end is enough to tell the member's cards from each other.
+        { ...payload, lang: undefined, maskedCardNo: payload.maskedCardNo?.slice(-4) },
+      ],
+      (_, value: unknown) => value || undefined,
+    ),
   );
 
 /** Whether a cart is still to be ordered, or has been already. What speaks against it is said by the look itself. */

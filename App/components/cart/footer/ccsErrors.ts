@@ -21,7 +21,7 @@ const NOT_AT_THIS_TIME = 'E119002';
 
 /** Tells what is wrong, and then leads to where that can be mended. */
 export const ccsErrorHandlerFor =
-  (list: ListOperations, askForStock: () => void): NonNullable<CheckoutParams['ccsErrorHandler']> =>
+  (list: ListOperations): NonNullable<CheckoutParams['ccsErrorHandler']> =>
   (refusal, goBackAfter, fromCheckout = false) => {
     const errors = refusal?.errors ?? [];
     const { currentCart } = AppStore.getState().cart;
@@ -33,7 +33,6 @@ export const ccsErrorHandlerFor =
 
     const onDismiss = () => {
       if (fromCheckout) {
-        askForStock();
         // Go back only if the shopper is still at the checkout.
         if (goBackAfter) setTimeout(() => currentRoute()?.name === 'Checkout' && NavigationService.goBack(), 1000);
         return;

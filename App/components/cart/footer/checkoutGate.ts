@@ -18,7 +18,7 @@ import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
 import { isTooLarge, tellExpressRefusal } from './expressRefusals';
 
 /** The least that an order to be collected has to come to. */
-export const collectionMinimum = () =>
+const collectionMinimum = () =>
   Number(AppStore.getState().base.buConfig?.SHOPPING_CART?.ClickCollectDeliveryThreshold) || 0;
 
 /** Whether a cart is too small to be collected; also true while lines are being removed. */

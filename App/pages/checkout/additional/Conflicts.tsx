@@ -15,7 +15,7 @@ import { TestIds, testID } from '@/utils/testIds';
 const SHORT = ['E110001', 'E110023'];
 
 /** How much of a product is left, as the last refusal says. */
-export function leftOf({ product }: CartEntry, errors: readonly CartValidationError[]) {
+function leftOf({ product }: CartEntry, errors: readonly CartValidationError[]) {
   const about = errors
     .filter(({ msgCode = '' }) => SHORT.includes(msgCode))
     .map(({ msgArgs }) => Object.fromEntries(msgArgs?.entry?.map(({ key, value }) => [key, value]) ?? []))

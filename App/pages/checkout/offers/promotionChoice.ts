@@ -7,7 +7,7 @@ import { changeCodes } from '@/store/checkout/offers/changeCodes';
 import { useRemoveValidatedCouponsMutation } from '@/store/checkout/offers/validatedCoupons';
 
 /** What a coupon is used by. */
-export const codeOf = (coupon?: VoucherInfo) => (coupon?.type === 'COUPON' ? coupon.voucherCode : coupon?.code);
+const codeOf = (coupon?: VoucherInfo) => (coupon?.type === 'COUPON' ? coupon.voucherCode : coupon?.code);
 export const isSame = (one?: VoucherInfo, other?: VoucherInfo) =>
   one !== undefined && other !== undefined && codeOf(one) === codeOf(other);
 

@@ -30,7 +30,7 @@ const STALLED = 5;
 const LONGEST = 60;
 
 /** Seconds until the film may be skipped; they never rise. */
-export function countdownAfter(left: number, time: number, duration: number, from: number) {
+function countdownAfter(left: number, time: number, duration: number, from: number) {
   if (!(duration > 0)) return left;
   return time >= duration - 0.3 ? 0 : Math.min(left, Math.min(duration, from) - time);
 }

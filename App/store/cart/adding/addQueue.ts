@@ -77,7 +77,7 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   AppStore.dispatch(CartActions.wantQuantities({ [code]: total }, wish.change));
   // The cart's icon answers when what was added has flown to it.
   if (total > shown) AppStore.dispatch(CartActions.addToCartLoading());
-  // Lines are changed by their numbers. Whoever closes the page after this tap leaves no time to ask for them.
+  // Lines are changed by their numbers. If the page is closed after this tap, there is no time left to ask for them.
   if (total < shown && !isFresh()) AppStore.dispatch(CartActions.getCartMini());
   clearTimeout(timer);
   timer = setTimeout(sendAdds, isImmediate ? 0 : quietTime());

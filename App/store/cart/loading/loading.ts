@@ -73,7 +73,7 @@ function* deliveredByExpress(cart: CartWsDTO): SagaGenerator<CartWsDTO> {
     yield* call(CartApi.setDeliveryMode, 'current', code, { deliveryModeId: DeliveryModeType.HDE });
     return yield* call(CartApi.getCart, 'current', code, { fields: 'FULL' });
   } catch {
-    // Its address may be out of reach. Who opens the express shop is told.
+    // Its address may be out of reach. The express shop says so when it is opened.
     return cart;
   }
 }
@@ -142,7 +142,7 @@ export function* getDeliveryMode() {
 }
 
 /** Gives a home delivery without an address the one that the member mostly uses. */
-export function* addUsualAddress(cart: CartWsDTO) {
+function* addUsualAddress(cart: CartWsDTO) {
   if (!isHD(cart) || cart.deliveryAddress) return;
   yield* getDeliveryMode();
   yield* put(
@@ -314,7 +314,7 @@ export function* mergeCart({ oldCartGuid = '', ...outcomes }: Parameters<typeof 
 }
 
 /** The server no longer knows the cart: a member gets the one of the shop that they are in, and a guest a new one. */
-export function* recoverCart() {
+function* recoverCart() {
   const { isLogin } = yield* select(({ base }: RootState) => base);
   if (yield* select(isExpressNow)) {
     yield* put(CartActions.getExpressCart({}));

@@ -112,7 +112,7 @@ export const isEnglish = (lang?: string | null) => /^en/i.test(lang || I18n.loca
 export const inLanguage = <const En, const Zt>({ en, zt }: { en: En; zt: Zt }, lang?: string | null) =>
   isEnglish(lang) ? en : zt;
 
-/** A file that has not come after so long (ms) counts as lost. */
+/** How long (ms) a file may take before it counts as lost. */
 const PATIENCE = 30_000;
 const late = () =>
   new Promise<never>((_, reject) => setTimeout(() => reject(new Error('The texts did not arrive')), PATIENCE));

@@ -64,7 +64,7 @@ export async function fetchGetVeltraToken(accessToken: string) {
   if (answer?.hashedId && isCurrent) AppStore.dispatch(BaseActions.setVeltraToken(answer.hashedId));
 }
 
-export function showSessionExpired() {
+function showSessionExpired() {
   // What the member was asked, a guest cannot do, and it would lie over the login page.
   const closeOld = overlaysOfScreen();
   alertError({

@@ -62,7 +62,8 @@ export const linking: LinkingOptions<RouteParams> = {
   config,
   getStateFromPath(path, options) {
     const [own, query] = parted(path);
-    const state = getStateFromPath(own, options);
+    // To a browser a path that begins with two slashes names another host.
+    const state = getStateFromPath(own.replace(/\/{2,}/g, '/'), options);
     const route = state && findFocusedRoute(state);
     const more = query && queryOf(route?.name)?.read(query);
     if (route && more) Object.assign(route, { params: { ...route.params, ...more } });

@@ -8,9 +8,9 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
-import { MemberStore } from '@/utils/MemberStore';
 import { createSession } from '@/utils/base/Session';
 import { BareStack } from '../../../tests/BareStack';
+import { device } from '../../../tests/memory';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import CheckoutPage from './CheckoutPage';
@@ -23,7 +23,7 @@ const push = vi.spyOn(NavigationService, 'push').mockReturnValue(undefined);
 let session: Awaited<ReturnType<typeof goShopping>>;
 
 beforeEach(async () => {
-  await MemberStore.clear();
+  device.clear();
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
   session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
   vi.clearAllMocks();

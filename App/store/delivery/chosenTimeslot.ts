@@ -24,7 +24,7 @@ export const areTimesMissing = ({ cart }: Pick<RootState, 'cart'>) =>
 export const timeslotText = (slot?: TimeSlot) =>
   slot?.id ? formatDeliveryTimeslot(slot, AppStore.getState().base.session?.lang, true) : '';
 
-export const rememberTimeslot = (text: string) =>
+const rememberTimeslot = (text: string) =>
   Promise.all([MemberStore.setItem(KEY, JSON.stringify(text)), MemberStore.setItem(ORDERED, '')]);
 
 /** The order that is paid has its time. The next one may take it again, but need not hear that it has passed. */
@@ -43,7 +43,7 @@ export async function rememberedTimeslot() {
 
 /** Weekdays are written in the language that the time was chosen in. */
 const withoutWeekday = (text: string) => text.replace(/\s*\([^)]*\)\s*/g, ' ');
-export const isSameTime = (one: string, other: string) => withoutWeekday(one) === withoutWeekday(other);
+const isSameTime = (one: string, other: string) => withoutWeekday(one) === withoutWeekday(other);
 
 /** Chooses again what the shopper had chosen before a reload, another language or the last order, if it is still free. */
 export async function restoreTimeslot(last?: TimeSlot) {

@@ -187,7 +187,7 @@ export function* addCartForBundle({ bundleCode, onSuccess, onFailure }: Action<'
       yield* call(CartApi.addCartForBundle, user, id, bundleCode);
       yield* getCart();
     } catch (failure) {
-      // An answer can be lost after the work was done. Who tries again then would buy two.
+      // An answer can be lost after the work was done. Another try would then buy two.
       const cart = tellable(failure).data ? undefined : yield* getCart();
       if (piecesIn(cart?.entries) <= piecesIn(lines)) throw failure;
     }

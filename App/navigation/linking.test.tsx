@@ -73,6 +73,9 @@ it.each<[string, PartialRoute[], PartialRoute]>([
   expect(linking.getStateFromPath?.(address, linking.config)?.routes).toMatchObject(routes);
 });
 
+it('opens a page whose address has a slash too many, and shows the right one', () =>
+  expect(screenAt('//product//1')).toMatchObject({ params: { itemCode: '1' }, path: '/product/1' }));
+
 it('leads into the express shop by way of its home, and guests by way of the login', () => {
   const routesAt = (address: string) =>
     linking.getStateFromPath?.(address, linking.config)?.routes.map(({ name, params }) => [name, params]);

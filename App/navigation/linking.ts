@@ -88,7 +88,8 @@ export const linking: LinkingOptions<RouteParams> = {
   config,
   getStateFromPath(path, options) {
     const [own, query] = parted(path);
-    const state = getStateFromPath(own, options);
+    // To a browser a path that begins with two slashes names another host.
+    const state = getStateFromPath(own.replace(/\/{2,}/g, '/'), options);
     const route = state && findFocusedRoute(state);
     if (route && DOORS.includes(route.name)) return doorWith(route.name, query);
     const more = query && queryOf(route?.name)?.read(query);

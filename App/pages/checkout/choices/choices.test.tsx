@@ -5,6 +5,8 @@ import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { Popup } from '@/components/popup/Popup';
+import { CartApi } from '@/services/cart/CartApi';
+import { FormApi } from '@/services/forms/FormApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createSession } from '@/utils/base/Session';
@@ -82,6 +84,28 @@ it('sends the bill to the address that is chosen', async () => {
   fireEvent.click(confirm());
   await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
   expect(session.cart().currentCart.paymentAddress?.id).toBe(session.store.getState().account.addressList?.[0]?.id);
+});
+
+it('has the order collected by whom the form names', async () => {
+  const { code = '' } = session.cart().currentCart;
+  const pickUp = { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' };
+  await CartApi.setDeliveryMode('current', code, pickUp);
+  const form = await FormApi.getForm('createClickAndCollectInfo');
+  const wanted = ['firstName', 'lastName', 'mobileCountryCode', 'mobileNumber'];
+  const steps = form.steps?.map((step) => ({
+    ...step,
+    fields: step.fields?.filter(({ name = '' }) => wanted.includes(name)),
+  }));
+  vi.spyOn(FormApi, 'getForm').mockResolvedValueOnce({ ...form, steps });
+  open(RecipientInformation, {});
+  for (const [label, value] of [
+    ['First name', 'Ka Ho'],
+    ['Last name', 'Lee'],
+    ['Mobile number', '61234567'],
+  ] as const)
+    fireEvent.change(await screen.findByLabelText(label), { target: { value } });
+  fireEvent.click(screen.getByRole('button', { name: 'Apply' }));
+  await waitFor(() => expect(session.cart().currentCart.deliveryAddress).toMatchObject({ firstName: 'Ka Ho' }));
 });
 
 it('leads from an address without times to the choice of another one', async () => {

@@ -46,7 +46,7 @@ const add = ({ product: data, pieces, request }: Wanted, itemListData?: AnyList)
     batchAddProduct(context, { ...request, ...outcomes, hideMsg: true }, { isImmediate: true });
   });
 
-/** So many products are named in a message, and the others counted. */
+/** How many products a message names. The others are counted. */
 const NAMED = 3;
 
 function tell(hasAdded: boolean, missing: readonly CartProduct[]) {

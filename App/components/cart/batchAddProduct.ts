@@ -27,7 +27,7 @@ export function batchAddProduct(
   else addNow(context, request, isImmediate);
 }
 
-/** What a button asks for that adds one more piece. */
+/** The request of a button that adds one more piece. */
 export function getBatchAddProductParamWithItem(
   item: CartProduct & { itemCode?: string },
   comeFrom?: string,

@@ -3,6 +3,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { OverlayHost } from '@/components/popup/Overlays';
 import { Popup } from '@/components/popup/Popup';
 import { CartApi } from '@/services/cart/CartApi';
 import { FormApi } from '@/services/forms/FormApi';
@@ -30,12 +31,14 @@ function open(component: React.ComponentType, params: object) {
   render(
     <Provider store={session.store}>
       <SafeAreaInsetsContext value={none}>
-        <NavigationContainer initialState={{ index: 1, routes }}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="Checkout">{() => null}</BareStack.Screen>
-            <BareStack.Screen name="Choice" component={component} />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <OverlayHost>
+          <NavigationContainer initialState={{ index: 1, routes }}>
+            <BareStack.Navigator>
+              <BareStack.Screen name="Checkout">{() => null}</BareStack.Screen>
+              <BareStack.Screen name="Choice" component={component} />
+            </BareStack.Navigator>
+          </NavigationContainer>
+        </OverlayHost>
       </SafeAreaInsetsContext>
     </Provider>,
   );
@@ -110,6 +113,7 @@ it('leads from an address without times to the choice of another one', async () 
   const navigate = vi.fn();
   alertMsg({ navigate }, 'E119006');
   alert.mock.lastCall?.[0].onCancel((done) => done?.());
+  alert.mockRestore();
   expect(navigate).toHaveBeenCalledExactlyOnceWith('AddressSelect', { isBilling: false });
   open(AddressSelect, navigate.mock.lastCall?.[1]);
   expect(
@@ -140,4 +144,21 @@ it.each([
     mobileNumberCountryCode: '852',
     country: { isocode },
   });
+});
+
+it('shows nobody as the one who collects the order before the cart has them, and says so', async () => {
+  const collects = () => session.store.getState().account.CNCRecipientInfo?.firstName;
+  open(RecipientInformation, {});
+  fireEvent.change(await screen.findByDisplayValue('Siu Man'), { target: { value: 'Ka Yan' } });
+  fireEvent.change(screen.getByLabelText(/^Mobile number/), { target: { value: '51234567' } });
+  await waitFor(() => expect(session.store.getState().form.optionsList?.TITLE).toHaveLength(4));
+  fireEvent.click(screen.getByText('Please choose'));
+  fireEvent.click(await screen.findByText('OK'));
+  shop.failure = 'status=500&path=/addresses/delivery';
+  fireEvent.click(screen.getByText('Apply'));
+  await waitFor(() => expect(session.said).toHaveLength(1));
+  expect(collects()).toBeUndefined();
+  shop.failure = '';
+  fireEvent.click(screen.getByText('Apply'));
+  await waitFor(() => expect(collects()).toBe('Ka Yan'));
 });

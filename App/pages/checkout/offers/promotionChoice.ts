@@ -47,7 +47,7 @@ export function usePromotionChoice(onClose: () => void) {
     },
     restore: (coupon: VoucherInfo) => setRemoved((all) => all.filter((one) => !isSame(one, coupon))),
     error,
-    /** How often the shopper has been done. What is still in the field then counts no longer. */
+    /** Counts how often the shopper has confirmed the choice. Each time the field is emptied. */
     confirms,
     confirm,
   };

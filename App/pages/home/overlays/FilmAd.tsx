@@ -24,7 +24,7 @@ interface Props {
 
 /** The film closes this long (ms) after its end. */
 const PAUSE = 250;
-/** A film that stands still for so long (s) beyond the countdown is closed. */
+/** How long (s) beyond the countdown a film may stand still before it is closed. */
 const STALLED = 5;
 /** Where the shop sets no limit, in seconds. */
 const LONGEST = 60;

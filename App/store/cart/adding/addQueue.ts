@@ -36,7 +36,7 @@ interface Wish extends Asked {
 
 /** Wishes that have not been sent yet. */
 let waiting: readonly Wish[] = [];
-/** Nor have these: the cart is being looked at first. */
+/** Wishes that are about to be sent: the cart is being looked at first. */
 let looking: readonly Wish[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 /** The last change that must be sent by itself. Wishes before and after it are never merged. */

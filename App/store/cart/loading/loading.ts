@@ -5,7 +5,7 @@ import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { CART_IS_GONE, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
@@ -30,7 +30,7 @@ export type Request<Options> = Options & { params?: Options };
 export const optionsOf = <Options>({ params, ...own }: Request<Options>) => ({ ...params, ...own }) as Options;
 
 /** The shop no longer has the cart that was asked for. */
-export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === 'E111033';
+export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === CART_IS_GONE;
 
 /** Covers the app, or only marks the cart as loading. */
 export function* showLoading(isOverlay = false) {

@@ -95,7 +95,8 @@ const textOf = (key: unknown, options: Options = {}) =>
 export const I18n = {
   translations,
   defaultLocale: I18N_LANG.en as string,
-  locale: (deviceLanguage().startsWith('zh') ? I18N_LANG.zt : I18N_LANG.en) as string,
+  /** At first the device's. Some name Cantonese by itself. */
+  locale: (/^(zh|yue)/.test(deviceLanguage()) ? I18N_LANG.zt : I18N_LANG.en) as string,
   currentLocale: () => I18n.locale,
   /** "en" or "zh" */
   currentLanguage: () => I18n.locale.slice(0, 2),

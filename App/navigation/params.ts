@@ -163,6 +163,8 @@ type MembershipParams =
       formId?: string;
       /** "AUTHID" when a link has led here. */
       loginType?: string;
+      /** Comes with the e-mail that renews a membership. */
+      upgradeToken?: string;
     })
   | undefined;
 
@@ -265,9 +267,9 @@ export type RouteParams = {
   BuyTogetherList: { goodsImg?: string; productList?: readonly BoughtTogether[] } | undefined;
   BuyItAgain: { comeFrom?: string; itemListData?: ListPair } | undefined;
   CCSTimeslotSelect: TimeslotParams;
-  '/register/linkcard/verify': { upgradeToken?: string } | undefined;
+  '/register/linkcard/verify': MembershipParams;
   CF1_BIND_CARD: MembershipParams;
-  CF1_FORCE_UPGRADE: { upgradeToken?: string } | undefined;
+  CF1_FORCE_UPGRADE: MembershipParams;
   CF2_ZODUDERI_FLAG_N: MembershipParams;
   CF_LINK_CARD_ERROR: undefined;
   /** `type` is "cf1.0" for a membership that is renewed; anything else for a new password. */

@@ -10,13 +10,16 @@ const fold = (word: string) =>
     .replace(/oes$/, 'o')
     .replace(/([^s])s$/, '$1');
 
+/** Chinese and Latin letters need no space between them. */
+const BETWEEN_WORDS = /[^\p{Letter}\p{Number}%+]+|(?<=\p{Script=Han})(?=[a-z\d])|(?<=[a-z\d%+])(?=\p{Script=Han})/u;
+
 /** In lower case and without accents. "100%" and "A+" are words; a lone "&" is not. */
 const spelledIn = (text: string) =>
   text
     .normalize('NFKD')
     .replace(/\p{Mark}/gu, '')
     .toLowerCase()
-    .split(/[^\p{Letter}\p{Number}%+]+/u)
+    .split(BETWEEN_WORDS)
     .filter((word) => /[\p{Letter}\p{Number}]/u.test(word));
 const wordsIn = (text: string) => spelledIn(text).map(fold);
 

@@ -9,6 +9,7 @@ import { I18n } from '@/i18n';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { reportError } from '@/platform/errors';
 import { ExpressApi } from '@/services/express/ExpressApi';
+import { isPlatformCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import type { CartAddress } from '@/services/cart/records';
 import AccountActions from '@/store/account/slice';
@@ -79,8 +80,12 @@ export function deliverByExpress(
     void (hasLeft() ? Promise.resolve() : askStore(address, comeFrom, hasLeft))
       .catch((error: unknown) => reportError(error, 'express address'))
       .finally(end);
-  const fail = () => {
-    if (!hasLeft()) refuse();
+  const fail = (code: string) => {
+    if (!hasLeft()) {
+      // A lost answer says nothing of the address.
+      if (isPlatformCode(code)) refuse();
+      else showFailure(undefined);
+    }
     end?.();
   };
   dispatch(CartActions.setDeliveryAddress(address, ask, fail));

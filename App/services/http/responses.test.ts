@@ -108,6 +108,14 @@ describe('an expired token', () => {
     store.dispatch(BaseActions.updateSession({ isSave: true }));
   });
 
+  it('ends the login of a member who did not want to stay, and says so', async () => {
+    store.dispatch(BaseActions.updateSession({ isSave: false }));
+    expect([await outcomes(profiles(1)), countOf('/oauth/token')]).toEqual([['rejected'], 0]);
+    expect([logouts.mock.calls.length, alert.mock.calls.length]).toEqual([1, 1]);
+    await shop.rest();
+    store.dispatch(BaseActions.updateSession({ isSave: true }));
+  });
+
   it('does not end the login of a member who has got other tokens meanwhile', async () => {
     const fresh = await UserApi.postGetOAuthToken(member);
     shop.requests.length = 0;

@@ -17,3 +17,5 @@ export const OUT_OF_REACH = 'E140004';
 export const NO_ADDRESS = 'E111035';
 /** The order costs something else by now. */
 export const OTHER_PRICE = 'E111037';
+/** The bank or the wallet has not taken the money. */
+export const NOT_PAID = 'E110019';

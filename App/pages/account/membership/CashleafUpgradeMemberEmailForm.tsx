@@ -42,7 +42,7 @@ export default function CashleafUpgradeMemberEmailForm() {
     navigation.setParams({ upgradeToken: undefined });
     verify(token).then(() => {
       handOver(NEXT, handedOver);
-      navigation.navigate(NEXT, { upgradeToken: token });
+      navigation.navigate(NEXT, { ...params, upgradeToken: token });
     }, alertFailure);
   });
   useEffect(() => {

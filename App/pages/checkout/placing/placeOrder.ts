@@ -21,7 +21,6 @@ import { readCheck } from '@/store/payment/checkOrder';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';
 import { showPaymentOf } from '@/store/payment/choosing/choosePayment';
 import { readOpenPayment } from '@/store/payment/openPayment';
-import { REFUSED } from '@/store/payment/paymentResult';
 import type { LastLook } from '@/store/payment/orderCart';
 import { isAdditionalOrder, isCC, isExpressMode, isHD } from '@/utils/cart/modes';
 import {
@@ -31,7 +30,7 @@ import {
   getPaymentMode,
 } from '@/utils/cart/prices';
 import { getProductName } from '@/utils/cart/products';
-import { NO_ADDRESS, OUT_OF_STOCK, TIME_IS_GONE, TODAY_FULL, TOO_FEW } from '@/utils/cart/refusalCodes';
+import { NOT_PAID, NO_ADDRESS, OUT_OF_STOCK, TIME_IS_GONE, TODAY_FULL, TOO_FEW } from '@/utils/cart/refusalCodes';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { cardProblem } from './cardChecks';
 import { handleExpressRefusal, passesExpressChecks } from './expressChecks';
@@ -64,7 +63,7 @@ const isInCartLayout = ({ cart }: ShownOrder) =>
 function tellCartPage({ ccsErrorHandler }: Stage, refusal: unknown) {
   if (ccsErrorHandler) return ccsErrorHandler(refusal as CartRefusal, true, true);
   const code = (refusal as CartRefusal | undefined)?.errors?.[0]?.msgCode ?? '';
-  const isAboutCart = code !== '' && code !== REFUSED;
+  const isAboutCart = code !== '' && code !== NOT_PAID;
   return alertError({
     content: getErrorMessage(code, true),
     error_code: code,

@@ -77,7 +77,7 @@ export default function ECouponEVoucherDetail() {
       cancelText: I18n.t('evoucher.qrcodeExpiredGoBack'),
       onCancel(hidden) {
         hidden();
-        navigation.goBack();
+        navigation.leave();
       },
     }),
   );

@@ -107,6 +107,15 @@ describe('lines of the cart', () => {
     expect([batchingRemove, updatingProduct, session.overlay.isOpen]).toEqual([false, false, false]);
   });
 
+  it.each([
+    ['saveCart', 2],
+    ['batchRemove', 0],
+  ] as const)('are as %s has made them, also when its answer gets lost', async (action, quantity) => {
+    shop.failure = 'broken=half&path=/entries/batch';
+    expect(await change(action, [edit(MILK, quantity)])).toEqual(['sent', 'saved']);
+    expect([session.said, quantityOf(session.store.getState(), MILK)]).toEqual([[], quantity]);
+  });
+
   it('come back also in a tunnel', async () => {
     shop.failure = 'lost=1';
     expect(await change('batchRemove', [edit(MILK)])).toEqual(['sent', 'failed']);

@@ -42,6 +42,7 @@ describe('words', () => {
     ['a sign that also encodes', '100%', /^100% /],
     ['a Chinese word, whatever the language', '三文魚', /Salmon/],
     ['several words', 'yoghurt greek', /^Greek Yoghurt/],
+    ['words of two languages without a space', 'newmoor鮮奶', /Milk/],
   ])('finds %s', async (_, query, expected) => {
     const found = names(await search(query));
     expect(found.length).toBeGreaterThan(1);

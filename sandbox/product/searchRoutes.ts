@@ -20,7 +20,7 @@ const requestOf = (c: Context, query = c.req.query('query') ?? '') => {
   };
 };
 
-const redirects: Record<string, string> = data.redirects;
+const redirects = new Map(Object.entries(data.redirects));
 
 /** Suggestions of the search box. */
 function complete(c: Context, deliveryMode?: string) {
@@ -59,7 +59,7 @@ export function searching(shop: Hono) {
   for (const path of ['/products/search', '/products/topRanking'])
     shop.get(path, (c) => {
       const request = { ...requestOf(c), ...(path.endsWith('Ranking') && { ignoreSort: false }) };
-      const redirect = redirects[request.query.split(':')[0]?.toLowerCase() ?? ''];
+      const redirect = redirects.get(request.query.split(':')[0]?.toLowerCase() ?? '');
       const isFollowed = redirect && c.req.query('brandRedirect') !== 'false';
       const result = search(request, languageOf(c));
       return c.json(isFollowed ? { ...result, products: [], keywordRedirectUrl: redirect } : result);

@@ -10,13 +10,16 @@ const fold = (word: string) =>
     .replace(/oes$/, 'o')
     .replace(/([^s])s$/, '$1');
 
+/** Chinese and Latin letters need no space between them. */
+const BETWEEN_WORDS = /[^\p{Letter}\p{Number}%+]+|(?<=\p{Script=Han})(?=[a-z\d])|(?<=[a-z\d%+])(?=\p{Script=Han})/u;
+
 /** In lower case and without accents. "100%" and "A+" are words; a lone "&" is not. */
 const spelledIn = (text: string) =>
   text
     .normalize('NFKD')
     .replace(/\p{Mark}/gu, '')
     .toLowerCase()
-    .split(/[^\p{Letter}\p{Number}%+]+/u)
+    .split(BETWEEN_WORDS)
     .filter((word) => /[\p{Letter}\p{Number}]/u.test(word));
 const wordsIn = (text: string) => spelledIn(text).map(fold);
 
@@ -68,7 +71,7 @@ function fit(word: string, product: Product) {
   const isIn = ({ chinese, words }: Text) =>
     CHINESE.test(word) ? chinese.includes(word) : words.some((one) => one.startsWith(word) || one.startsWith(begun));
   return texts.reduce((sum, text, index) => {
-    // Who looks for wine wants no beer.
+    // A search for wine is not to find beer.
     if (!isIn(text) || text.parts.some(isIn)) return sum;
     const weight = 2 ** (texts.length - index) * (index === 0 && isLast(word, text) ? 2 : 1);
     return sum + (text.words.includes(word) ? weight : weight / 2);

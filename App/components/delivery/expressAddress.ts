@@ -3,8 +3,6 @@ import {
   showExceedsTodayLimitPopup,
   showExceedsTodayTomorrowLimitPopup,
   showNotAvailablePopup,
-  TODAY_FULL,
-  TWO_DAYS_FULL,
 } from '@/components/popup/expressPopups';
 import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
@@ -20,10 +18,9 @@ import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode, watchForLeaving } from '@/store/express/backToStandardMode';
 import { MemberStore } from '@/utils/MemberStore';
+import { OUT_OF_REACH, TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 
 const { dispatch, getState } = AppStore;
-/** The platform's answer when express orders do not reach an address. */
-export const OUT_OF_REACH = 'E140004';
 
 /** Places that only lack an address; from all others the way leads into express shopping. */
 const RETURNING = ['ExpressCart', 'ExpressSelectAddress', 'Checkout', 'ExpressCartEmptyDelivery'];
@@ -73,7 +70,7 @@ export function deliverByExpress(
   end?: () => void,
   hasLeft = watchForLeaving(),
 ) {
-  // Who has left meanwhile has turned to the usual cart, which goes where it did.
+  // A shopper who has left meanwhile is back at the usual cart, whose address stays as it was.
   if (hasLeft()) {
     Loading.hidden();
     end?.();

@@ -47,7 +47,7 @@ export function useExpressCartAgain(hadIt: boolean, onFailure: () => void) {
 
 /**
  * For pages of the express shop that an address can open: the usual cart is the current one then, and what is added would
- * land there. Says whether the express cart has been there. Who leaves the express shop is not brought back.
+ * land there. Says whether the express cart has been there. A shopper who leaves the express shop is not brought back.
  */
 export function useExpressCart() {
   const isExpress = useSelector(isExpressNow);

@@ -9,10 +9,8 @@ import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import { leaveExpressBehind } from '@/store/express/backToStandardMode';
 import { MemberStore } from '@/utils/MemberStore';
+import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
 import { currentRoute, isStanding, NavigationService } from '../NavigationService';
-
-/** The platform's answer when express orders do not reach the cart's address. */
-const OUT_OF_REACH = 'E140004';
 
 type Addresses = readonly Address[] | undefined;
 

@@ -16,15 +16,19 @@ const held = () => store.getState().notification.deeplink;
 
 describe('in a browser', () => {
   // Not every page is a link: these are the app's own addresses, or pages that it has no screen for.
-  it.each([`${SHOP}/`, `${SHOP}/cart?isLogin=1`, `${SHOP}/messages`, `${SHOP}/en/faq`, `${SHOP}/ProductDetail`])(
-    'stays at %s',
-    async (url) => {
-      tapped();
-      openWith(url);
-      await rememberOpening();
-      expect([await after(followOpening), held()]).toEqual([[], null]);
-    },
-  );
+  it.each([
+    `${SHOP}/`,
+    `${SHOP}/en/`,
+    `${SHOP}/cart?isLogin=1`,
+    `${SHOP}/messages`,
+    `${SHOP}/en/faq`,
+    `${SHOP}/ProductDetail`,
+  ])('stays at %s', async (url) => {
+    tapped();
+    openWith(url);
+    await rememberOpening();
+    expect([await after(followOpening), held()]).toEqual([[], null]);
+  });
 });
 
 it('follows the link that opened the app once, and lets go of it when the home page starts', async () => {

@@ -7,6 +7,7 @@ import BaseActions from '@/store/base/slice';
 import NotificationActions from '@/store/notification/slice';
 import { PushNotificationService } from '@/store/notification/PushNotificationService';
 import { parseAddress } from '@/utils/links/address';
+import { isHomePage } from '@/utils/links/webShop';
 import { linking } from '../linking';
 import { handleDeeplinkJump } from './DeepLinkRouter';
 import { withoutToken } from './readLink';
@@ -17,9 +18,11 @@ const { dispatch, getState, subscribe } = AppStore;
 /** In a browser there always is an address. It is a link when the web shop has a page there that the app has a screen for. */
 function isLink(url: string) {
   if (Platform.OS !== 'web') return true;
-  const { pathname = '/' } = parseAddress(url) ?? {};
+  const { pathname = '/', search } = parseAddress(url) ?? {};
   // Most visits begin at the shop's front door, and need not wait for the list of its screens.
   if (pathname === '/') return false;
+  // Neither does that of the web shop. Only its query may hold something to follow, such as a login.
+  if (!search && isHomePage(url)) return false;
   return !linking.getStateFromPath?.(pathname, linking.config) && hasScreen(url);
 }
 

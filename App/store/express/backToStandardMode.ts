@@ -54,7 +54,7 @@ async function changeCart(then: () => void, otherwise?: () => void) {
     await bringStandardCart();
     depart();
     then();
-    // Who is back by then needs it.
+    // A shopper who is back in the express shop by then needs it.
     setTimeout(() => isExpressNow(getState()) || dispatch(BaseActions.setExpressHomepageInitDone(false)), LEAVING);
   } catch {
     dispatch(CategoryActions.setExpressStatus(expressStatus));

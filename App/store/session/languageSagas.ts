@@ -12,6 +12,7 @@ import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
 import { isExpressNow } from '../cart/selectors';
 import CartActions, { CartTypes } from '../cart/slice';
+import CategoryActions from '../category/slice';
 import StoreActions from '../delivery/storeSlice';
 import { loadBanners } from '../home/bannerSagas';
 import FormActions from '../forms/slice';
@@ -93,6 +94,7 @@ const reloads = (lang: Language) => [
   CustomModuleActions.getCustomConfig('categoryHome', false),
   AccountActions.setAddressList(null),
   AccountActions.getAddressList(),
+  CategoryActions.getCategoriesTitle(AppStore.getState().category.categoriesInfo?.data?.code ?? ''),
   GoodsActions.clearCategoryImageMap(),
   GoodsActions.clearItemCodeToDetailMap(),
   StoreActions.getRegionFieldOption(),

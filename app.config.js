@@ -14,7 +14,7 @@ const id = environment === 'PROD' ? 'hk.larchmart.app' : `hk.larchmart.app.${sch
 const [major, minor, patch] = version.split('.').map(Number);
 const build = (major * 1000 + minor) * 1000 + patch;
 
-/** Addresses of the web shop open the app; the shop's server vouches for it (README, "On a phone"). */
+/** Addresses of the web shop open the app; the shop's server vouches for it (`docs/phones.md`). */
 function shopLinks() {
   const { webShop } = hosts[environment] ?? {};
   if (!webShop?.startsWith('https://')) return {};

@@ -57,8 +57,10 @@ test('a guest logs in on the way to the account, and goes on from there by keybo
   await expect(tab('Home')).toHaveAttribute('aria-selected', 'true');
 });
 
-test('an address for members only leads a guest to the login and on', async ({ page }) => {
+test('an address for members only leads a guest to the login and on, also after a reload', async ({ page }) => {
   await page.goto('/cart');
+  await expect(page).toHaveURL(/login/);
+  await page.reload();
   await enterAs(page);
   await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
   await page.getByRole('button', { name: 'Go back' }).click();

@@ -165,7 +165,7 @@ test('a whole list goes into the cart, but for what is sold out', async ({ page 
   await expect(page.getByRole('textbox', { name: /^Quantity, .*Strawberries/ })).toHaveValue('1');
 });
 
-test('a login that ends over a half-written list leads to a new one, and not to another question', async ({ page }) => {
+test('a login that ends over a half-written list leads to a new one, and back', async ({ page }) => {
   await page.goto('/my-list');
   await enterAs(page, 'tse.mei.ling');
   await page.getByRole('button', { name: 'New list' }).click();
@@ -183,5 +183,6 @@ test('a login that ends over a half-written list leads to a new one, and not to 
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await enterAs(page);
-  await expect(page.getByText('Hello, Siu Man')).toBeVisible();
+  await expect(page).toHaveURL('/my-list');
+  await expect(page.getByRole('button', { name: 'New list' })).toBeVisible();
 });

@@ -179,7 +179,7 @@ it('tells nobody the secrets of the calls that fail', async () => {
         { 'X-Session-Token': SECRET },
       ),
     () => NexoClient.requestInspiredByYourBrowsingProduct(),
-    // So many records are sent at once.
+    // Records are sent five at a time.
     async () => Array.from({ length: 5 }, () => NexoClient.postNexoCustomerLogin()),
   ];
   for (app.shop.failure of ['status=500', 'status=400', 'lost=1', ''])

@@ -95,7 +95,8 @@ const textOf = (key: unknown, options: Options = {}) =>
 export const I18n = {
   translations,
   defaultLocale: I18N_LANG.en as string,
-  locale: (deviceLanguage().startsWith('zh') ? I18N_LANG.zt : I18N_LANG.en) as string,
+  /** At first the device's. Some name Cantonese by itself. */
+  locale: (/^(zh|yue)/.test(deviceLanguage()) ? I18N_LANG.zt : I18N_LANG.en) as string,
   currentLocale: () => I18n.locale,
   /** "en" or "zh" */
   currentLanguage: () => I18n.locale.slice(0, 2),
@@ -112,7 +113,7 @@ export const isEnglish = (lang?: string | null) => /^en/i.test(lang || I18n.loca
 export const inLanguage = <const En, const Zt>({ en, zt }: { en: En; zt: Zt }, lang?: string | null) =>
   isEnglish(lang) ? en : zt;
 
-/** A file that has not come after so long (ms) counts as lost. */
+/** How long (ms) a file may take before it counts as lost. */
 const PATIENCE = 30_000;
 const late = () =>
   new Promise<never>((_, reject) => setTimeout(() => reject(new Error('The texts did not arrive')), PATIENCE));

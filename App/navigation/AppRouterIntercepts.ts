@@ -10,12 +10,15 @@ import {
   type TabRouterOptions,
 } from '@react-navigation/core';
 import AppStore from '@/store/AppStore';
+import { currentRoute, NavigationService } from './NavigationService';
 
 export interface ScreenRules {
   /** Guests are led to the login first. */
   membersOnly?: boolean;
   /** The screen has nothing to load. */
   worksOffline?: boolean;
+  path?: string;
+  query?: object;
 }
 let rules: Readonly<Record<string, ScreenRules | undefined>> = {};
 /** The table of screens stands above everything that asks for its rules, so it hands them down. */
@@ -23,6 +26,16 @@ export const setScreenRules = (screens: typeof rules) => void (rules = screens);
 
 export const needsLogin = (name?: string) =>
   name !== undefined && rules[name]?.membersOnly === true && !AppStore.getState().base.isLogin;
+
+/** The page in front, with no more than its address tells of it: who logs in next may be somebody else. */
+export function addressedPlace() {
+  const page = NavigationService.navigationRef.getRootState()?.routes.at(-1);
+  const { name = '', params = {} } = (page?.name === 'Tab' ? currentRoute() : page) ?? {};
+  const { path, query } = rules[name] ?? {};
+  if (path === undefined || query) return undefined;
+  const parts = path.split(/[/:?]+/);
+  return { name, params: Object.fromEntries(Object.entries(params).filter(([key]) => parts.includes(key))) };
+}
 
 /** Where a login leads back to, unless its caller has a place of its own. */
 export const loginSuccess2Page: { name: string; params: object } = { name: 'Tab', params: { screen: 'Explore' } };
@@ -75,9 +88,11 @@ export const withAppIntercepts = <S extends NavigationState, A extends Navigatio
     // Without a network the tabs still show what they have.
     const isStack = options.routeNames.includes('NetError');
     const target = isStack && needsNetwork(wanted.name, action.type) ? { name: 'NetError', params: wanted } : wanted;
+    // Who steps back to a screen finds it as it was left.
+    const asLeft = action.type === 'POP_TO' && !target.params && { merge: true };
     return router.getStateForAction(
       page ? removePage(state, page) : state,
-      { ...action, payload: { ...payload, ...target } },
+      { ...action, payload: { ...payload, ...target, ...asLeft } },
       options,
     );
   },

@@ -4,6 +4,8 @@ import { store } from '../../tests/app';
 import { linking } from './linking';
 import type { RouteName } from './params';
 
+type PartialRoute = { name: string; params?: object };
+
 const addressOf = (name: RouteName, params: object) =>
   linking.getPathFromState?.({ routes: [{ name: 'Tab' }, { name, params }] }, linking.config);
 const screenAt = (address: string) => linking.getStateFromPath?.(address, linking.config)?.routes.at(-1);
@@ -51,10 +53,24 @@ it('keeps to itself what an address should not say, and takes nothing else from 
   );
   const url = 'https://evil.example/en/mp/week?ssotoken=T';
   expect(addressOf('SingleMultiBrandPromotionHelper', { url })).toBe('/offers?page=%2Fmp%2Fweek');
-  expect(addressOf('Login', { name: 'Cart', params: { token: 'T' } })).toBe('/login');
+  expect(addressOf('Login', { name: 'Cart', params: { token: 'T' } })).toBe('/login?after=%2Fcart');
   expect(screenAt('/products/1?promotionTitle=Call+us&constructor=x&isExpressDelivery=true')?.params).toEqual({
     categoryCode: '1',
   });
+});
+
+it.each<[string, PartialRoute[], PartialRoute]>([
+  [
+    'a page where a guest has tapped something for members',
+    [{ name: 'Tab' }, { name: 'ProductDetail', params: { itemCode: '301000' } }],
+    { name: 'Login', params: { name: 'ProductDetail' } },
+  ],
+  ["a member's page", [{ name: 'Tab' }], { name: 'Login', params: { name: 'OrderDetail', params: { orderNo: '91' } } }],
+  ['the same after a sign-up', [{ name: 'Tab' }], { name: 'SignUp', params: { name: 'Cart' } }],
+])('a login that is loaded anew still leads on to %s', (_, beneath, door) => {
+  const routes = [...beneath, door];
+  const address = linking.getPathFromState?.({ routes }, linking.config) ?? '';
+  expect(linking.getStateFromPath?.(address, linking.config)?.routes).toMatchObject(routes);
 });
 
 it('opens a page whose address has a slash too many, and shows the right one', () =>

@@ -47,9 +47,35 @@ function searchRoutes(found: RouteParams['Search']) {
   return [{ name: 'Search', params: open?.routes.find(({ name }) => name === 'Search')?.params ?? found }];
 }
 
+type State = Parameters<typeof getPathFromState>[0];
 type Routes = PartialState<NavigationState>['routes'];
 /** Screens above the tabs, the last one in front. */
 const stack = (...routes: Routes) => ({ index: routes.length, routes: [{ name: 'Tab' }, ...routes] });
+
+/** Where a guest becomes a member. */
+const DOORS: readonly string[] = ['Login', 'SignUp'];
+
+/**
+ * The address of a door also names the page that it leads on to: a phone's browser may load it anew while its owner looks
+ * for the password in another app.
+ */
+function queryOfDoor({ routes }: State, { name = '', params }: RouteParams['Login'] = {}) {
+  const pages = routes.filter((route) => !DOORS.includes(route.name));
+  const isMembers = name in screens && screens[name as RouteName].membersOnly;
+  const wanted = { routes: isMembers ? [...pages, { name, params }] : pages } as State;
+  const after = linking.getPathFromState?.(wanted, linking.config) ?? '/';
+  return after === '/' ? '' : `${new URLSearchParams({ after })}`;
+}
+function doorWith(name: string, query: string) {
+  const after = new URLSearchParams(query).get('after');
+  const state = after ? linking.getStateFromPath?.(after, linking.config) : undefined;
+  const page = state?.routes.at(-1);
+  if (!state || !page) return stack({ name });
+  // Guests are turned away from there.
+  if (page.name === 'Login') return stack({ name, params: page.params });
+  const wanted = page.name === 'Tab' ? findFocusedRoute(state) : page;
+  return { index: state.routes.length, routes: [...state.routes, { name, params: { name: wanted?.name } }] };
+}
 
 /**
  * In the browser each tab has an address of its own, so that reload and back work, and so can any other screen. Only
@@ -65,6 +91,7 @@ export const linking: LinkingOptions<RouteParams> = {
     // To a browser a path that begins with two slashes names another host.
     const state = getStateFromPath(own.replace(/\/{2,}/g, '/'), options);
     const route = state && findFocusedRoute(state);
+    if (route && DOORS.includes(route.name)) return doorWith(route.name, query);
     const more = query && queryOf(route?.name)?.read(query);
     if (route && more) Object.assign(route, { params: { ...route.params, ...more } });
     const page = state?.routes.at(-1);
@@ -88,8 +115,8 @@ export const linking: LinkingOptions<RouteParams> = {
     const [path] = parted(
       getPathFromState({ index: addressed.length - 1, routes: addressed } as typeof state, options),
     );
-    const { name, params } = addressed.at(-1) ?? {};
-    const query = queryOf(name)?.write(params);
+    const { name = '', params } = addressed.at(-1) ?? {};
+    const query = DOORS.includes(name) ? queryOfDoor(state, params) : queryOf(name)?.write(params);
     // A parameter that is left out leaves its slash.
     return path.replace(/(.)\/$/, '$1') + (query ? `?${query}` : '');
   },

@@ -163,6 +163,8 @@ type MembershipParams =
       formId?: string;
       /** "AUTHID" when a link has led here. */
       loginType?: string;
+      /** Comes with the e-mail that renews a membership. */
+      upgradeToken?: string;
     })
   | undefined;
 
@@ -265,9 +267,9 @@ export type RouteParams = {
   BuyTogetherList: { goodsImg?: string; productList?: readonly BoughtTogether[] } | undefined;
   BuyItAgain: { comeFrom?: string; itemListData?: ListPair } | undefined;
   CCSTimeslotSelect: TimeslotParams;
-  '/register/linkcard/verify': { upgradeToken?: string } | undefined;
+  '/register/linkcard/verify': MembershipParams;
   CF1_BIND_CARD: MembershipParams;
-  CF1_FORCE_UPGRADE: { upgradeToken?: string } | undefined;
+  CF1_FORCE_UPGRADE: MembershipParams;
   CF2_ZODUDERI_FLAG_N: MembershipParams;
   CF_LINK_CARD_ERROR: undefined;
   /** `type` is "cf1.0" for a membership that is renewed; anything else for a new password. */
@@ -408,8 +410,8 @@ export type RouteParams = {
   Inbox: undefined;
   /** With `value` a link has led there. */
   InboxDetail: { value?: true; id: string };
-  /** The tab in front: 0 for what was bought before, 1 for the member's lists. */
   LibraryDemo: undefined;
+  /** The tab in front: 0 for what was bought before, 1 for the member's lists. */
   MyList: { index?: number } | undefined;
   MyListPage: undefined;
   /** All deals: the banners that lead there, and what their module was drawn with. */
@@ -422,8 +424,8 @@ export type RouteParams = {
       }
     | undefined;
   ContactUsThankyou: undefined;
-  /** Without a code the question is about the order that was looked at last. */
   DetailDeliveryTooltip: { title?: string; contentArr?: readonly CmsComponent[] } | undefined;
+  /** Without a code the question is about the order that was looked at last. */
   EnquireForm: { trimmedCode?: string; isExpressDelivery?: boolean } | undefined;
   /** Codes with commas between them; "-1" tells that these are everybody's favourites. */
   FavoriteBrand:
@@ -511,7 +513,7 @@ export type RouteParams = {
   RecipientInformation: undefined;
   /** Opens on the tab of that name, or reads the number of a member card and goes back. */
   Scan: { defaultMode?: string; scanType?: 'money'; setScanCode?: (code: string) => void } | undefined;
-  /** `showScanNow` is false for who comes from the scanner. */
+  /** `showScanNow` is false where the scanner leads here. */
   TutorialPage: { defaultMode?: string; showScanNow?: boolean } | undefined;
   /** Looks for what is on a photo, given as Base64. */
   ImageResult: { imgBase64?: string; searchType: ScanListId };
@@ -596,8 +598,8 @@ export type RouteParams = {
   SingleMultiBrandPromotionHelper: { url: string } | undefined;
   Region: undefined;
   StoreOfferList: { offers?: readonly { posterImg?: string }[] } | undefined;
-  /** "checkOtherStores" for who looks for another one to collect at. */
   StampList: undefined;
+  /** "checkOtherStores" where the shopper looks for another one to collect at. */
   StoreLocator: { action?: string } | undefined;
   TimeslotSelect: TimeslotParams;
   /** Signs a card up for the bank's card offer. */

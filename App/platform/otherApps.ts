@@ -2,7 +2,7 @@ import { Linking, Platform } from 'react-native';
 import { Env, getEnv } from '@/config/EnvConfig';
 
 /** Apps that can be paid with: their names, how Android's store calls them, and what their links begin with. */
-export const paymentApps = {
+const paymentApps = {
   octopus: { name: 'Octopus', id: 'com.octopuscards.nfc_reader', link: 'octopus://' },
   payMe: { name: 'PayMe', id: 'hk.com.hsbc.paymefromhsbc', link: 'payme://' },
   weChat: { name: 'WeChat', id: 'com.tencent.mm', link: 'weixin://' },

@@ -12,7 +12,7 @@ const screen = () => requireNativeModule<BrightnessModule>('ExpoBrightness');
 let raised = 0;
 let before = 1;
 
-/** The screen's brightness from 0 to 1; each call may fail. Who has set it gives it back once. */
+/** The screen's brightness from 0 to 1; each call may fail. Each caller that sets it gives it back once. */
 export const ScreenBrightness = {
   getBrightness: async () => {
     const level = await screen().getBrightnessAsync();

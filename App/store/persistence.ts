@@ -4,7 +4,7 @@ import type { TextStore } from '@/platform/storage';
 type Fields = Readonly<Record<string, unknown>>;
 type Slices = Readonly<Record<string, Fields>>;
 
-export const RESTORED = 'persist/REHYDRATE';
+const RESTORED = 'persist/REHYDRATE';
 
 /** Lays the saved fields over the ones in memory when they arrive; what was not saved keeps its initial value. */
 export const withRestored =

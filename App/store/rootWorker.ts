@@ -7,7 +7,7 @@ import { workers as filters } from './filters/sagas';
 import { workers as home } from './home/sagas';
 import { workers as leaving } from './payment/leavePayment';
 import { workers as payment } from './payment/choosing/paymentMode';
-import { cartWorkers as paidCart, networkWorkers, startWorkers as paymentStart } from './payment/lookForPayment';
+import { baseWorkers as payer, cartWorkers as paidCart, startWorkers as paymentStart } from './payment/lookForPayment';
 import { notifyWorkers as notices, workers as paymentReturn } from './payment/paymentReturn';
 import { workers as product } from './product/sagas';
 import { workers as search } from './search/sagas';
@@ -27,7 +27,7 @@ const watched = [
   watch(payment),
   watch(paymentReturn),
   watch(paymentStart),
-  watch(networkWorkers),
+  watch(payer),
   watch(paidCart),
   watch(product),
   watch(search),

@@ -6,7 +6,6 @@ const KEYS = [
   'previousTimeSlot',
   'orderedTimeSlot',
   'memberPlace',
-  'openPayment',
   'OmniChat_uuid',
   'last_latitude',
   'last_longitude',

@@ -27,7 +27,7 @@ interface Grant {
   /** Missing for a guest's token. */
   member?: Member;
   refresh: boolean;
-  /** The login that it comes from, with all tokens of which it ends. */
+  /** The login that it comes from. All tokens of a login end together. */
   login: symbol;
 }
 

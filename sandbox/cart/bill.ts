@@ -63,7 +63,7 @@ export function billOf(cart: Cart) {
   };
   const goodsFor = (coupon: Coupon) =>
     sum(charged.filter(({ line }) => isGoodFor(coupon, line.product)).map(({ total }) => total));
-  // One that asks for more goods counts again once they are there.
+  // A coupon that asks for more goods stays with the cart, and counts once they are there.
   const chosen = codes
     .flatMap((code) => findCoupon(code, owner) ?? [])
     .filter((coupon) => goodsFor(coupon) >= (coupon.from ?? 0) && isOfUse(coupon, lines));

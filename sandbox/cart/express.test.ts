@@ -33,7 +33,7 @@ it.each([
   const { errors } = await send('GET', `${cart}/validate?validation=CART_PAGE`);
   const { dateSlots = [] } = await send('GET', `${cart}/timeslots`);
   expect([errors?.[0]?.msgCode, dateSlots.length]).toEqual([refusal, days]);
-  // Who takes the next time that is left is served.
+  // With the next time that is left, the order can go on.
   const slot = dateSlots[0]?.value.slots[0]?.id;
   if (slot) expect(await send('GET', `${cart}/validate?deliverySlotId=${slot}`)).toEqual({});
 });

@@ -11,7 +11,7 @@ type Address = Member['addresses'][number];
 type Texts = Record<'EN' | 'ZT', string>;
 
 const isOn = (value: unknown) => String(value) === 'true';
-/** Who collects an order is kept like an address, but no address book shows them. */
+/** The person who collects an order is kept like an address, but no address book shows them. */
 export const isRecipient = ({ visibleInAddressBook }: Address) => String(visibleInAddressBook) === 'false';
 
 const nothing: Texts = { EN: '', ZT: '' };

@@ -15,7 +15,7 @@ interface Written {
   requestMethod?: string;
   /** What becomes of the form once all of it has been sent. */
   saves?: Saved;
-  /** Who has no address yet finds what they have told when they signed up. */
+  /** A member without an address finds in it what they told when they signed up. */
   knowsNewcomers?: boolean;
   /** The app sends no more than the step. */
   savesEachStep?: boolean;

@@ -2,11 +2,11 @@ import { bareCode, products, type Product } from '../product/catalogue';
 import { luck } from '../product/deals';
 
 /** What people buy again and again, also when it is sold out today. */
-export const groceries = products.filter(
+const groceries = products.filter(
   ({ isOption, refusal, delivery }) => !isOption && !refusal && (delivery === 'express' || delivery === 'standard'),
 );
 
-/** So many products by chance, always the same ones for the same `code`. */
+/** A number of products by chance, always the same ones for the same `code`. */
 export const someOf = (code: string, count: number, from: readonly Product[] = groceries) =>
   Array.from({ length: count }, (_, at) => from[Math.floor(luck(code, `product${at}`) * from.length)]!);
 

@@ -10,7 +10,7 @@ export interface Step {
 }
 
 type Placed = Pick<Order, 'cart' | 'placed' | 'slot'>;
-export const isCollected = ({ cart }: Pick<Order, 'cart'>) => cart.mode.type.startsWith('PICKUP');
+const isCollected = ({ cart }: Pick<Order, 'cart'>) => cart.mode.type.startsWith('PICKUP');
 const isRidden = ({ cart }: Pick<Order, 'cart'>) => cart.mode.type === 'HOME_EXPRESS';
 
 /** The way of an order that nothing happens to. Riders are there within the hour, and all others wait for their day. */

@@ -21,7 +21,7 @@ export interface Category extends Text {
 }
 
 /** Attributes of the product page, by the platform's own names. */
-export type Facts = Record<string, string | Text | undefined>;
+type Facts = Record<string, string | Text | undefined>;
 
 /** What the data files say of a product, or once for all that stand on its shelf. */
 interface Traits {
@@ -140,7 +140,7 @@ function productsOf(family: Family, shelf: Shelf, path: Category[]): Product[] {
     const sold = Math.floor(luck(code, 'sold') ** 3 * 6000);
     const stock = traits.stock ?? (luck(code, 'gone') < 0.03 ? 0 : 20 + Math.floor(luck(code, 'stock') * 200));
     return {
-      // Whoever could buy money for less would never stop.
+      // A voucher is money: at a discount, people would buy nothing else.
       ...(traits.delivery === 'voucher' ? withoutDeals(price) : dealsFor(code, price)),
       code,
       name: { EN: kind ? `${kind.EN} ${family.EN}` : family.EN, ZT: `${kind?.ZT ?? ''}${family.ZT}` },

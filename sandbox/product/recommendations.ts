@@ -91,7 +91,7 @@ export function recommendations(app: Hono, members: Members, past: Past) {
     const favourites = byHabit(some, goods, (brand, product) => product.brand === brand).slice(0, 6);
     return c.json({
       recommendation_id: 'sandbox-brands',
-      // These are everybody's favourites for who has bought nothing yet.
+      // Members who have bought nothing yet get everybody's favourites.
       customer_id: goods.length ? memberNumber : '-1',
       categories: [
         { brands: favourites.map(({ code, EN, ZT }) => ({ brand: code, brand_name_en: EN, brand_name_zh_hk: ZT })) },
@@ -99,7 +99,7 @@ export function recommendations(app: Hono, members: Members, past: Past) {
     });
   });
 
-  // Who has bought something has looked at it before.
+  // What a member has bought, they have looked at before.
   service.post('/v3/browsingHistory/recentlyView/zuvar', async (c) => {
     const { 'X-JWT-HASH': hash } = await c.req.json<{ 'X-JWT-HASH'?: string }>();
     const member = members.members.find((one) => hashOf(one) === hash);

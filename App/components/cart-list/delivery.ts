@@ -7,11 +7,9 @@ import CartActions from '@/store/cart/slice';
 import { checkTimes } from '@/components/times/checkTimes';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { cncDeliveryMode, DeliveryModeCodeType, isCC } from '@/utils/cart/modes';
+import { TIME_IS_GONE } from '@/utils/cart/refusalCodes';
 import { needCallTimeslotAPI } from '@/utils/cart/timeslots';
 import { showCCSErrorMessagePopup } from '@/components/cart/footer/showCCSErrorMessagePopup';
-
-/** The time has gone. The page shows what is left, and the shopper need not go anywhere. */
-const NOT_AT_THIS_TIME = 'E119002';
 
 const cartNow = () => AppStore.getState().cart.currentCart;
 
@@ -38,7 +36,8 @@ export function restoreDelivery(goOn: () => void) {
   const tell = ifStillHere(tellRefusal);
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
-      if (isPlatformCode(error) && error !== NOT_AT_THIS_TIME) tell(String(error));
+      // The page shows the times that are left, and the shopper need not go anywhere.
+      if (isPlatformCode(error) && error !== TIME_IS_GONE) tell(String(error));
       goOn();
     }),
   );

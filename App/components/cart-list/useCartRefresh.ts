@@ -140,7 +140,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     if (isBusy) trace.begin(!hasEntered.current);
     else if (isSummed) trace.end();
     if (isSummed || isLoading.current || isBusy || isConnected === false) return;
-    // Who turns to the express shop from here gets its cart first, and keeps it.
+    // The shopper is on the way to the express shop, whose cart is the current one by now.
     if (cartUsages === 'STANDARD' && hasEntered.current && isExpressNow(AppStore.getState())) return;
     // A change that was saved has loaded the cart already.
     if (summed.current && isWhole()) {

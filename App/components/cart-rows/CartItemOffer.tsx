@@ -16,7 +16,7 @@ import { PromotionBottomSheet } from './PromotionBottomSheet';
 import { useRowPlace } from './RowPlace';
 
 /** The first texts that fit beside each other; a single one is cut instead. */
-export function fitting(texts: readonly string[], width: number) {
+function fitting(texts: readonly string[], width: number) {
   if (texts.length === 1) return texts;
   const limit = width > 375 ? width * 0.06 : 24;
   let length = 0;

@@ -30,7 +30,7 @@ export interface CartRow extends Marks {
 }
 
 /** Whether pieces that come free with others are counted apart from them. */
-export const countsFreebies = () => AppStore.getState().base.buConfig?.CHECKOUT?.ENABLE_FREEBIE_QUANTITY === true;
+const countsFreebies = () => AppStore.getState().base.buConfig?.CHECKOUT?.ENABLE_FREEBIE_QUANTITY === true;
 
 /** Lines that cost nothing never block the order. */
 export const isBadItem = ({ totalPrice }: CartEntry, { outOfStock, insufficientStock, conflict }: Marks) =>

@@ -16,7 +16,7 @@ export function Badge({ focused }: { focused: boolean }) {
   return (
     <MovingView
       key={arrivals}
-      // Nor is a tap lost on it that is under way meanwhile.
+      // It is put up anew for each product, and would lose a tap that is under way.
       pointerEvents="none"
       style={[
         styles.bubble,

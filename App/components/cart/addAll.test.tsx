@@ -69,8 +69,8 @@ it('says only why when the cart is not reached', async () => {
 
 it('asks first where the goods go, and keeps all of them meanwhile', async () => {
   const navigate = vi.spyOn(NavigationService, 'navigate').mockImplementation(() => {});
-  const { code, guid } = session.cart().currentCart;
-  session.dispatch(CartActions.setCurrentCart({ code, guid, deliveryMode: {}, entries: [] }));
+  const { code, guid, entries } = session.cart().currentCart;
+  session.dispatch(CartActions.setCurrentCart({ code, guid, deliveryMode: {}, entries }));
   await addAll([goods(MILK), goods(OATS, 2)], 'wishList');
   expect(navigate).toHaveBeenCalledWith('Delivery', expect.anything());
   expect(session.cart().itemCache).toMatchObject({ itemCode: `BP_${MILK}`, others: [{ quantity: 2 }] });

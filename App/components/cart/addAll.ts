@@ -46,7 +46,7 @@ const add = ({ product: data, pieces, request }: Wanted, itemListData?: AnyList)
     batchAddProduct(context, { ...request, ...outcomes, hideMsg: true }, { isImmediate: true });
   });
 
-/** So many products are named in a message, and the others counted. */
+/** How many products a message names. The others are counted. */
 const NAMED = 3;
 
 function tell(hasAdded: boolean, missing: readonly CartProduct[]) {
@@ -61,8 +61,8 @@ function tell(hasAdded: boolean, missing: readonly CartProduct[]) {
 }
 
 /**
- * Puts all goods of a list into the cart, on top of what that holds, and says what could not be had. Who has not said yet
- * where the goods go is asked for that first. Ends with false when the cart was not reached, so that it can be tried again.
+ * Puts all goods of a list into the cart, on top of what that holds, and says what could not be had. A shopper who has not
+ * said where the goods go is asked first. Ends with false when the cart was not reached, so that it can be tried again.
  */
 export async function addAll(goods: readonly Goods[], comeFrom: string, itemListData?: AnyList) {
   const all = together(goods);

@@ -12,8 +12,8 @@ const onTop = (item: HeldItem): HeldItem =>
     : item;
 
 /**
- * Asks who has not said yet where the goods go, and tells whether it did. What was tapped is kept meanwhile, and done once
- * that is settled (`addHeldItem`). `giveUp` is called when the shopper turns back instead.
+ * Asks a shopper who has not said where the goods go, and tells whether it had to. What was tapped is kept meanwhile, and
+ * done once that is settled (`addHeldItem`). `giveUp` is called when the shopper turns back instead.
  */
 export function asksWhereTo(item: HeldItem, giveUp?: () => void) {
   if (!isDeliveryUndecided()) return false;

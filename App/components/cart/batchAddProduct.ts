@@ -13,8 +13,8 @@ export const addNow = (context: AddContext, request: AddToCartParams, isImmediat
 
 /**
  * Puts products into the cart, changes their quantities and takes them out. Taps that follow each other go out together;
- * with `isImmediate` they go out at once. `context` is what the control knows of its place in the app. Who has not said
- * yet where the goods go is asked first.
+ * with `isImmediate` they go out at once. `context` is what the control knows of its place in the app. A shopper who has
+ * not said where the goods go is asked first.
  */
 export function batchAddProduct(
   context: AddContext,
@@ -27,7 +27,7 @@ export function batchAddProduct(
   else addNow(context, request, isImmediate);
 }
 
-/** What a button asks for that adds one more piece. */
+/** The request of a button that adds one more piece. */
 export function getBatchAddProductParamWithItem(
   item: CartProduct & { itemCode?: string },
   comeFrom?: string,

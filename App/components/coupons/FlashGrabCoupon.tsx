@@ -17,7 +17,7 @@ interface Props {
   comeFrom?: string;
   /** The coupons of the home page. */
   moduleData?: readonly GrabCouponInfo[];
-  /** At most so many are shown. */
+  /** How many are shown at most. */
   limitNumber?: number;
   handleItemCallback?: (item: { couponID?: string; isCarousel: true }) => void;
 }

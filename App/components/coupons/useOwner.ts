@@ -15,7 +15,7 @@ export function useOwner() {
   if (!owner && member) setOwner(member);
   const isOwn = !owner || owner === member;
   useEffect(() => {
-    if (!isOwn) navigation.goBack();
+    if (!isOwn) navigation.leave();
   }, [isOwn, navigation]);
   return isOwn;
 }

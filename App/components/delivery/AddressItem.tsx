@@ -14,10 +14,11 @@ import type { CartAddress } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
+import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
 import { TestIds, testID } from '@/utils/testIds';
 import { chooseAddress, makeDefault } from './addressActions';
 import { rulesFor } from './addressRules';
-import { chooseExpressAddress, OUT_OF_REACH } from './expressAddress';
+import { chooseExpressAddress } from './expressAddress';
 import { DefaultTag } from './DefaultTag';
 import { useAddressRecipientName } from './useAddressRecipientName';
 

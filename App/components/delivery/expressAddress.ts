@@ -3,14 +3,13 @@ import {
   showExceedsTodayLimitPopup,
   showExceedsTodayTomorrowLimitPopup,
   showNotAvailablePopup,
-  TODAY_FULL,
-  TWO_DAYS_FULL,
 } from '@/components/popup/expressPopups';
 import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { reportError } from '@/platform/errors';
 import { ExpressApi } from '@/services/express/ExpressApi';
+import { isPlatformCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import type { CartAddress } from '@/services/cart/records';
 import AccountActions from '@/store/account/slice';
@@ -19,10 +18,9 @@ import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode, watchForLeaving } from '@/store/express/backToStandardMode';
 import { MemberStore } from '@/utils/MemberStore';
+import { OUT_OF_REACH, TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 
 const { dispatch, getState } = AppStore;
-/** The platform's answer when express orders do not reach an address. */
-export const OUT_OF_REACH = 'E140004';
 
 /** Places that only lack an address; from all others the way leads into express shopping. */
 const RETURNING = ['ExpressCart', 'ExpressSelectAddress', 'Checkout', 'ExpressCartEmptyDelivery'];
@@ -72,7 +70,7 @@ export function deliverByExpress(
   end?: () => void,
   hasLeft = watchForLeaving(),
 ) {
-  // Who has left meanwhile has turned to the usual cart, which goes where it did.
+  // A shopper who has left meanwhile is back at the usual cart, whose address stays as it was.
   if (hasLeft()) {
     Loading.hidden();
     end?.();
@@ -82,8 +80,12 @@ export function deliverByExpress(
     void (hasLeft() ? Promise.resolve() : askStore(address, comeFrom, hasLeft))
       .catch((error: unknown) => reportError(error, 'express address'))
       .finally(end);
-  const fail = () => {
-    if (!hasLeft()) refuse();
+  const fail = (code: string) => {
+    if (!hasLeft()) {
+      // A lost answer says nothing of the address.
+      if (isPlatformCode(code)) refuse();
+      else showFailure(undefined);
+    }
     end?.();
   };
   dispatch(CartActions.setDeliveryAddress(address, ask, fail));

@@ -12,9 +12,8 @@ import {
   showExceedsTodayTomorrowLimitPopupAtHomePage,
   showNotAvailablePopup,
   showOutsideServiceHoursPopup,
-  TODAY_FULL,
-  TWO_DAYS_FULL,
 } from '@/components/popup/expressPopups';
+import { TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 
 const FULL = [TODAY_FULL, TWO_DAYS_FULL];
 

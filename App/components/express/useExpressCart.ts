@@ -17,7 +17,7 @@ export const openExpressCart = () => ask((resolve, reject) => CartActions.getExp
  * it cannot be had, though it is still wanted.
  */
 export async function bringExpressCartBack(isWanted: () => boolean) {
-  Loading.show(true, true);
+  const uncover = Loading.hold();
   try {
     // An answer that was asked for before the other cart came is not taken.
     for (let tries = 0; tries < 3; tries += 1) {
@@ -29,7 +29,7 @@ export async function bringExpressCartBack(isWanted: () => boolean) {
     }
     return false;
   } finally {
-    Loading.hidden();
+    uncover();
   }
 }
 
@@ -47,7 +47,7 @@ export function useExpressCartAgain(hadIt: boolean, onFailure: () => void) {
 
 /**
  * For pages of the express shop that an address can open: the usual cart is the current one then, and what is added would
- * land there. Says whether the express cart has been there. Who leaves the express shop is not brought back.
+ * land there. Says whether the express cart has been there. A shopper who leaves the express shop is not brought back.
  */
 export function useExpressCart() {
   const isExpress = useSelector(isExpressNow);

@@ -59,7 +59,7 @@ interface Props extends Pick<SectionProps, 'name' | 'hint' | 'startsClosed'> {
   isInRows?: boolean;
 }
 
-/** So many values of a facet are shown, unless the caller sets another limit. */
+/** How many values of a facet are shown, unless the caller sets another limit. */
 const LIMITED_COUNT = 4;
 
 /** The first values of a facet, and the way to the others. */

@@ -10,7 +10,7 @@ export interface FormError {
 type Found = Omit<FormError, 'name'>;
 /** What a form's own check finds: a text, an error, or a list of broken rules that the field itself shows. */
 type Verdict = string | false | null | undefined | Found | readonly object[];
-export interface Rule {
+interface Rule {
   required?: boolean;
   /** Decides alone, also about an empty field. */
   pattern?: RegExp;

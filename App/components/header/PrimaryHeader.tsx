@@ -24,7 +24,7 @@ const ALWAYS_LEAVABLE = ['CitiPoints', 'QueueItWebView', 'AdditionalProductList'
 
 interface Props {
   title?: string | ReactElement;
-  /** "dark" writes in white on blue, "light" in grey on light and yellow pictures. */
+  /** "dark" writes in white and needs a `HeaderBackground` behind it, "light" in grey on light and yellow grounds. */
   theme?: 'dark' | 'light';
   right?: ReactNode;
   hideStatusBar?: boolean;
@@ -73,7 +73,7 @@ export function PrimaryHeader(props: Props) {
       {...testID(props.barID ?? TestIds.viewAppBar)}
       style={[props.style, styles.bar, { height: PRIMARY_HEADER_BAR_HEIGHT + inset, paddingTop: inset }]}
     >
-      {/* Also a header like most others says so: the screen below may have another one. */}
+      {/* Each header sets it, even to the usual look: the screen below may have set another one. */}
       <StatusBar barStyle={theme === 'light' ? 'dark-content' : 'light-content'} />
       {props.extraComponent}
       {isOffered && !props.hiddenBackIcon && (

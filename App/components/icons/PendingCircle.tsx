@@ -33,25 +33,18 @@ interface Props {
   source: Look;
   /** Wider than high where three digits must fit. */
   width?: number;
-  /** Off, the arc fades and the bare circle remains. */
-  isPlaying?: boolean;
 }
 
 const SIDE = 30;
 
 /** The filled circle under a quantity that is being saved: a bright arc runs along its edge. */
-export function PendingCircle({ source: { circle, arc, opacity }, width = SIDE, isPlaying = true }: Props) {
+export function PendingCircle({ source: { circle, arc, opacity }, width = SIDE }: Props) {
   const gradient = useId();
-  const moves = !useReducedMotion() && isPlaying;
+  const isStill = useReducedMotion();
   return (
     <View style={[styles.circle, { width, backgroundColor: circle }]}>
-      <MovingView
-        style={[
-          moving.arc,
-          { opacity: isPlaying ? 1 : 0, left: (width - SIDE) / 2, transform: [{ scaleX: width / SIDE }] },
-        ]}
-      >
-        <MovingView style={[moving.turning, { animationPlayState: moves ? 'running' : 'paused' }]}>
+      <View style={[styles.arc, { left: (width - SIDE) / 2, transform: [{ scaleX: width / SIDE }] }]}>
+        <MovingView style={[moving.turning, { animationPlayState: isStill ? 'paused' : 'running' }]}>
           <Svg width={SIDE} height={SIDE}>
             <Defs>
               <LinearGradient id={gradient} x1={15} y1={1} x2={29} y2={15} gradientUnits="userSpaceOnUse">
@@ -69,7 +62,7 @@ export function PendingCircle({ source: { circle, arc, opacity }, width = SIDE, 
             />
           </Svg>
         </MovingView>
-      </MovingView>
+      </View>
     </View>
   );
 }
@@ -78,9 +71,9 @@ const turned = (rotate: string) => ({ transform: [{ rotate }] });
 
 const styles = StyleSheet.create({
   circle: { height: SIDE, borderRadius: SIDE / 2, overflow: 'hidden' },
+  arc: { position: 'absolute', width: SIDE, height: SIDE },
 });
 const moving = createMotions({
-  arc: { position: 'absolute', width: SIDE, height: SIDE, transitionProperty: 'opacity', transitionDuration: 200 },
   turning: {
     animationName: {
       '0%': turned('0deg'),

@@ -1,6 +1,6 @@
 import { Text, type StyleProp, type TextStyle } from 'react-native';
 
-export interface HyperTextItem {
+interface HyperTextItem {
   text: string;
   /** The placeholder that it stands for, such as "{R1}". */
   replaceWith: string;

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /** Waits until no newer value has come for `delay` ms. What still waits when the component goes is sent at once. */
-export function createDelay<Value>(delay: number) {
+function createDelay<Value>(delay: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let waiting: (() => void) | undefined;
   const flush = () => {

@@ -61,7 +61,7 @@ interface Props {
 export const SEARCH_HEADER_BAR_HEIGHT = 44;
 
 /** The height that the bar needs above itself. */
-export function useHeaderInset() {
+function useHeaderInset() {
   const insets = useSafeAreaInsets();
   return Math.max(insets.top, getDuoHeaderTopGap(useDuoLayoutEnabled(), insets));
 }

@@ -1,3 +1,5 @@
+import { currentRoute } from '@/navigation/NavigationService';
+
 export interface LoadingView {
   /** With the water drop there is something to see; without it the app is only kept from touches. */
   show(isWaterDrop: boolean): void;
@@ -15,9 +17,11 @@ function pin(always: boolean) {
   view?.pin(always);
 }
 
-let holder: symbol | undefined;
-/** To be called when another screen is in front: what it waits for is its own matter. */
-export const letGo = () => void (holder = undefined);
+let holder: { screen?: string } | undefined;
+/** To be called when the screens have changed. What another one waits for is its own matter. */
+export function letGo() {
+  if (holder?.screen !== currentRoute()?.key) holder = undefined;
+}
 
 type Show = (block?: boolean) => void;
 interface Facade {
@@ -49,11 +53,11 @@ export const Loading: Facade = {
     view?.show(true);
   },
   hold() {
-    const own = Symbol('holder');
+    const own = { screen: currentRoute()?.key };
     holder = own;
     view?.show(true);
     return () => {
-      if (holder === own) letGo();
+      if (holder === own) holder = undefined;
       Loading.hidden();
     };
   },

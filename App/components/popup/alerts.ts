@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { I18n } from '@/i18n';
+import { currentRoute } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import { isExpressMode } from '@/utils/cart/modes';
 import { Popup, type Hide, type PopupHost } from './Popup';
@@ -24,6 +25,8 @@ let shown: PopupHost | undefined;
 /** Shows what went wrong. While one such alert is open, another is dropped: failures tend to come in swarms. */
 export function alertError({ content, title = '', confirmButton, ...options }: AlertError) {
   if (shown?.isOpen?.() || !content) return;
+  // The page of a closed shop opens by itself, and says it all.
+  if (currentRoute()?.name === 'MaintainPage') return;
   const close = (hidden: Hide) => {
     // The button's action may open another alert, so this one has to be closed first.
     shown = undefined;

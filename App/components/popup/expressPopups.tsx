@@ -5,6 +5,7 @@ import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { OUTSIDE_HOURS, TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 import { shortTime } from '@/utils/express/hours';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -63,10 +64,6 @@ const catalogued = (code: string) => ({
 });
 
 type Choice = Pick<ConfirmModal, 'okText' | 'cancelText' | 'callback' | 'onCancel' | 'onUnanswered'>;
-
-export const TODAY_FULL = 'E119006';
-export const OUTSIDE_HOURS = 'E119015';
-export const TWO_DAYS_FULL = 'E119016';
 
 export const showExceedsTodayLimitPopup = ({ okText, ...choice }: Choice = {}) => {
   const texts = catalogued(TODAY_FULL);

@@ -17,7 +17,7 @@ import type { CartTutorialOptions } from './tutorials/CartTutorialModal';
 import type { AppTutorialOptions } from './tutorials/DeliveryFilterModal';
 
 /** What the reports are told of an alert. */
-export interface AlertReport {
+interface AlertReport {
   delivery_method?: string;
   eventLabel?: string;
   error_code?: string | number;

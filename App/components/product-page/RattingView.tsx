@@ -61,11 +61,11 @@ export function RattingView({ config = {}, callback, name, starID, style }: Prop
   );
 }
 
-/** Five of them stand beside a product's picture on a narrow phone. */
+/** Five of them stand beside a product's picture; on the narrowest phones they draw closer together. */
 const CELL = 40;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 5 },
   choice: { flexDirection: 'row' },
   // Targets that reached over their neighbours would choose those.
-  star: { alignItems: 'center', justifyContent: 'center', minWidth: CELL, height: FINGER },
+  star: { alignItems: 'center', justifyContent: 'center', flexShrink: 1, width: CELL, height: FINGER },
 });

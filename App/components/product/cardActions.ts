@@ -66,7 +66,7 @@ export function selectProduct(card: GoodsCardProps): ProductDetailParams {
   };
 }
 
-/** Takes a new quantity to the cart. Who has not said yet where the goods go is asked for that first. */
+/** Takes a new quantity to the cart. A shopper who has not said where the goods go is asked first. */
 export function changeQuantity(
   card: GoodsCardProps,
   quantity: number,

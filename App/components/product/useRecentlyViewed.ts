@@ -19,7 +19,7 @@ export async function viewedCodes() {
 
 interface Viewed {
   products: readonly Product[];
-  /** How many there are, of which these are the last, once that is known. */
+  /** How many there are in all, once that is known: these are only the last of them. */
   total?: number;
 }
 

@@ -7,7 +7,7 @@ import { COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n, inLanguage } from '@/i18n';
 import { testID } from '@/utils/testIds';
 
-/** How many letters have room where a narrow phone has it for so many. A Chinese character takes the room of two. */
+/** How many letters have room, told by how many a narrow phone has room for. A Chinese character takes the room of two. */
 export const useRoom = (narrow: { en: number; zt: number }) =>
   Math.floor((inLanguage(narrow) * Math.min(usePaneWidth(), COLUMN_WIDTH)) / NARROW);
 const NARROW = 375;

@@ -44,6 +44,6 @@ function subscribe(listener: () => void) {
 
 const toNothing = () => () => undefined;
 
-/** Whether the app's window fills the screen; who does not need to know hears "yes". */
+/** Whether the app's window fills the screen; callers that need not know hear "yes". */
 export const useIsFullScreenWindowScene = (enabled = true) =>
   useSyncExternalStore(enabled ? subscribe : toNothing, () => !enabled || isFullScreen);

@@ -48,7 +48,7 @@ function takeAgain(seen: string) {
 
 /**
  * To be called when the times have been loaded. A time that has gone meanwhile makes way for the next one, and the shopper
- * is told; so is, once, who has not chosen a time and could now have an earlier one.
+ * is told. A shopper who has not chosen a time is told, once, when there is an earlier one now.
  */
 export async function checkTimes() {
   const isTalkative = FeatureFlags.enableDeliveryTimeslotPopupMsg();

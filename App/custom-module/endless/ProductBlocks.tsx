@@ -4,12 +4,12 @@ import { PageScroll, type Stretch } from '@/components/home/PageScroll';
 import { ProductLine, type Cell } from '@/components/listing/grid/ProductLine';
 import type { ProductRow } from '@/utils/listing/rows';
 
-/** So many lines are drawn, and given up, together. */
+/** How many lines make a block, which is drawn and given up as a whole. */
 const LINES = 2;
-/** So many screens away blocks are drawn again, and given up. Between the two they stay as they are. */
+/** How many screens away a block is drawn again, and given up. Between the two it stays as it is. */
 const DRAWN = 2;
 const GIVEN_UP = 2.5;
-/** A list that is shown again begins with so many blocks. */
+/** How many blocks a list that is shown again begins with. */
 const AT_FIRST = 4;
 
 const PLACE = { isMainScreen: true };

@@ -65,7 +65,7 @@ const blocks: Readonly<Record<string, ((box: Box) => readonly Place[]) | undefin
 /** Nothing for a layout that is not known. */
 export const blockPlaces = (name: string | undefined, box: Box) => blocks[name ?? '']?.(box);
 
-/** So many pictures share the width of a row: one to four at a time, with a part of the next one where there are three. */
+/** How many pictures share the width of a row: one to four, with a part of the next one where there are three. */
 const rows = [
   { shown: 1, gaps: 0, shape: 144 / 710 },
   { shown: 2, gaps: 1, shape: 1 },

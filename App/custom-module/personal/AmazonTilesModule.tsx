@@ -217,7 +217,7 @@ export function AmazonTilesSection(props: CustomModuleProps) {
 const keyOfTile = ({ id }: { id: string }, index: number) => `${id}-${index}`;
 const styles = StyleSheet.create({ row: { marginBottom: 16 }, content: { paddingHorizontal: 10 } });
 
-/** Tiles that are made for one member. Who has never bought anything is not known well enough. */
+/** Tiles that are made for one member, by what they have bought before: without that there are none. */
 export default function AmazonTilesModule(props: CustomModuleProps) {
   const { products } = useBoughtBefore(1);
   return products.length > 0 && <AmazonTilesSection {...props} />;

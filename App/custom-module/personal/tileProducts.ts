@@ -7,7 +7,7 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import { SortType } from '@/utils/listing/SortType';
 
 /** As many as a tile has room for. */
-export const PAGE_SIZE = 4;
+const PAGE_SIZE = 4;
 
 type Code = string | null | undefined;
 export const normalizeCode = (code?: Code) => withoutPrefix((code ?? '').trim());

@@ -61,7 +61,7 @@ export function ScrollVertical({ data, scrollHeight = 32, duration = 500, textSt
     >
       <MovingView style={moved({ translateY: -step * scrollHeight }, isSliding ? slide : 0)}>
         {[...data, ...data.slice(0, 1)].map(({ content }, index) => {
-          // The line that leaves does so as it is.
+          // The line that leaves keeps its place sideways while it does.
           const offset = isOnScreen && (index === step || index === step - 1) ? -overflowOf(index) : 0;
           return (
             <View key={index} style={[styles.line, { height: scrollHeight }]}>

@@ -11,6 +11,8 @@ interface Props extends Omit<CodeSheetProps, 'receiver' | 'sent' | 'children'> {
   nowStep?: number;
   /** Why the last code was refused. */
   otpFormErr?: readonly HybrisError[] | null;
+  /** No answer has come for the last code. */
+  isUnchecked?: boolean;
   /** The receiver of the code: a mobile number or an e-mail address. */
   otpTarget?: string;
   /** The number's dialling code, without "+". */
@@ -27,6 +29,7 @@ export function FormViewOtpModal({
   formData,
   nowStep = 0,
   otpFormErr,
+  isUnchecked = false,
   otpTarget = '',
   mobileCountryCode = '',
   otpPrefix = '',
@@ -52,7 +55,7 @@ export function FormViewOtpModal({
         otpPrefix={otpPrefix}
         isSubmitError={Boolean(otpFormErr)}
         submitError={I18n.t('verifyCode.verifyFail')}
-        shouldFlushComponent={isFlushed}
+        shouldFlushComponent={isFlushed || isUnchecked}
         onChange={(form) => {
           setFlushed(false);
           onOtpFormChangeValue(form);

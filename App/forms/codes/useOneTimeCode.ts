@@ -37,6 +37,7 @@ export function useOneTimeCode({ request, onFailure }: Props) {
   const [isOpen, setOpen] = useState(false);
   const [isEnableResend, setEnableResend] = useState(false);
   const [errors, setErrors] = useState<readonly HybrisError[]>();
+  const [isUnchecked, setUnchecked] = useState(false);
   const settle = useRef<(proof?: Proof) => void>(undefined);
 
   function close(proof?: Proof) {
@@ -65,6 +66,7 @@ export function useOneTimeCode({ request, onFailure }: Props) {
   async function check({ token: { token, target } }: Sent, filled: FormDefinition) {
     const [{ api = '', params = {} } = {}] = getStepData(filled, 0);
     const proof: Proof = { ...params, target, token };
+    setUnchecked(false);
     if (proof.passphrase?.length !== LENGTH) {
       setErrors(undefined);
       return;
@@ -73,9 +75,12 @@ export function useOneTimeCode({ request, onFailure }: Props) {
       await sendStep('POST', api, proof);
     } catch (error) {
       const refused = (error as Partial<ApiError> | undefined)?.data?.errors;
-      // Without an answer nothing is wrong with the code.
       if (refused) setErrors(refused);
-      else onFailure(error);
+      else {
+        // Nothing is wrong with the code, which is to be typed again.
+        setUnchecked(true);
+        onFailure(error);
+      }
       return;
     }
     close(proof);
@@ -85,6 +90,7 @@ export function useOneTimeCode({ request, onFailure }: Props) {
     showOtpModal: isOpen,
     formData: sent.form,
     otpFormErr: errors,
+    isUnchecked,
     otpTarget: sent.token.target,
     mobileCountryCode: sent.countryCode.replace('+', ''),
     otpPrefix: sent.token.prefix,

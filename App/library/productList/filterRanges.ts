@@ -21,7 +21,7 @@ export const rangeIn = (query: string, wanted: string) => {
   return value === undefined ? undefined : getRangeByQueryItem(value);
 };
 
-export const rangesOf = (sliders: readonly SliderItem[], query = ''): RangeEntry[] =>
+const rangesOf = (sliders: readonly SliderItem[], query = ''): RangeEntry[] =>
   sliders.map(({ name, code }) => ({ name, code, range: rangeIn(query, code) ?? getDefaultSliderValue() }));
 
 export interface Ranges {

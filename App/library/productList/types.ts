@@ -10,7 +10,7 @@ import type { ProductPlace } from './useProductController';
 export type Products = readonly Product[];
 
 /** One list per section. */
-export interface Sections<Data> {
+interface Sections<Data> {
   data?: readonly Data[];
   title?: readonly string[];
   sectionConfig?: readonly unknown[];

@@ -6,7 +6,7 @@ import type { Range } from './slider';
 import type { CombinedItem, FilterPopupProps } from './types';
 
 type Result = ProductSearchResult;
-export interface FilterCategory {
+interface FilterCategory {
   name: string;
   code: string;
   values: readonly FacetValue[];

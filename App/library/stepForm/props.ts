@@ -67,7 +67,7 @@ interface Settings {
   params?: ApiRecord;
 }
 type Send = (path: string, body: unknown, settings?: Settings) => Promise<unknown>;
-export interface RequestClient {
+interface RequestClient {
   get: (path: string, settings?: Settings) => Promise<unknown>;
   post: Send;
   put: Send;
@@ -135,7 +135,7 @@ export type FormViewItem = ItemBase &
   );
 
 /** An element for each step. */
-export type ByStep = Readonly<Record<number, ReactElement | undefined>>;
+type ByStep = Readonly<Record<number, ReactElement | undefined>>;
 
 export interface FormViewProps extends StepFormInputs {
   /** Draws an item; without it the form shows nothing. */

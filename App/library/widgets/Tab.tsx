@@ -21,7 +21,7 @@ interface Props {
 }
 
 const styles = ComponentLibraryStyles.Tab;
-/** So many tabs of a scrolling header are in sight. */
+/** How many tabs of a scrolling header are in sight. */
 const IN_SIGHT = 3;
 
 export function Tab({

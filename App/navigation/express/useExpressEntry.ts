@@ -4,8 +4,8 @@ import AppStore from '@/store/AppStore';
 import { NavigationService } from '../NavigationService';
 
 /**
- * Most who come here bring the express cart along. Who comes by an address or a reload gets it meanwhile, and chooses where
- * it goes if that is still open.
+ * Most shoppers who come here bring the express cart along. After a link or a reload it is fetched here, and the shopper
+ * chooses where it goes if that is still open.
  */
 export function useExpressEntry() {
   const { isOpen, hasFailed, retry } = useExpressCart();

@@ -213,7 +213,9 @@ describe('links into express mode', () => {
     const deliver = vi.fn();
     answers.SET_DELIVERY_ADDRESS = deliver;
     openCart({ deliveryAddress: { id: 'A2' } });
-    await enter();
+    answers.VALIDATE_EXPRESS_ADDRESS = ({ onSuccess }: Asked<void>) => onSuccess();
+    // Where that fails, the shopper is not left among the usual products.
+    expect(await enter()).toEqual([chooseAddress]);
     expect(deliver).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ address }));
     openCart({ deliveryAddress: address });
     expect(await enter()).toEqual([['ExpressTabs', { screen: 'ExpressHomeScreen', expressDefaultAddress: address }]]);

@@ -20,12 +20,15 @@ const shop = openSandbox();
 const queue = { addQueuedTask: () => '', clearQueuedTask() {} };
 const metrics = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
 
-async function open() {
+/** `failure`: the cart has not come yet, and does not. */
+async function open(failure = '') {
   const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 3, [OATS]: 1 } });
   session.dispatch(BaseActions.setIsLogin(true));
   // The tutorial opens after a while, and would disturb a slow test.
   session.dispatch(CartActions.setShowSwipeAndEditTutorial(false));
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_EDIT_CART_QUANTITY_NEW_LAYOUT: true } }));
+  if (failure) session.dispatch(CartActions.resetCartInfo());
+  shop.failure = failure;
   render(
     <Provider store={session.store}>
       <AppContext value={{ appResumeFromBackgroundPrioritizedTasksListener: queue }}>
@@ -44,7 +47,7 @@ async function open() {
       </AppContext>
     </Provider>,
   );
-  await waitFor(() => expect(session.cart().timeslotList).toHaveLength(3));
+  if (!failure) await waitFor(() => expect(session.cart().timeslotList).toHaveLength(3));
   return session;
 }
 
@@ -61,6 +64,14 @@ it.each([
   await waitFor(() => expect(session.overlay.isOpen).toBe(true));
   await waitFor(() => expect([session.overlay.isOpen, field.value]).toEqual([false, shown]));
   expect(session.said).toHaveLength(1);
+});
+
+it('calls no cart empty that has not come, and offers another try', async () => {
+  await open('status=500&path=/carts');
+  const retry = await screen.findByRole('button', { name: /Try again/ });
+  shop.failure = '';
+  fireEvent.click(retry);
+  expect(await screen.findByRole('textbox', { name: /Milk/ })).toHaveValue('3');
 });
 
 it('keeps the cart behind what was bought before, and turns back when it is asked for', async () => {

@@ -28,7 +28,7 @@ const LIST_CATEGORY = { screen_class: 'list category', screen_name: 'list catego
 const noCategories: readonly CategoryNode[] = [];
 
 /** The departments that the configuration lets the menu show: all, unless it names some. */
-export function shownOf(categories: readonly CategoryNode[]) {
+function shownOf(categories: readonly CategoryNode[]) {
   const codes = FeatureFlags.getHybrisCategoryCodeList()
     .split(',')
     .map((code) => code.trim())

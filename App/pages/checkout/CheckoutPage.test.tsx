@@ -8,9 +8,9 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
-import { MemberStore } from '@/utils/MemberStore';
 import { createSession } from '@/utils/base/Session';
 import { BareStack } from '../../../tests/BareStack';
+import { device } from '../../../tests/memory';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import CheckoutPage from './CheckoutPage';
@@ -23,7 +23,7 @@ const push = vi.spyOn(NavigationService, 'push').mockReturnValue(undefined);
 let session: Awaited<ReturnType<typeof goShopping>>;
 
 beforeEach(async () => {
-  await MemberStore.clear();
+  device.clear();
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
   session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));
   vi.clearAllMocks();
@@ -145,10 +145,10 @@ it('has the best promotion in the price before the page is used, and does not fo
 });
 
 it.each([
-  ['the notice', 'btnCategoryComponentsNeterrorbuttonTouchableOpacity1'],
-  ['the order button', 'btnPlaceOrder'],
-])('loads again what did not come at a press on %s', async (_, id) => {
-  shop.failure = 'status=500&path=/paymentmodes';
+  ['the notice', '/paymentmodes', 'btnCategoryComponentsNeterrorbuttonTouchableOpacity1'],
+  ['the order button', '/paymentImage/list', 'btnPlaceOrder'],
+])('loads again what did not come at a press on %s', async (_, path, id) => {
+  shop.failure = `status=500&path=${path}`;
   open();
   await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
   // What is still on its way would fail as well.

@@ -23,7 +23,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 const { dispatch } = AppStore;
 
-/** What is typed is looked for after so long (ms). Chinese is put together from several keys. */
+/** How long (ms) after the last key the street is looked for. Chinese is put together from several keys. */
 const pauseAfter = (text: string) => (/^[a-zA-Z]+$/.test(text) ? 300 : 1000);
 const SHORTEST = 2;
 

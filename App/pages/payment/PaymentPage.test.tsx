@@ -66,10 +66,11 @@ it('goes on to the address that the first page answers with, but to no unsafe on
   expect(page.source).toMatchObject({ uri: `${BANK}/2` });
 });
 
-it('asks before it gives up what is kept for the order, by the back key too', () => {
+it('asks before it gives up what is kept for the order, by the back key too', async () => {
   const ask = vi.spyOn(Popup, 'GatewayConfirm').mockReturnValue({ show: vi.fn(), hidden: vi.fn() });
   open('Card', { CHECKOUT_PAYMENT_METHOD_LIST: 'Card' });
   fireEvent.keyDown(document.body, { key: 'Escape' });
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
   fireEvent.click(screen.getByRole('button', { name: 'Go back' }));
   expect([ask.mock.calls.length, leave.mock.calls.length, front()]).toEqual([1, 0, 'CheckoutPaymentGateway']);
   act(() => ask.mock.calls[0]?.[0].onOk?.(() => undefined));

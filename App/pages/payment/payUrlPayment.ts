@@ -13,9 +13,10 @@ import CartActions from '@/store/cart/slice';
 import { askAlipay } from '@/store/payment/wallets/alipay';
 import { askApplePay } from '@/store/payment/wallets/applePay';
 import { noteApp } from '@/store/payment/wallets/payInApp';
-import { endPayment, REFUSED } from '@/store/payment/paymentResult';
+import { endPayment } from '@/store/payment/paymentResult';
 import { thank } from '@/store/payment/thanks';
 import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
+import { NOT_PAID } from '@/utils/cart/refusalCodes';
 import { providerPage } from './providerPage';
 
 const APPLE_PAY = 'CyberSourceVisaMaster';
@@ -126,7 +127,7 @@ async function payByPage(payment: Payment) {
   if (isAlipay) {
     const { isPaid } = await askAlipay(Object.fromEntries(params.map(({ key = '', value = '' }) => [key, value])));
     payment.goBack();
-    return finishIfPaid(orderNo, REFUSED, isPaid);
+    return finishIfPaid(orderNo, NOT_PAID, isPaid);
   }
   if (/cod/i.test(payMode) && orderNo) return finish(orderNo);
   if (url.startsWith('octopus'))

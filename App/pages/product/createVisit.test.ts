@@ -61,11 +61,12 @@ it('shows each page its own product, however fast the shopper moves on', async (
 it('asks for the stock again when the cart goes elsewhere, and believes the newest answer', async () => {
   const page = open('102001');
   await hasAll(page);
-  const [products, reviews] = [asked('/products/102001?'), asked('paginatedReviews')];
-  shop.failure = 'delay=80&path=stockLevelStatus';
+  const [products, reviews, stocks] = ['/products/102001?', 'paginatedReviews', 'stockLevelStatus'].map(asked);
+  shop.failure = 'delay=400&path=stockLevelStatus';
   goTo('WEST');
   page.look();
   expect(page.facts.stock).toBeUndefined();
+  await vi.waitFor(() => expect(asked('stockLevelStatus')).toBe((stocks ?? 0) + 1));
   shop.failure = '';
   goTo('NORTH');
   page.look();

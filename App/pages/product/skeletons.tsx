@@ -27,7 +27,7 @@ export const ProductDetailSummarySkeleton = (view: ViewProps) => (
   </View>
 );
 
-export const SectionSkeleton = () => (
+const SectionSkeleton = () => (
   <View style={styles.band}>
     <Shimmer width={100} />
     <View style={styles.card}>

@@ -98,7 +98,7 @@ export default function CartShare() {
     if (!asksWhereTo({ itemCode: id, add })) add();
   };
   const isExpired = errorCode === EXPIRED;
-  // Of a list of products those are saved that are shown, so they have to be there.
+  // Saving a list of products saves those that are shown, so they have to be there first.
   const isEmpty = Boolean(errorCode) || (isWishlist && !wishes.length);
   const half = {
     id: TestIds.btnCartlistCartshareTouchableOpacity1,

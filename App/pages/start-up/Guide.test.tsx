@@ -22,7 +22,7 @@ import { Guide } from './Guide';
 
 vi.mock('@/i18n/chinese', () => import('../../i18n/shell/zh.json'));
 vi.mock('@/services/base/getBuConfigFromCms');
-// Who asks for a mock while it is still made gets the real one.
+// An import that comes while the mock is still being made gets the real module.
 await import('@/i18n/chinese');
 
 openSandbox();

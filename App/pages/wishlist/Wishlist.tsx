@@ -82,7 +82,7 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
 
 /** All lists of a member: what they have bought, wait for, have put aside and have looked at. */
 export default function Wishlist() {
-  const { lists, load, hasFailed } = useLists();
+  const { lists, load, state } = useLists();
   const bought = useSelector(({ wishList }: RootState) => wishList.buyItAgainList);
   const boughtCount = useSelector(({ wishList }: RootState) => wishList.pageInfo.totalCount);
   const awaited = useSelector(({ wishList }: RootState) => wishList.notifyMeList);
@@ -137,8 +137,8 @@ export default function Wishlist() {
         {own.map((list) => (
           <WishlistPreview key={list.code} entry={list} allWishList={own} shouldUpdate={shouldUpdate} />
         ))}
-        {hasFailed && <NetErrorButton onPress={loadAll} isBelow />}
-        {lists.length > 0 && !own.length && (
+        {state === 'failed' && !own.length && <NetErrorButton onPress={loadAll} isBelow />}
+        {state === 'loaded' && !own.length && (
           <EmptyList showImage emptyWord={I18n.t('wishlist.emptyMsg')} emptyStyle={styles.none} />
         )}
       </ScrollView>

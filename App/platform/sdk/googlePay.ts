@@ -1,6 +1,6 @@
 import { recorder } from '../recorder';
 
-export interface GooglePayRequest {
+interface GooglePayRequest {
   cardPaymentMethod: {
     tokenizationSpecification: { type: 'PAYMENT_GATEWAY'; gateway: string; gatewayMerchantId: string };
     allowedCardNetworks: readonly string[];

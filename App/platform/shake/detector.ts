@@ -10,7 +10,7 @@ const SWINGS = 3;
 /** Milliseconds between two swings of a hand, and in which they must follow each other. */
 const SWING = 80;
 const TOGETHER = 1000;
-/** After a shake, further movement is ignored for so long (ms). */
+/** How long (ms) further movement is ignored after a shake. */
 const REST = 2000;
 
 /** Tells a shake from what else moves a phone. Takes each reading of the sensor with its time (ms). */

@@ -66,7 +66,6 @@ export interface SavedCardRecord {
   availableProgramsList?: readonly { programName?: string; isEnrolled?: boolean }[];
 }
 
-/** The commerce platform's record of a customer. */
 /** A card that fills with stamps. */
 export interface EStampInfo {
   name?: string;
@@ -81,6 +80,7 @@ export interface EStampInfo {
   redirectLinkForApp?: string;
 }
 
+/** The commerce platform's record of a customer. */
 export interface Profile {
   uid?: string;
   name?: string;

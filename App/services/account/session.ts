@@ -2,6 +2,7 @@ import { alertError } from '@/components/popup/alerts';
 import { overlaysOfScreen } from '@/components/popup/overlayList';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
+import { addressedPlace } from '@/navigation/AppRouterIntercepts';
 import { NavigationService } from '@/navigation/NavigationService';
 import { AuthorizationServerApi } from '@/services/authorization/AuthorizationServerApi';
 import { granted, isLoginRefusal } from '@/services/authorization/refusals';
@@ -63,7 +64,7 @@ export async function fetchGetVeltraToken(accessToken: string) {
   if (answer?.hashedId && isCurrent) AppStore.dispatch(BaseActions.setVeltraToken(answer.hashedId));
 }
 
-export function showSessionExpired() {
+function showSessionExpired() {
   // What the member was asked, a guest cannot do, and it would lie over the login page.
   const closeOld = overlaysOfScreen();
   alertError({
@@ -71,7 +72,7 @@ export function showSessionExpired() {
     content: I18n.t('session_expired_content'),
     confirmButton() {
       closeOld();
-      NavigationService.jump({ name: 'Tab' }, { name: 'Login' });
+      NavigationService.jump({ name: 'Tab' }, { name: 'Login', params: addressedPlace() });
     },
   });
 }

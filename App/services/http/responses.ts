@@ -14,7 +14,7 @@ import { hasLeft, isOwnHost, shopper } from './headers';
 import { CART_IS_GONE, isErrorCode } from './HybrisErrorCodes';
 import type { ApiError, ApiRequest, ApiResponse, ApiResult, HybrisError } from './options';
 import { reports } from './reports';
-import { responseErrorHandler } from './showFailure';
+import { responseErrorHandler } from './responseErrorHandler';
 import { logSlowHybrisApiToFirebase } from './slowCalls';
 import { refreshAndReplay } from './tokenRefresh';
 

@@ -1,6 +1,5 @@
 import type { Tokens } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
-import BaseActions from '@/store/base/slice';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { http } from './ApiClient';
 import type { Features } from './features';
@@ -29,7 +28,7 @@ const replayRequest = (request: ApiRequest, tokens?: Tokens) => {
 export async function refreshAndReplay(
   request: ApiRequest,
   failure: object,
-  { renewTokens }: Features,
+  { renewTokens, endLogin }: Features,
 ): Promise<unknown> {
   // After a login or logout the refusal no longer concerns the present shopper.
   if (request._retry || request.shopper !== shopper()) throw failure;
@@ -39,7 +38,7 @@ export async function refreshAndReplay(
   if (sentToken(request) !== plain(tokens)) return replayRequest(request, tokens);
   if (!tokens) throw { error: 'State (tokens) is undefined' };
   if (isLogin && session?.isSave === false) {
-    AppStore.dispatch(BaseActions.logout('tokenExpire'));
+    endLogin();
     throw failure;
   }
   if (!refreshing && AppStore.getState().account.isSsoLoginInProgress) throw 'SsoLoginInProgress';

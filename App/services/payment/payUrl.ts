@@ -32,7 +32,7 @@ const TIMEOUT = 60_000;
 
 interface Till {
   path: string;
-  /** What its address says beside what all say. */
+  /** What its address has beside the parameters that all tills get. */
   query?: Readonly<Record<string, string | undefined>>;
   /** Most tills want to know what is paid with. */
   body?: object;

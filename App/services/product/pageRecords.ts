@@ -27,7 +27,7 @@ export interface Promotions {
   zuduPromotions?: readonly ProductPromotion[];
 }
 
-/** So many pieces for less. */
+/** A number of pieces that cost less together. */
 export interface MultiBuyTier {
   id?: string;
   code?: string;

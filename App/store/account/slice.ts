@@ -21,7 +21,7 @@ export interface AddressBanner {
 }
 
 /** Where the list of messages has got to. */
-export interface InboxPageInfo {
+interface InboxPageInfo {
   page: number;
   size: number;
   pageNo: number;
@@ -102,7 +102,7 @@ interface AddressChange {
 }
 type Done = () => void;
 
-const { creators, types, reducerOf } = defineActions({
+const { creators, reducerOf } = defineActions({
   ...setters,
   resetAccount: () => ({}),
 
@@ -181,7 +181,6 @@ const { creators, types, reducerOf } = defineActions({
   ) => ({ action, requestType, target, getOTPSuccess, getOTPError, countryCode, formId }),
 });
 export default creators;
-export const AccountTypes = types;
 
 export const INITIAL_STATE: AccountState = {};
 

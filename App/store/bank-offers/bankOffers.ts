@@ -130,7 +130,7 @@ export const getStaffDiscountValidBin = (modes: readonly PaymentModeRecord[] = [
 
 export const isVPEnrolled = () => getState().vop.isEnrolled;
 /** A saved card that is signed up for the bank's card offer. */
-export const findVPCard = () => getState().account.creditCardList?.find(hasCardOffer);
+const findVPCard = () => getState().account.creditCardList?.find(hasCardOffer);
 /** Members who have signed up with a card that the shop doesn't keep can still pay with it. */
 export const showBinCode = () => !findVPCard() && isVPEnrolled() && isStaffDiscountLayoutEnabled();
 export const extraVopVPPaymentMethod = showBinCode;

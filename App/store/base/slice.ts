@@ -169,7 +169,7 @@ type Done = () => void;
 export type LoginSuccess = (tokens: Tokens) => void;
 /** Gets the server's description and, apart, the part of it that is meant for people. */
 export type LoginError = (description: string, messages: string[]) => void;
-export interface ProfileError {
+interface ProfileError {
   name: string;
   response?: RequestError;
 }

@@ -176,7 +176,7 @@ export const requests = {
     change,
     time: Date.now(),
   }),
-  /** Of what these changes were for the cart now holds all that it will. */
+  /** These changes have ended: the cart holds now what it will hold of them. */
   settleQuantities: (changes: readonly number[]) => ({ changes, time: Date.now() }),
   /** Sends what the shopper has chosen since the last time. */
   batchAddProductRequest: () => ({}),

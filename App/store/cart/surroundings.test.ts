@@ -68,16 +68,16 @@ describe('the way of delivery', () => {
     ['with express', { pickupExpressEligible: true, zuduSelfPickIsland: true }, 'PickupExpressDelivery'],
     ['on an island', { zuduSelfPickIsland: true }, 'PickupDelivery'],
     ['that says nothing', {}, 'PickupExpressDelivery'],
-  ])('is to collect from a store %s', async (_, store, code) => {
+  ])('is to collect from a store %s, whether it is chosen as one or as an address', async (_, store, code) => {
     const storeData = { storeId: 'LM101', ...store };
-    expect(await outcomeOf((...told) => CartActions.setPickUpStore(storeData, ...told))).toEqual([
-      'success',
-      undefined,
-    ]);
-    expect(await session.changes()).toEqual([
-      ['PUT /deliverymode', { deliveryModeId: `${code}-zuvar`, storeId: 'LM101' }],
-    ]);
-    expect(session.cart().currentCart.pickupStore?.name).toBe('LM101');
+    for (const choose of [CartActions.setPickUpStore, CartActions.setDeliveryAddress]) {
+      shop.requests.length = 0;
+      expect(await outcomeOf((...told) => choose(storeData, ...told))).toEqual(['success', undefined]);
+      expect(await session.changes()).toEqual([
+        ['PUT /deliverymode', { deliveryModeId: `${code}-zuvar`, storeId: 'LM101' }],
+      ]);
+      expect(session.cart().currentCart.pickupStore?.name).toBe('LM101');
+    }
   });
 
   it('to a store opens a cart for a shopper without one', async () => {

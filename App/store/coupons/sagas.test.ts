@@ -25,6 +25,10 @@ it('loads what a member has, and nothing for anybody else', async () => {
     vouchers: expect.arrayContaining([expect.objectContaining({ type: 'VOUCHER', voucherCode: 'THANKYOU' })]),
   });
   expect([onSuccess.mock.calls.length, session.overlay.isOpen]).toEqual([1, false]);
+
+  vi.spyOn(CouponApi, 'getCouponVoucherList').mockResolvedValueOnce({});
+  await load();
+  expect([onSuccess.mock.calls.length, onFailure.mock.calls.length]).toEqual([1, 2]);
 });
 
 it('keeps the newest answer, not the one that comes last', async () => {

@@ -37,8 +37,12 @@ export function* getCouponVoucherList({ data, onSuccess, onFailure }: Action<'ge
   }
   // After a login or logout these belong to another shopper, and an older answer to another page.
   if (asker !== shopper()) return;
-  if (list.vouchers && isNewest()) yield* put(VipActions.getCouponListSuccess({ list }));
-  if (list.vouchers) onSuccess?.();
+  if (!list.vouchers) {
+    onFailure?.();
+    return;
+  }
+  if (isNewest()) yield* put(VipActions.getCouponListSuccess({ list }));
+  onSuccess?.();
 }
 
 /** Only for members: a guest is led to the login first. */

@@ -53,7 +53,7 @@ const { creators, types, reducerOf } = defineActions({
   getStockAlarmList: () => ({}),
   getCouponListV2: () => ({}),
   modifyStockAlarm: (params: StockAlarm) => ({ params }),
-  /** Covers the app while it loads, unless told not to, and calls back only when the answer has vouchers. */
+  /** Covers the app while it loads, unless told not to. An answer without vouchers counts as a failure. */
   getCouponVoucherList: (
     data: { fields?: string; validationUsage?: string; excludeBUCode?: string; isSkip3DotLoading?: boolean },
     onSuccess?: () => void,

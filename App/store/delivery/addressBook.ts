@@ -248,8 +248,8 @@ function* keepRecipient(info: Action<'createClickAndCollectInfo'>['info']) {
     visibleInAddressBook: 'false',
   });
   if (recipient.id) {
-    yield* put(AccountActions.setCNCRecipientInfo(recipient));
     yield* call(CartApi.setDeliveryAddress, user, currentCartId(state) ?? '', recipient.id);
+    yield* put(AccountActions.setCNCRecipientInfo(recipient));
   }
   return recipient;
 }

@@ -4,6 +4,7 @@ import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { MemberStore } from '@/utils/MemberStore';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
+import type { RootState } from '../reducers';
 
 const KEY = 'previousTimeSlot';
 /** Whether an order has taken the time that was seen last. */
@@ -15,11 +16,15 @@ export function shownTimeslot(): TimeSlot | undefined {
   return slot.id ? slot : undefined;
 }
 
+/** Whether the times could not be loaded. Where there are none, the shop says so. */
+export const areTimesMissing = ({ cart }: Pick<RootState, 'cart'>) =>
+  cart.timeslotList?.length === 0 && !cart.isTimeslotsAvailable;
+
 /** A time as the shopper reads it; nothing for a slot that is none. */
 export const timeslotText = (slot?: TimeSlot) =>
   slot?.id ? formatDeliveryTimeslot(slot, AppStore.getState().base.session?.lang, true) : '';
 
-export const rememberTimeslot = (text: string) =>
+const rememberTimeslot = (text: string) =>
   Promise.all([MemberStore.setItem(KEY, JSON.stringify(text)), MemberStore.setItem(ORDERED, '')]);
 
 /** The order that is paid has its time. The next one may take it again, but need not hear that it has passed. */
@@ -38,7 +43,7 @@ export async function rememberedTimeslot() {
 
 /** Weekdays are written in the language that the time was chosen in. */
 const withoutWeekday = (text: string) => text.replace(/\s*\([^)]*\)\s*/g, ' ');
-export const isSameTime = (one: string, other: string) => withoutWeekday(one) === withoutWeekday(other);
+const isSameTime = (one: string, other: string) => withoutWeekday(one) === withoutWeekday(other);
 
 /** Chooses again what the shopper had chosen before a reload, another language or the last order, if it is still free. */
 export async function restoreTimeslot(last?: TimeSlot) {

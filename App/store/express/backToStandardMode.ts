@@ -1,3 +1,4 @@
+import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -29,6 +30,18 @@ const loadStandardCart = () =>
     CartActions.getLatestCart({ cartUsages: 'STANDARD', isShow3DotLoading: true, onSuccess, onFinally }),
   );
 
+/** Until the usual cart is there the app is covered: what is added would land in the express one. */
+async function bringStandardCart() {
+  const uncover = Loading.hold();
+  try {
+    await loadStandardCart();
+    // An express cart that was still on its way can have come in between.
+    if (isExpressNow(getState())) await loadStandardCart();
+  } finally {
+    uncover();
+  }
+}
+
 /** Changes to the standard cart. Without an answer the express one stays, and the shopper is told. */
 async function changeCart(then: () => void, otherwise?: () => void) {
   if (isLeaving) return;
@@ -38,12 +51,10 @@ async function changeCart(then: () => void, otherwise?: () => void) {
   dispatch(CategoryActions.setStatus('done'));
   dispatch(CartActions.setLastRoute(''));
   try {
-    await loadStandardCart();
-    // An express cart that was still on its way can have come in between.
-    if (isExpressNow(getState())) await loadStandardCart();
+    await bringStandardCart();
     depart();
     then();
-    // Who is back by then needs it.
+    // A shopper who is back in the express shop by then needs it.
     setTimeout(() => isExpressNow(getState()) || dispatch(BaseActions.setExpressHomepageInitDone(false)), LEAVING);
   } catch {
     dispatch(CategoryActions.setExpressStatus(expressStatus));

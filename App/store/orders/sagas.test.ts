@@ -36,7 +36,7 @@ it('an order is shown to its owner only, and its number stays one part of the ad
   expect(await detailOf(session, '../eligibleOrder')).toEqual([0, 1]);
   await takeTokens(session.store, LEE);
   expect(await detailOf(session, '90012345')).toEqual([0, 1]);
-  // Who asks for an order also says what has gone wrong, each in their own way.
+  // Each page that asks for an order says in its own way what has gone wrong.
   expect(toast).not.toHaveBeenCalled();
 });
 

@@ -11,8 +11,9 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { OrderApi } from '@/services/orders/OrderApi';
 import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import { PaymentApi } from '@/services/payment/PaymentApi';
-import { MemberStore } from '@/utils/MemberStore';
+import { device } from '../../../tests/memory';
 import { openSandbox } from '../../../tests/sandbox';
+import { LEE, logIn } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
 import AccountActions from '../account/slice';
 import BaseActions from '../base/slice';
@@ -57,7 +58,7 @@ async function choose(payMode: string) {
 }
 afterEach(() => void (shop.failure = ''));
 beforeEach(async () => {
-  await MemberStore.clear();
+  device.clear();
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
   session.dispatch(
     BaseActions.getBuConfigFromCmsSuccess({ config: { ENABLE_AOS_PAYMENT_GATEWAY_REACT_NATIVE_WEB_VIEW: true } }),
@@ -211,6 +212,25 @@ it.each([
   await look();
   await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
   expect([sent(), push.mock.calls.length]).toEqual([1, 1]);
+});
+
+it('thanks for what was paid before a logout, once the same member is back, and tells nobody else', async () => {
+  await press();
+  const [{ orderData, paymentGatewayModel }, { guid = 'none' }] = [gateway(), session.cart().currentCart];
+  session.dispatch(BaseActions.logout('device'));
+  await shop.rest();
+  await logIn(session.store, LEE);
+  await shop.rest();
+  shop.requests.length = 0;
+  session.dispatch(AccountActions.setAccountInitFinished());
+  await shop.rest();
+  expect(shop.requests.filter(({ url }) => url.includes(guid))).toEqual([]);
+  session.dispatch(BaseActions.logout('device'));
+  await shop.rest();
+
+  await atBank(paymentGatewayModel.urlStr, 'never');
+  await logIn(session.store);
+  await vi.waitFor(() => expect(thanked()).toEqual([orderData.displayCode]));
 });
 
 it('thanks by itself after an outage, and calls no cart expired or empty until then', async () => {

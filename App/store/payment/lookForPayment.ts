@@ -70,20 +70,23 @@ export function tellUnclear() {
   void lookForPayment();
 }
 
-/** A cart goes with the payment for it, perhaps before anybody has told the app. */
-let lastCart: string | undefined;
+let last: string | undefined;
+/** A cart goes with the payment for it, perhaps before anybody has told the app, and each member has payments of their own. */
+function lookAgain() {
+  const { base, cart } = AppStore.getState();
+  const now = [base.profileInfo?.uid, cart.currentCart.guid].join(' ');
+  if (now !== last) void lookForPayment();
+  last = now;
+}
 export const cartWorkers = {
-  setCurrentCart() {
-    const { guid } = AppStore.getState().cart.currentCart;
-    if (guid !== lastCart) void lookForPayment();
-    lastCart = guid;
-  },
+  setCurrentCart: lookAgain,
   recoverCart: () => void lookForPayment(),
 } satisfies Workers<typeof CartActions>;
 export const startWorkers = { setAccountInitFinished: () => void lookForPayment() } satisfies Workers<
   typeof AccountActions
 >;
-export const networkWorkers = {
+export const baseWorkers = {
+  setProfileInfo: lookAgain,
   setConnection: ({ isConnected }) => {
     if (isConnected) goOn();
   },

@@ -1,12 +1,14 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { RouteName, ThankYouPayload } from '@/navigation/params';
+import { DeviceStore } from '@/platform/storage';
 import type { ApiError } from '@/services/http/options';
 import { OrderApi } from '@/services/orders/OrderApi';
 import { isUnknownOrder } from '@/services/orders/placed';
 import type { PlacedOrder } from '@/services/orders/records';
+import { md5 } from '@/utils/CryptoUtils';
 import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
-import { MemberStore } from '@/utils/MemberStore';
 import { orderNumberOf } from '@/utils/orders/codes';
+import { readSaved } from '@/utils/readSaved';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
 
@@ -20,7 +22,7 @@ export interface ThankYou {
 export interface OpenPayment extends ThankYou {
   /** The cart's GUID. The platform finds the cart's order by it. */
   cart: string;
-  /** What was to be ordered, and how it was to be paid. Absent once the payment has failed. */
+  /** Tells what was to be ordered, and how it was to be paid, from all else. Absent once the payment has failed. */
   wish?: string;
   /** The order that the cart had before this one was sent. */
   before?: string;
@@ -36,17 +38,22 @@ export interface OpenPayment extends ThankYou {
 export const isOwnOrder = ({ code }: PlacedOrder, { order, wish, before }: OpenPayment) =>
   order === undefined ? wish !== undefined && code !== before : code === order;
 
-const KEY = 'openPayment';
-export async function readOpenPayment(): Promise<OpenPayment | undefined> {
-  try {
-    return (JSON.parse((await MemberStore.getItem(KEY)) ?? 'null') as OpenPayment | null) ?? undefined;
-  } catch {
-    return undefined;
-  }
+/**
+ * A payment outlives the login, or who comes back could pay twice. So it is kept for its member alone, and tells nobody who
+ * they are or what they have bought.
+ */
+function placeOfMember() {
+  const { uid } = AppStore.getState().base.profileInfo ?? {};
+  return uid && `openPayment-${md5(uid)}`;
 }
-export function rememberPayment(payment?: OpenPayment) {
+export async function readOpenPayment(): Promise<OpenPayment | undefined> {
+  const place = placeOfMember();
+  return place ? readSaved(place) : undefined;
+}
+export async function rememberPayment(payment?: OpenPayment) {
   AppStore.dispatch(CartActions.setCartInDoubt(payment?.cart));
-  return MemberStore.setItem(KEY, JSON.stringify(payment ?? null));
+  const place = placeOfMember();
+  if (place) await (payment ? DeviceStore.setItem(place, JSON.stringify(payment)) : DeviceStore.removeItem(place));
 }
 /** A paid order is over once it is thanked for. Another one can still be open. */
 export async function forgetPayment(orderNumber: string) {

@@ -7,6 +7,8 @@ import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
 import { type OrderPayload, PaymentApi } from '@/services/payment/PaymentApi';
 import { placeOf } from '@/utils/cart/addresses';
+import { NOT_PAID, NO_ADDRESS, OTHER_PRICE, TOO_FEW } from '@/utils/cart/refusalCodes';
+import { md5 } from '@/utils/CryptoUtils';
 import AppStore from '../AppStore';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
@@ -43,17 +45,19 @@ import {
  * chosen and left again is empty, and after a new start it isn't there.
  */
 const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
-  JSON.stringify(
-    [
-      cart.entries?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity]),
-      [cart.deliveryMode?.code, cart.deliveryAddress?.id, cart.pickupStore?.name, cart.deliveryRemark],
-      cart.appliedVouchers?.map(({ voucherCode }) => voucherCode),
-      cart.amountToPay?.value,
-      payMode,
-      // The language changes nothing, and a card's end is enough to tell the member's cards from each other.
-      { ...payload, lang: undefined, maskedCardNo: payload.maskedCardNo?.slice(-4) },
-    ],
-    (_, value: unknown) => value || undefined,
+  md5(
+    JSON.stringify(
+      [
+        cart.entries?.map(({ product, quantity, donationQuantity }) => [product?.code, quantity, donationQuantity]),
+        [cart.deliveryMode?.code, cart.deliveryAddress?.id, cart.pickupStore?.name, cart.deliveryRemark],
+        cart.appliedVouchers?.map(({ voucherCode }) => voucherCode),
+        cart.amountToPay?.value,
+        payMode,
+        // The language changes nothing, and a card's end is enough to tell the member's cards from each other.
+        { ...payload, lang: undefined, maskedCardNo: payload.maskedCardNo?.slice(-4) },
+      ],
+      (_, value: unknown) => value || undefined,
+    ),
   );
 
 /** Whether a cart is still to be ordered, or has been already. What speaks against it is said by the look itself. */
@@ -116,16 +120,16 @@ function readRefusal(error: ApiError): Refusal {
   const { dispatch } = AppStore;
   if (FeatureFlags.enableCCSLayout() && isUsual) return [error.data];
   if (NO_TIME.includes(code)) dropTimeslot();
-  else if (!isUsual && [...OTHER_TIME_OR_PLACE, 'E110023'].includes(code))
+  else if (!isUsual && [...OTHER_TIME_OR_PLACE, TOO_FEW].includes(code))
     dispatch(CartActions.setValidateCartResponse(error.data));
-  else if (!['E111037', 'E111035'].includes(code)) {
+  else if (![OTHER_PRICE, NO_ADDRESS].includes(code)) {
     dispatch(CartActions.setPaymentError(true));
     const isSoldOut = SOLD_OUT.includes(code);
     if (isSoldOut) dispatch(CartActions.setLastRoute('CheckoutOOS'));
     const gifts = FeatureFlags.isEnableFreebieQuantity() ? productCodesOf(errors.filter(isAboutGift)) : [];
     const products = isSoldOut && isUsual ? productCodesOf(errors) : gifts;
     if (products.length || (isSoldOut && isUsual)) return [code, products];
-    alertRefusal(code, error, { goesBack: isSoldOut || isAboutCart(code, errors), isHTML: code === 'E110019' });
+    alertRefusal(code, error, { goesBack: isSoldOut || isAboutCart(code, errors), isHTML: code === NOT_PAID });
   }
   return [code];
 }

@@ -9,6 +9,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartWsDTO } from '@/services/cart/records';
 import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
+import { NO_ADDRESS, OTHER_PRICE, OUT_OF_STOCK, TIME_IS_GONE, TODAY_FULL, TOO_FEW } from '@/utils/cart/refusalCodes';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
 import { noteTimeslot } from '../delivery/chosenTimeslot';
@@ -46,9 +47,9 @@ export function explainRefusal({ code, data, request, onFailure }: Refused) {
     };
     Popup.Confirm({
       animationType: 'fade',
-      title: getErrorHeading('E119002', true),
+      title: getErrorHeading(TIME_IS_GONE, true),
       content: found.date,
-      footer: getErrorMessage('E119002', true),
+      footer: getErrorMessage(TIME_IS_GONE, true),
       okText: getErrorMessage('CC_TIMESLOT_ERROR_CONFIRM', true),
       cancelText: getErrorMessage('CC_TIMESLOT_ERROR_GO_BACK', true),
       onOk: reload,
@@ -68,19 +69,19 @@ export function explainRefusal({ code, data, request, onFailure }: Refused) {
     return;
   }
   switch (code) {
-    case 'E119006':
+    case TODAY_FULL:
       inform(code);
       break;
-    case 'E119002':
+    case TIME_IS_GONE:
       reportFailure(code, getErrorMessage(code, true));
       AppStore.dispatch(CartActions.getTimeslotList({}, offerTime, missTimes));
       break;
-    case 'E110001':
-    case 'E110023':
+    case OUT_OF_STOCK:
+    case TOO_FEW:
       // An express cart shows by itself what it lacks.
       if (data) onFailure?.(code, data);
       break;
-    case 'E111037':
+    case OTHER_PRICE:
       alertError({
         title: I18n.t('checkout$.alertPriceUpdateTitle'),
         content: I18n.t('checkout$.alertPriceUpdateMessage'),
@@ -92,7 +93,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refused) {
         },
       });
       break;
-    case 'E111035':
+    case NO_ADDRESS:
       alertError({
         title: I18n.t('express.emptyTimeAddress.popup.title'),
         content: I18n.t('express.emptyTimeAddress.popup.content'),

@@ -15,6 +15,7 @@ import {
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
 import { siteOf } from '@/utils/links/address';
+import { NOT_PAID } from '@/utils/cart/refusalCodes';
 import {
   confirmedNumber,
   endWish,
@@ -35,7 +36,6 @@ export function shownPayment() {
   return front?.name === GATEWAY ? (front.params as RouteParams[typeof GATEWAY]) : undefined;
 }
 
-export const REFUSED = 'E110019';
 /** Leads from a page of a bank back to where it was opened, or does so once it is in front again. */
 function leave(page: string) {
   const { navigationRef } = NavigationService;
@@ -67,7 +67,7 @@ export function failPayment(errorCode: string, { thankYouPageNavigatePayload: pa
     payload?.isAdditional ? 'additional' : '',
   );
   alertError(
-    errorCode === REFUSED
+    errorCode === NOT_PAID
       ? {
           title: mapHybrisErrorCodeToHeading(errorCode),
           content: message,

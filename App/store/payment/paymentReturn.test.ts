@@ -22,8 +22,8 @@ const find = vi.spyOn(OrderApi, 'getPlacedOrder').mockImplementation(async (numb
 beforeEach(async () => {
   vi.clearAllMocks();
   setPendingCheckout();
+  store.dispatch(BaseActions.setProfileInfo({ uid: 'chan' }));
   await rememberPayment();
-  store.dispatch(BaseActions.setIsLogin(true));
 });
 
 const thanks = (params: object) => [[{ name: 'CheckoutSuccess', params: { ...params, cameFrom: 'paymentgateway' } }]];

@@ -10,6 +10,14 @@ import {
 import { isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import {
+  OUT_OF_STOCK,
+  OUTSIDE_HOURS,
+  TIME_IS_GONE,
+  TODAY_FULL,
+  TOO_FEW,
+  TWO_DAYS_FULL,
+} from '@/utils/cart/refusalCodes';
 import AppStore from '../AppStore';
 import { cartPage, isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
@@ -17,9 +25,10 @@ import CartActions from '../cart/slice';
 /** A code, perhaps with the products that it is about, or the server's whole refusal. */
 export type Refusal = readonly [code?: unknown, productCodes?: readonly string[]];
 
-export const SOLD_OUT = ['E110001', 'E110023'];
-export const NO_TIME = ['E119002', 'E119006'];
-export const OTHER_TIME_OR_PLACE = ['E119015', 'E116003', 'E119016'];
+const OTHER_STORE = 'E116003';
+export const SOLD_OUT = [OUT_OF_STOCK, TOO_FEW];
+export const NO_TIME = [TIME_IS_GONE, TODAY_FULL];
+export const OTHER_TIME_OR_PLACE = [OUTSIDE_HOURS, OTHER_STORE, TWO_DAYS_FULL];
 
 /** Express carts and additions to an order show by themselves what is wrong. */
 export const isStandard = (cart: CartWsDTO) => !isExpressMode(cart) && !isAdditionalOrder(cart);
@@ -43,7 +52,6 @@ export const productCodesOf = (errors: readonly CartValidationError[]) => [
 ];
 
 const LACKS_AMOUNT = 'E110005';
-const OTHER_STORE = 'E116003';
 /** The order is being packed, and takes no additions any more. */
 const TOO_LATE = 'E110051';
 export const NOT_ORDERABLE = ['E140005', 'E140006'];
@@ -56,7 +64,7 @@ export const isAboutGift = (error: CartValidationError) =>
 
 /** Whether nothing is wrong but that free gifts have run out. */
 export function isOnlyFreeGiftOutOfStockError(errors: readonly CartValidationError[]) {
-  const counted = errors.filter(({ msgCode }) => msgCode !== 'E119015');
+  const counted = errors.filter(({ msgCode }) => msgCode !== OUTSIDE_HOURS);
   return (
     counted.length > 0 &&
     counted.every(

@@ -6,7 +6,7 @@ import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { defineActions, storing } from '../defineActions';
 import { requests } from './requestsSlice';
 
-export interface PageInformation {
+interface PageInformation {
   currentPage?: number;
   pageSize?: number;
   totalCount?: number;

@@ -84,7 +84,7 @@ function* moveCartLater() {
   }
 }
 
-/** Who is in the express shop stays with its cart, whatever becomes of the usual one. */
+/** In the express shop the shopper keeps its cart, whatever becomes of the usual one. */
 const staysInExpress = () => isExpressNow(AppStore.getState()) || shopAtStart() === 'EXPRESS';
 
 function* moveCart() {

@@ -153,7 +153,7 @@ export function* setConnection({ isConnected }: ReturnType<typeof BaseActions.se
     yield* call(textsOrEnglish);
     if (stage() === 'detecting' && base().isConnected === false) yield* show('offline');
   }
-  // Nothing is taken away from who is showing the member's card meanwhile.
+  // The member's card may be in front meanwhile, and stays.
   if (isConnected && stage() === 'offline' && !base().isQrCode) yield* put(BaseActions.getInitBuConfig());
 }
 

@@ -1,6 +1,6 @@
 import { defineActions, unchanged } from '../defineActions';
 
-export interface WaitingRoomPage {
+interface WaitingRoomPage {
   isVisible?: boolean;
   url?: string;
   /** Hands the token that the page was left with to the request that waits for it. */

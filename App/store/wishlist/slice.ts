@@ -113,7 +113,7 @@ const setters = {
   setFetching: (fetching: boolean) => ({ fetching }),
 } satisfies Record<string, (...args: never[]) => Partial<WishListState>>;
 
-export interface NotifyMeParam extends NotifyMeQuery {
+interface NotifyMeParam extends NotifyMeQuery {
   page?: number;
   onSuccess?: (answer: NotifyMePage) => void;
 }

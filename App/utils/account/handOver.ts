@@ -6,7 +6,7 @@ export interface HandedOver {
   password?: string;
   accessToken?: string;
   memberNumber?: string;
-  /** Who has forgotten a password, with the code that proves it. */
+  /** Names the member who has forgotten a password, with the code that proves it. */
   recovery?: object;
   /** Of the member whose account was looked up. */
   profile?: Readonly<Record<string, unknown>>;

@@ -1,11 +1,10 @@
 import type { BatchAddOutcome, CartEntry, CartModification, CartValidationError } from '@/services/cart/records';
 import { cartEntryData, entryComponent } from './products';
+import { OUT_OF_STOCK, TOO_FEW } from './refusalCodes';
 
-const OUT_OF_STOCK = 'E110001';
-const INSUFFICIENT = 'E110023';
 const KINDS = {
   oos: [OUT_OF_STOCK],
-  insufficient: [INSUFFICIENT],
+  insufficient: [TOO_FEW],
   /** The line cannot come in the way that the cart does. */
   conflict: ['E110028', 'E110029', 'E110027', 'E110042', 'E111202', 'E110032', 'E110030', 'E110031', 'E110043'],
 };
@@ -76,7 +75,7 @@ export const linesWith =
   };
 
 export const getOutOfStockProduct = linesWith(OUT_OF_STOCK);
-export const getInsufficientProduct = linesWith(INSUFFICIENT);
+export const getInsufficientProduct = linesWith(TOO_FEW);
 export const getSDDProduct = linesWith('E110028');
 export const getNotSupportCrossBorderProduct = linesWith('E110044');
 export const getDeliveryNotSupportedProduct = linesWith(

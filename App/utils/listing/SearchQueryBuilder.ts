@@ -3,6 +3,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import type { ListingRequest } from '@/services/product/requests';
 import { isNull } from '@/utils/NullCheckUtils';
 import { DeliveryModeCodeType } from '@/utils/cart/modes';
+import { FILTERS } from './appliedFacets';
 
 // A search is one text, "free text:sort:facet:value:facet:value". Free text and sort may be empty.
 
@@ -43,16 +44,7 @@ export function handleFilterParams<Request extends ListingRequest>(request: Requ
   return (query ? { ...params, query } : params) as Request;
 }
 
-const CHOSEN = [
-  'searchCategory',
-  'masterBrandName',
-  'allPromotions',
-  'zuduCountryOfOrigin',
-  'priceValue',
-  'isSDD',
-  'zuduAdvancedOptions',
-];
-const isChosen = new RegExp(`:(${CHOSEN.join('|')}):`, 'i');
+const isChosen = new RegExp(`:(${['searchCategory', 'priceValue', ...FILTERS].join('|')}):`, 'i');
 
 /** Whether a query begins with, or has after a blank, the code of a product. */
 export const namesProduct = (query = '') => /(^|\s)BP_\d+/.test(query);

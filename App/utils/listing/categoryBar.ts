@@ -18,7 +18,7 @@ interface Listed {
   levelTwoCateCode: string;
   iconUrl?: string;
 }
-/** What a bar offers: the categories, and where they belong to one that can be listed as a whole, that one first. */
+/** What a bar offers: the categories, after the one that they belong to where that can be listed as a whole. */
 export function categoryBarEntries(
   { categories, level = 0, isMainCategory, levelTwoCateCode, iconUrl }: Listed,
   all: string,

@@ -1,5 +1,5 @@
 const PAUSE = 5000;
-/** A code that has not been seen for so long (ms) has left the view. */
+/** How long (ms) a code has to be out of sight before it counts as gone. */
 const GONE = 1500;
 
 /**

@@ -55,15 +55,12 @@ interface Props
   warnList?: readonly string[];
   forceLoading?: boolean;
   showTimeSlotLoading?: boolean;
-  /** The checkout has found something wrong with the stock. */
-  askForStock?: () => void;
   /** Handles sold-out products in an express cart. By default the cart is reloaded. */
   fallbackAction?: () => void;
 }
 
 /** The cart's total and the checkout button. */
 export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoading, ...props }: Props) {
-  const { askForStock, fallbackAction } = props;
   const { isAdditional, parentOrderDetail, additionalCardData, appliedBankDayPromotions } = props;
   const { bottom } = useSafeAreaInsets();
   const isExpress = useIsExpress();
@@ -98,10 +95,10 @@ export function Footer({ checkedTotal, warnList, forceLoading, showTimeSlotLoadi
         parentOrderDetail,
         additionalCardData,
         appliedBankDayPromotions,
-        ccsErrorHandler: ccsErrorHandlerFor(props, () => askForStock?.()),
+        ccsErrorHandler: ccsErrorHandlerFor(props),
       },
       warnList?.[0],
-      fallbackAction ?? props.onRefresh,
+      props.fallbackAction ?? props.onRefresh,
     );
   };
   return (

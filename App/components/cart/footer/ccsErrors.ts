@@ -3,6 +3,7 @@ import type { CheckoutParams } from '@/navigation/params';
 import AppStore from '@/store/AppStore';
 import { cartError } from '@/utils/cart/errors';
 import { isHD } from '@/utils/cart/modes';
+import { OUT_OF_STOCK, TIME_IS_GONE, TOO_FEW } from '@/utils/cart/refusalCodes';
 import { showCCSErrorMessagePopup } from './showCCSErrorMessagePopup';
 
 /** Actions of the list that help with a refused cart. */
@@ -14,14 +15,11 @@ export interface ListOperations {
   errorCartRefresh?: (isError: boolean) => void;
 }
 
-const SOLD_OUT = 'E110001';
-const INSUFFICIENT = 'E110023';
 const NOT_FROM_THIS_STORE = 'E110030';
-const NOT_AT_THIS_TIME = 'E119002';
 
 /** Tells what is wrong, and then leads to where that can be mended. */
 export const ccsErrorHandlerFor =
-  (list: ListOperations, askForStock: () => void): NonNullable<CheckoutParams['ccsErrorHandler']> =>
+  (list: ListOperations): NonNullable<CheckoutParams['ccsErrorHandler']> =>
   (refusal, goBackAfter, fromCheckout = false) => {
     const errors = refusal?.errors ?? [];
     const { currentCart } = AppStore.getState().cart;
@@ -29,22 +27,21 @@ export const ccsErrorHandlerFor =
     const first = errors[0]?.msgCode ?? '';
     const code = [...new Set(errors.map(({ msgCode = '' }) => msgCode))].toSorted().join('');
     const isAboutStock =
-      oos.length + conflict.length + insufficient.length > 0 || [SOLD_OUT, INSUFFICIENT].includes(first);
+      oos.length + conflict.length + insufficient.length > 0 || [OUT_OF_STOCK, TOO_FEW].includes(first);
 
     const onDismiss = () => {
       if (fromCheckout) {
-        askForStock();
         // Go back only if the shopper is still at the checkout.
         if (goBackAfter) setTimeout(() => currentRoute()?.name === 'Checkout' && NavigationService.goBack(), 1000);
         return;
       }
-      if (code === NOT_AT_THIS_TIME) {
+      if (code === TIME_IS_GONE) {
         if (isHD(currentCart)) list.scrollToItemGroupLayout?.();
         else list.scrollToTop?.();
       }
       list.errorCartRefresh?.(true);
       list.onRefresh?.();
-      if (code !== NOT_AT_THIS_TIME && isAboutStock && ![SOLD_OUT, NOT_FROM_THIS_STORE].includes(first))
+      if (code !== TIME_IS_GONE && isAboutStock && ![OUT_OF_STOCK, NOT_FROM_THIS_STORE].includes(first))
         list.scrollToAdjustCart?.();
     };
     showCCSErrorMessagePopup(code, false, onDismiss);

@@ -71,6 +71,21 @@ it.each([
 });
 
 it.each([
+  ['PICKUP_EXPRESS', 99.9, 1],
+  ['PICKUP_EXPRESS', 101, 0],
+  ['HOME', 99.9, 0],
+])('says what an order that comes by %s has to come to when it comes to %d', async (type, value, times) => {
+  const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
+  session.dispatch(BaseActions.setIsLogin(true));
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ SHOPPING_CART: { ClickCollectDeliveryThreshold: 100 } }));
+  const cart = { ...session.cart().currentCart, deliveryMode: { type }, cashOrCreditPaidPrice: { value } };
+  session.dispatch(CartActions.setCurrentCart(cart));
+  vi.spyOn(NavigationService, 'navigate').mockReturnValue();
+  goToCheckout({ comeFrom: 'cart' });
+  expect(session.said).toEqual(Array(times).fill(expect.stringContaining('100')));
+});
+
+it.each([
   ['has taken the cart over', undefined, 0],
   ['has left the cart where it was', 'guest', 1],
 ])('merges the cart of a guest only when the login %s', async (_, guid, times) => {

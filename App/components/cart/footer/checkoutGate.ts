@@ -18,7 +18,7 @@ import { getCurrentEarliestDeliveryTimeslot } from '@/utils/cart/timeslots';
 import { isTooLarge, tellExpressRefusal } from './expressRefusals';
 
 /** The least that an order to be collected has to come to. */
-export const collectionMinimum = () =>
+const collectionMinimum = () =>
   Number(AppStore.getState().base.buConfig?.SHOPPING_CART?.ClickCollectDeliveryThreshold) || 0;
 
 /** Whether a cart is too small to be collected; also true while lines are being removed. */
@@ -54,7 +54,7 @@ function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, f
   const error_code = refusal?.errors?.[0]?.msgCode;
   // Without a word of the platform's there is nothing to mend in the cart.
   if (!refusal || !error_code) return alertError({ content: I18n.t('cart$.checkoutFailed') });
-  // Of that the shopper hears already.
+  // The shopper is told of that in any case.
   if (error_code === CART_IS_GONE) return;
   const { currentCart } = AppStore.getState().cart;
   const goOn = () => openCheckout(params);

@@ -1,12 +1,9 @@
 import { StyleSheet, Text } from 'react-native';
 import {
   getExpressDeliveryConfirmModal,
-  OUTSIDE_HOURS,
   showExceedsTodayLimitPopup,
   showExceedsTodayTomorrowLimitPopup,
   showOutsideServiceHoursPopup,
-  TODAY_FULL,
-  TWO_DAYS_FULL,
 } from '@/components/popup/expressPopups';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
@@ -19,6 +16,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { cartError } from '@/utils/cart/errors';
+import { OUT_OF_STOCK, OUTSIDE_HOURS, TODAY_FULL, TOO_FEW, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 import { formatTimeToNum } from '@/utils/express/hours';
 
 const USUAL_LIMIT = 15;
@@ -83,7 +81,7 @@ export function tellExpressRefusal(
 ) {
   const { oos, conflict, insufficient } = cartError(errors, AppStore.getState().cart.currentCart.entries);
   const [code = ''] = errors.map(({ msgCode }) => msgCode);
-  if (oos.length + conflict.length + insufficient.length > 0 || ['E110001', 'E110023'].includes(code))
+  if (oos.length + conflict.length + insufficient.length > 0 || [OUT_OF_STOCK, TOO_FEW].includes(code))
     getExpressDeliveryConfirmModal({
       title: I18n.t('cart$.itemsUnavailable'),
       content: I18n.t('cart$.updateShoppingCart'),

@@ -5,7 +5,7 @@ import { Popup } from '@/components/popup/Popup';
 
 /** Says why a cart cannot go on, in the shop's own words where it has some for the code. */
 export function showCCSErrorMessagePopup(messageCode = '', hideTitle = false, onDismiss?: () => void) {
-  // Of that the shopper hears already.
+  // The shopper is told of that in any case.
   if (messageCode === CART_IS_GONE) return undefined;
   const { heading, message, buttonText } = MessageCatalog.getAppErrorMessageByMessageCode(messageCode) ?? {};
   return Popup.CommonErrorMsgPopup({

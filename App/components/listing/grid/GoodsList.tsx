@@ -93,9 +93,9 @@ export interface GoodsListProps extends GridLayoutProps, Given {
 
 const none: readonly never[] = [];
 const blank: Cell = { _type: 'blank' };
-/** A page fills about so many screens. */
+/** How many screens a page of products fills, more or less. */
 const PAGE = 2;
-/** Rows are drawn so far ahead of the shopper, in points. */
+/** How far ahead of the shopper rows are drawn, in points. */
 const AHEAD = 700;
 
 /** A list that has become shorter still asks for rows that have gone. */

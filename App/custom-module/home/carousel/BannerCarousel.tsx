@@ -42,7 +42,7 @@ interface Props {
 }
 
 const TURN = { duration: 350, easing: Easing.out(Easing.cubic) };
-/** A banner that has been in view for so long (ms) stays there when others join. */
+/** How long (ms) a banner has to be in view to stay there when others join. */
 const LOOKED = 1000;
 
 function modulo(value: number, length: number) {

@@ -6,14 +6,14 @@ import { OnScreen } from '@/components/home/OnScreen';
 const PAUSE = 5000;
 
 /** Turns to the next thing after a while, while it is in view, unless the device asks for less motion. */
-export function useAutoplay(isOn: boolean, place: number, turn: () => void, pause = PAUSE) {
+export function useAutoplay(isOn: boolean, place: number, turn: () => void) {
   const isInView = useContext(OnScreen);
   const wantsRest = useReducedMotion();
   const runs = isOn && isInView && !wantsRest;
   const turnOn = useEffectEvent(turn);
   useEffect(() => {
     if (!runs) return undefined;
-    const timer = setTimeout(() => turnOn(), pause);
+    const timer = setTimeout(() => turnOn(), PAUSE);
     return () => clearTimeout(timer);
-  }, [runs, place, pause]);
+  }, [runs, place]);
 }

@@ -35,7 +35,7 @@ function useOnlyCard() {
   }, [cardId]);
 }
 
-/** The banner tells what the list lacks, so it waits (ms) for that. */
+/** How long (ms) the banner waits for the list: it tells what that lacks. */
 const BANNER = 1000;
 
 /** The cards that the member has saved for paying. */

@@ -34,10 +34,9 @@ const checkAccount = () =>
 
 /** Renews a membership of the first days: who the member is by now, and a new password. */
 export default function CashleafUpgradeMemberInfoForm() {
-  const { params } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
+  const { params: { upgradeToken: token = '', ...back } = {} } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
   const navigation = useAppNavigation();
   const { profile } = useTemporaryCustomer(ROUTE);
-  const token = params?.upgradeToken ?? '';
   const known = useMemo(() => ({ ...profile, upgradeToken: { token } }), [profile, token]);
 
   async function send(form: FormDefinition, step: number, otpVerify: Proof) {
@@ -54,7 +53,7 @@ export default function CashleafUpgradeMemberInfoForm() {
       password: typed(Form.FORM_VIEW_NAME_CASHLEAF_PASSWORD),
       memberNumber: loyaltyInformation?.memberNumber,
     });
-    navigation.replace('ThankYou', { type: CashleafType.Upgrade });
+    navigation.replace('ThankYou', { ...back, type: CashleafType.Upgrade });
   }
   return (
     <ProvedForm

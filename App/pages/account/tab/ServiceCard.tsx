@@ -93,7 +93,7 @@ type Route = (typeof rows)[number]['route'];
 /** Reported as a way to what was bought before. */
 const AGAIN: readonly string[] = ['BuyItAgain', 'ProductRating'];
 
-/** What there is to know before one goes there stands at its end. */
+/** Leads to a page. At its end stands what is new there. */
 function Row({ icon, label, event, route, id, children }: PropsWithChildren<(typeof rows)[number]>) {
   const { singlePush } = useAppNavigation();
   const open = () => {

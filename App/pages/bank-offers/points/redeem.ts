@@ -7,7 +7,7 @@ import CitiPointActions from '@/store/bank-offers/pointsSlice';
 
 type Left = Pick<RouteParams['RedeemSuccess'], 'personalQuota' | 'allQuota'>;
 
-/** Refusals that concern the e-voucher alone, and how many there are then. */
+/** Refusals that concern the e-voucher alone, with what they say of how many are left. */
 const GIVEN_AWAY = {
   E115036: { content: 'citiPoint.redeemFailed_personalQuotaFull', left: { personalQuota: 0, allQuota: true } },
   E115034: { content: 'citiPoint.redeemFailed_eVoucherQuotaFull', left: { allQuota: false } },

@@ -8,8 +8,8 @@ import { AdjustMyCCSCart } from './AdjustMyCCSCart';
 import { CartCCSOOSWarning } from './CartCCSOOSWarning';
 import { DeliveryCard } from './DeliveryCard';
 import { FreeGiftSection } from '@/components/cart-list/FreeGiftSection';
+import { TOO_FEW } from '@/utils/cart/refusalCodes';
 import { RedemptionOfferSection } from './RedemptionOfferSection';
-import { TOO_FEW } from './removed';
 
 const Delivery = ({ refresh, glances, showDelivery }: DeliveryProps) => (
   <>

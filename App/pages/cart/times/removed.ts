@@ -3,11 +3,9 @@ import type { CartEntry } from '@/services/cart/records';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
+import { TOO_FEW } from '@/utils/cart/refusalCodes';
 
-/** There was less of a product than the shopper wanted: the line is still in the cart, and smaller. */
-export const TOO_FEW = 'E110023';
-
-/** What had to leave the cart, gifts first. */
+/** What had to leave the cart, gifts first. A line of which there were too few is still there, and smaller. */
 export const goneFrom = (removed: readonly CartEntry[] = []) =>
   removed
     .filter(({ reasonCode }) => reasonCode !== TOO_FEW)

@@ -10,12 +10,13 @@ import type { RootState } from '@/store/reducers';
 import type { CartEntry, CartValidationError } from '@/services/cart/records';
 import { getInsufficientProduct, getOutOfStockProduct } from '@/utils/cart/errors';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { OUT_OF_STOCK, TOO_FEW } from '@/utils/cart/refusalCodes';
 import { TestIds, testID } from '@/utils/testIds';
 
-const SHORT = ['E110001', 'E110023'];
+const SHORT = [OUT_OF_STOCK, TOO_FEW];
 
 /** How much of a product is left, as the last refusal says. */
-export function leftOf({ product }: CartEntry, errors: readonly CartValidationError[]) {
+function leftOf({ product }: CartEntry, errors: readonly CartValidationError[]) {
   const about = errors
     .filter(({ msgCode = '' }) => SHORT.includes(msgCode))
     .map(({ msgArgs }) => Object.fromEntries(msgArgs?.entry?.map(({ key, value }) => [key, value]) ?? []))

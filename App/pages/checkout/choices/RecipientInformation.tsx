@@ -18,13 +18,13 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { FormDefinition } from '@/services/forms/records';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import { userId } from '@/store/base/slice';
+import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { currentCartId } from '@/store/cart/selectors';
-import CartActions from '@/store/cart/slice';
 import { sendStep } from '@/store/forms/sendStep';
 import { TestIds } from '@/utils/testIds';
 
@@ -44,7 +44,8 @@ export function recipientOf({ deliveryAddress, orderCountry, pickupStore }: Cart
   };
 }
 
-function tellRefusal(error: ApiError) {
+function tellFailure(error: ApiError) {
+  if (isTold(error)) return;
   const [first] = error.data?.errors ?? [];
   const content = MessageCatalog.getErrorMessage(getHybrisErrorCode(error), true) || first?.message;
   alertError({ content, error_code: first?.msgCode });
@@ -52,25 +53,20 @@ function tellRefusal(error: ApiError) {
 
 /** Has the cart collected by the recipient that the form has created, and goes back to the checkout. */
 async function takeOver(recipient: Address) {
-  const { dispatch, getState } = AppStore;
-  dispatch(AccountActions.setCNCRecipientInfo(recipient));
-  const state = getState();
+  const state = AppStore.getState();
   const cartId = currentCartId(state) ?? state.cart.cartId;
   await CartApi.setDeliveryAddress(userId(state), cartId, recipient.id ?? '');
-  const leave = () => currentRoute()?.name === 'RecipientInformation' && NavigationService.goBack();
-  dispatch(CartActions.getLatestCart({ isShow3DotLoading: true, onSuccess: () => void leave() }));
+  // Nobody collects the order before the cart says so.
+  AppStore.dispatch(AccountActions.setCNCRecipientInfo(recipient));
+  if (!(await refreshCart({ isShow3DotLoading: true }))) throw { message: '' } satisfies ApiError;
+  if (currentRoute()?.name === 'RecipientInformation') NavigationService.goBack();
 }
 
 /** Sends the form. Gives the recipient, if the shop has made one of it. */
 async function send(form: FormDefinition): Promise<Address | undefined> {
   const [step] = getStepData(form, 0);
   if (!step?.api || !step.params) return undefined;
-  try {
-    await sendStep('POST', step.api, step.params);
-  } catch (error) {
-    tellRefusal(error as ApiError);
-    return undefined;
-  }
+  await sendStep('POST', step.api, step.params);
   return (await sendStep(form.requestMethod, form.submit ?? '', getAllStepsRequestBody(form))) as Address;
 }
 
@@ -92,8 +88,9 @@ export default function RecipientInformation() {
     try {
       const recipient = await send(form);
       if (recipient?.id) await takeOver(recipient);
-    } catch {
+    } catch (error) {
       // The form stays as it is, to be sent again.
+      tellFailure(error as ApiError);
     } finally {
       state.current.isSending = false;
       Loading.hidden();

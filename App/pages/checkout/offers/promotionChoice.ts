@@ -7,7 +7,7 @@ import { changeCodes } from '@/store/checkout/offers/changeCodes';
 import { useRemoveValidatedCouponsMutation } from '@/store/checkout/offers/validatedCoupons';
 
 /** What a coupon is used by. */
-export const codeOf = (coupon?: VoucherInfo) => (coupon?.type === 'COUPON' ? coupon.voucherCode : coupon?.code);
+const codeOf = (coupon?: VoucherInfo) => (coupon?.type === 'COUPON' ? coupon.voucherCode : coupon?.code);
 export const isSame = (one?: VoucherInfo, other?: VoucherInfo) =>
   one !== undefined && other !== undefined && codeOf(one) === codeOf(other);
 
@@ -47,7 +47,7 @@ export function usePromotionChoice(onClose: () => void) {
     },
     restore: (coupon: VoucherInfo) => setRemoved((all) => all.filter((one) => !isSame(one, coupon))),
     error,
-    /** How often the shopper has been done. What is still in the field then counts no longer. */
+    /** Counts how often the shopper has confirmed the choice. Each time the field is emptied. */
     confirms,
     confirm,
   };

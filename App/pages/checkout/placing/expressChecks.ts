@@ -1,11 +1,8 @@
 import { tellHours } from '@/components/cart/footer/expressRefusals';
 import {
   getExpressDeliveryConfirmModal,
-  OUTSIDE_HOURS,
   showExceedsTodayLimitPopup,
   showExceedsTodayTomorrowLimitPopup,
-  TODAY_FULL,
-  TWO_DAYS_FULL,
 } from '@/components/popup/expressPopups';
 import type { ConfirmOptions } from '@/components/popup/bodies/Confirm';
 import { I18n } from '@/i18n';
@@ -14,6 +11,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { getSmallOrderFee } from '@/utils/cart/prices';
+import { OUT_OF_STOCK, OUTSIDE_HOURS, TODAY_FULL, TOO_FEW, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 import type { ShownOrder } from './order';
 import { showCheckoutErrorModal } from './showCheckoutErrorModal';
 
@@ -59,7 +57,7 @@ export function passesExpressChecks({ cart }: ShownOrder, ask: (question: Confir
 
 /** Offers a way out for a refused express order. Tells whether to try again; the shop then checks it anew. */
 export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, chooseAddress: () => void) {
-  if (code === 'E110001' || code === 'E110023') tellUnavailable();
+  if (code === OUT_OF_STOCK || code === TOO_FEW) tellUnavailable();
   else if (code === TODAY_FULL)
     return new Promise<boolean>((resolve) =>
       showExceedsTodayLimitPopup({ callback: () => resolve(true), onUnanswered: () => resolve(false) }),

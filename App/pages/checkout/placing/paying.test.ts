@@ -228,7 +228,7 @@ function press(tab: Tab) {
 
 /** The shopper gives the money, or doesn't, when the page costs what was shown. */
 async function payAt(url: string, order?: ShownOrder) {
-  // Who pays in two tabs at once may be told in one of them that it has failed.
+  // Of two payments at the same moment, one may be told that it has failed.
   await until(() => waiting === 0);
   const outcome = pick(['pay', 'pay', 'pay', 'never', 'refuse', 'cancel', 'timeOut']);
   const before = await paidOrders();

@@ -7,9 +7,10 @@ import { CartApi } from '@/services/cart/CartApi';
 import { PaymentApi } from '@/services/payment/PaymentApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import CheckoutActions from '@/store/checkout/slice';
 import OrderActions from '@/store/orders/slice';
 import { rememberPayment } from '@/store/payment/openPayment';
-import { MemberStore } from '@/utils/MemberStore';
+import { device } from '../../../../tests/memory';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { returnDeliveryTime } from '../useExpressTime';
@@ -29,7 +30,7 @@ const moveTo = (unitNumber: string) =>
   UserApi.updateAddress(session.cart().currentCart.deliveryAddress?.id ?? '', 'current', { unitNumber });
 
 beforeEach(async () => {
-  await MemberStore.clear();
+  device.clear();
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 2 } });
   await CartApi.setPaymentMode('current', session.cart().currentCart.code ?? '', CARD);
   await load();
@@ -68,6 +69,18 @@ it('orders what the page shows, at the time and for the amount that it shows', a
     expect.objectContaining({ deliverySlotId: session.cart().timeslotId, amountToPay: String(amountToPay?.value) }),
   ]);
   expect(gateway()?.orderData.amountToPay).toEqual(amountToPay);
+});
+
+it.each([
+  [true, 'true'],
+  [false, undefined],
+])('has bottles fetched and the card saved only when that is ticked: %s', async (isTicked, told) => {
+  session.dispatch(CheckoutActions.setNeedRecycle(isTicked));
+  session.dispatch(CartActions.setSaveCardInd(isTicked));
+  session.dispatch(CartActions.setShopbackid('partner'));
+  await press();
+  const [order] = sent();
+  expect([order?.needRecycle, order?.saveToken, order?.shopback]).toEqual([told, told, 'partner']);
 });
 
 it('looks for an earlier order while it looks at the cart for the last time', async () => {
@@ -201,6 +214,24 @@ it.each<[missing: string, before: () => void, leadsTo: 'chooseAddress' | 'scroll
   before();
   const page = await press();
   expect([page[leadsTo].mock.calls.length, page.askForTerms.mock.calls.length, sent().length]).toEqual([1, 0, 0]);
+});
+
+it('asks before vouchers lose their rest, and leads who wants to keep it to the others', async () => {
+  const messageCode = 'CHECKOUT_EVOUCHER_ECOUPON_LARGER_THAN_AMOUNT_ALERT_TITLE';
+  session.dispatch(BaseActions.setAppMessage([{ messageCode, message: 'Lose the rest?' }]));
+  const { currentCart } = session.cart();
+  session.dispatch(CartActions.setCurrentCart({ ...currentCart, zuduVoucherAmount: { value: 500 } }));
+  setPopupOpener((_, options) => {
+    session.said.push((options as { title?: unknown }).title);
+    options.onCancel?.((done) => done?.());
+    return { show() {}, hidden() {} };
+  });
+  const page = await press();
+  expect([session.said, page.couponVoucherLargerHandler.mock.calls.length, sent()]).toEqual([
+    ['Lose the rest?'],
+    1,
+    [],
+  ]);
 });
 
 it('loads the times again when it has none', async () => {

@@ -5,6 +5,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette } from '@/components/theme';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
@@ -45,5 +46,5 @@ export default function PromotionCouponCashleafBank() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  body: { flex: 1, padding: 10, backgroundColor: palette.page },
+  body: { flex: 1, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
 });

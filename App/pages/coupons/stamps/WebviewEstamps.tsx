@@ -10,7 +10,8 @@ import type { RouteParams } from '@/navigation/params';
 import { isTrustedHost, siteOf } from '@/utils/links/address';
 
 /** Only the commerce platform itself learns the credential, whatever address it has sent. */
-export function stampHeaders(address: string, credential = settings.stampCredential): Record<string, string> {
+function stampHeaders(address: string): Record<string, string> {
+  const credential = settings.stampCredential;
   const isOwn = isTrustedHost(address) && siteOf(address) === siteOf(EnvConfig.HYBRIS_K7_URL);
   if (!credential || !isOwn) return {};
   return { Authorization: `Basic ${credential}`, 'WWW-Authorization': `Basic realm=${credential}` };

@@ -35,7 +35,7 @@ export function useStorePlaces(kind: keyof typeof ask) {
     places,
     place,
     setPlace: ({ region, district }: Place) => setChosen({ region, district, lang }),
-    /** For who tries again to load the stores: the places have hardly come either. */
+    /** To be called when the stores are loaded again after a failure: the places have hardly come either. */
     retryPlaces: () => setTries(tries + 1),
   };
 }

@@ -1,4 +1,4 @@
-/** A row has been seen after so long (ms) in view. */
+/** How long (ms) a row has to be in view to count as seen. */
 const LONG_ENOUGH = 1000;
 
 /** Finds out which rows the shopper has seen, in that order, and tells of each once. */

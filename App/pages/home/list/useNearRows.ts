@@ -2,7 +2,7 @@ import { startTransition, useCallback, useEffect, useState } from 'react';
 import { awaitedPictures } from '@/components/kit/image';
 import type { ScrollRestore } from './createScrollRestore';
 
-/** Rows are drawn when they are so many screens away, so that they stand when they come into view. */
+/** How many screens away rows are drawn, so that they stand when they come into view. */
 const AHEAD = 1;
 const BEHIND = 0.5;
 

@@ -24,13 +24,13 @@ interface Props {
 
 /** The film closes this long (ms) after its end. */
 const PAUSE = 250;
-/** A film that stands still for so long (s) beyond the countdown is closed. */
+/** How long (s) beyond the countdown a film may stand still before it is closed. */
 const STALLED = 5;
 /** Where the shop sets no limit, in seconds. */
 const LONGEST = 60;
 
 /** Seconds until the film may be skipped; they never rise. */
-export function countdownAfter(left: number, time: number, duration: number, from: number) {
+function countdownAfter(left: number, time: number, duration: number, from: number) {
   if (!(duration > 0)) return left;
   return time >= duration - 0.3 ? 0 : Math.min(left, Math.min(duration, from) - time);
 }

@@ -32,7 +32,7 @@ async function mayShow({ eligibleDuration = '' }: InsiderPopupBanner) {
   return true;
 }
 
-export function campaignPromotion({ targetPromotion = '', media, mediaForApp }: InsiderPopupBanner) {
+function campaignPromotion({ targetPromotion = '', media, mediaForApp }: InsiderPopupBanner) {
   const code = media?.code ?? mediaForApp?.code ?? '';
   return {
     creative_name: `${targetPromotion.split('_').slice(0, 2).join('_')}_${code}`.slice(0, LONGEST_NAME),

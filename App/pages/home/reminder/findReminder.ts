@@ -4,7 +4,7 @@ import { plainText } from '@/utils/plainText';
 
 export const CARD_OFFER_DAY = 'PromotionDayReminderVopComponent';
 export const LOYALTY_DAY = 'PromotionDayReminderCfComponent';
-export const VIP_DAY = 'PromotionDayReminderVipComponent';
+const VIP_DAY = 'PromotionDayReminderVipComponent';
 const DAYS: readonly (string | undefined)[] = [CARD_OFFER_DAY, LOYALTY_DAY, VIP_DAY];
 
 interface Reminder extends CmsComponent {

@@ -14,15 +14,23 @@ import type { ProductSearchResult } from '@/services/product/records';
 import { findBrand } from '@/services/promotions/findBrand';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { TestIds, testID } from '@/utils/testIds';
-import { findBannerLink, readTopics } from './askForBrand';
 import { FlagshipStores } from './FlagshipStores';
 import { TopicRow } from './TopicRow';
+import { readTopics } from './topics';
 import { useBrandReports } from './useBrandReports';
 
 interface Props {
   brandCode: string;
   response?: ProductSearchResult;
   previousPage?: string;
+}
+
+/** Where the banner of the brand's page in the web shop leads. */
+async function findBannerLink(label: string) {
+  const { contentSlots } = await PromotionApi.getMultipleBrandPromotion(label);
+  const slot = contentSlots?.contentSlot?.find(({ position }) => position === 'PLPHeaderBanner');
+  const link = slot?.components?.component?.[0]?.urlLink;
+  return typeof link === 'string' ? link : undefined;
 }
 
 /** Who a brand is, above its products. What does not arrive takes no room. */

@@ -7,7 +7,7 @@ import { I18n } from '@/i18n';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { prepared } from '@/store/product/prepared';
 import { TestIds } from '@/utils/testIds';
-import type { Topic } from './askForBrand';
+import type { Topic } from './topics';
 
 const FIRST = { currentPage: 0, pageSize: 20, query: ':igcBestSeller' };
 

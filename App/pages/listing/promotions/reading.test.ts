@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { readTopics } from './askForBrand';
+import { readTopics } from './topics';
 import { readPromotionLink } from './promotionLink';
 
 const SHOP = 'https://shop.example/en';

@@ -51,8 +51,8 @@ const heldOf = (quantity: number, { data }: Offer): HeldItem => ({
 });
 
 /**
- * Puts pieces of the product into the cart, on top of those that it holds, and tells whether they are on their way. Who
- * has not said yet where the goods go is asked for that first.
+ * Puts pieces of the product into the cart, on top of those that it holds, and tells whether they are on their way. A
+ * shopper who has not said where the goods go is asked first.
  */
 export function addPieces(offer: Offer, quantity: number, onAddToCart: (request: AddToCartParams) => void) {
   const { data, searchType, itemIndex, itemListData, vantroParams, nexoReferrerData } = offer;

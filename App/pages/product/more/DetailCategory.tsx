@@ -9,7 +9,7 @@ import { firstInStock, ProductStrip, useReportedList } from './ProductStrip';
 interface Props {
   categoryCode: string;
   categoryName?: string;
-  /** The product of the page, which is no other one. */
+  /** The product of the page, which is left out. */
   itemCode?: string;
 }
 

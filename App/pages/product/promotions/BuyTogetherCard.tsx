@@ -26,7 +26,7 @@ interface Props {
 }
 
 /** Wide enough for two pictures and a name; two of them show that there are more. */
-export const CARD_WIDTH = 330;
+const CARD_WIDTH = 330;
 
 function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
   const { redemptionProduct: other = {}, salesPrice, price } = data;

@@ -42,7 +42,7 @@ export default function AddReviewPage() {
   const { params = {} } = useRoute<RouteProp<RouteParams, 'ProductAddReview'>>();
   const { itemCode = '', data = {}, refreshCallback } = params;
   const product = data.goodsDetail ?? data.defaultDetail ?? {};
-  const { goBack } = useAppNavigation();
+  const { leave } = useAppNavigation();
   const [rating, setRating] = useState(5);
   const [comment, setComment] = useState('');
 
@@ -55,7 +55,7 @@ export default function AddReviewPage() {
       backgroundColor: special.toast.pale,
     });
     refreshCallback?.();
-    goBack();
+    leave();
   };
   const submit = () => {
     const alias = AppStore.getState().base.profileInfo?.name ?? '';

@@ -22,7 +22,7 @@ const { getComponentData } = FlashSaleLandingHelpers;
 
 /** From here on (px) the banner in the middle is a bar with the clock; at the top it is whole again. */
 const SCROLLED = 220;
-/** The page has come to rest after so long (ms) without a scroll. */
+/** How long (ms) without a scroll until the page counts as at rest. */
 const REST = 120;
 
 function useScrolled() {

@@ -17,7 +17,7 @@ import { useShell } from './useShell';
 /** Scanning while walking through a store, and paying without a queue. */
 export default function ScanAndGoShell() {
   const shell = useShell();
-  // Who comes back from the basket may still hold the last product before the camera.
+  // Coming back from the basket, the shopper may still hold the last product before the camera.
   const [gate] = useState(createGate);
   const { store, pages, scanning, payment, cartCount } = shell;
   const { isInStore } = store;

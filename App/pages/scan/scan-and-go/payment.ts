@@ -34,7 +34,7 @@ const KEY = 'scanAndGoPayment';
 export const isPaymentOpen = () => storage.getString(KEY) === MemberUtils.getMemberId();
 export const settlePayment = () => storage.delete(KEY);
 
-/** So long a page may take to go on from a paid basket. */
+/** How long (ms) a page may take to go on from a paid basket. */
 const GOES_ON = 500;
 const goesOn = () => new Promise((resolve) => setTimeout(resolve, GOES_ON));
 
@@ -121,7 +121,7 @@ export function createPayment(till: Till) {
     /** Whether the shopper has been led to pay, and is about to see what became of it. */
     isBegun: () => isBegun,
     pay: (choice: Choice) => alone(() => pay(choice)),
-    /** For who comes back to the basket. */
+    /** To be called when the shopper is back at the basket. */
     lookAgain: async () => isPaymentOpen() && alone(lookUp),
   };
 }

@@ -40,7 +40,7 @@ export function useScanning({ store, pages }: Place) {
     const meaning = meaningOf(code);
     // The store's own code hangs in many places.
     const isOwn = store.isInStore && meaning === 'store' && code.data === store.visit.current.storeId;
-    // Who comes by a link, or after a reload, may stand among the products.
+    // After a link or a reload, the shopper may stand among the products while the store is still opening.
     const isEarly = !store.isInStore && store.isOpening() && meaning !== 'store';
     const isAsked = listOverlays().some(({ covers }) => covers);
     return meaning === 'nothing' || isOwn || isEarly || isAsked;

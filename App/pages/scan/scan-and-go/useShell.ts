@@ -46,7 +46,7 @@ export function useShell() {
     else pages.scan();
   }
 
-  /** Who wants back from the bank's page can be here already, and is not to miss the thanks. */
+  /** A shopper who steps back just after paying is not to miss the thanks. */
   function stepBack() {
     if (payment.isBegun()) return;
     if (isPaymentOpen() && isThanking()) pages.show('BASKET');

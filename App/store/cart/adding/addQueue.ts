@@ -36,7 +36,7 @@ interface Wish extends Asked {
 
 /** Wishes that have not been sent yet. */
 let waiting: readonly Wish[] = [];
-/** Nor have these: the cart is being looked at first. */
+/** Wishes that are about to be sent: the cart is being looked at first. */
 let looking: readonly Wish[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 /** The last change that must be sent by itself. Wishes before and after it are never merged. */
@@ -77,7 +77,7 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   AppStore.dispatch(CartActions.wantQuantities({ [code]: total }, wish.change));
   // The cart's icon answers when what was added has flown to it.
   if (total > shown) AppStore.dispatch(CartActions.addToCartLoading());
-  // Lines are changed by their numbers. Whoever closes the page after this tap leaves no time to ask for them.
+  // Lines are changed by their numbers. If the page is closed after this tap, there is no time left to ask for them.
   if (total < shown && !isFresh()) AppStore.dispatch(CartActions.getCartMini());
   clearTimeout(timer);
   timer = setTimeout(sendAdds, isImmediate ? 0 : quietTime());

@@ -38,7 +38,7 @@ function reportToRecommendations({ request, context }: Added, count: number) {
 }
 
 /**
- * Tells the shop's reports of pieces that have come into the cart, or gone out when there are less than none of them.
+ * Tells the shop's reports of pieces that have come into the cart, or gone out of it, when their number is negative.
  * `found` is the product as a new line names it, `before` the line as it was.
  */
 export function reportPieces(added: Added, pieces: number, found?: Product, before?: CartEntry) {

@@ -3,7 +3,7 @@ import type { Recommendation, SearchDetail, TrackedProduct } from '@/analytics/r
 import type { CartModification } from '@/services/cart/records';
 
 type ReportedProduct = Product & TrackedProduct;
-export interface AddAnswer {
+interface AddAnswer {
   response: CartModification;
   /** Pieces that have come into the cart. Negative when some went out. */
   added?: number;

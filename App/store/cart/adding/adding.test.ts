@@ -92,7 +92,7 @@ describe('taps', () => {
     await send();
     vi.advanceTimersByTime(60_000);
     shop.requests.length = 0;
-    // Whoever closes the page hears no answer.
+    // A page that is being closed gets no answer.
     let answer: (cart: CartWsDTO) => void = () => {};
     const look = vi.spyOn(CartApi, 'getCart').mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
     want('card', { itemCode: MILK, quantity: 2 });

@@ -107,6 +107,15 @@ describe('lines of the cart', () => {
     expect([batchingRemove, updatingProduct, session.overlay.isOpen]).toEqual([false, false, false]);
   });
 
+  it.each([
+    ['saveCart', 2],
+    ['batchRemove', 0],
+  ] as const)('are as %s has made them, also when its answer gets lost', async (action, quantity) => {
+    shop.failure = 'broken=half&path=/entries/batch';
+    expect(await change(action, [edit(MILK, quantity)])).toEqual(['sent', 'saved']);
+    expect([session.said, quantityOf(session.store.getState(), MILK)]).toEqual([[], quantity]);
+  });
+
   it('come back also in a tunnel', async () => {
     shop.failure = 'lost=1';
     expect(await change('batchRemove', [edit(MILK)])).toEqual(['sent', 'failed']);
@@ -118,6 +127,12 @@ describe('lines of the cart', () => {
     [
       'beyond the most that one order takes',
       [{ entry: 2, qty: 5, productCode: TWO_AT_MOST }],
+      ['sent', 'failed'],
+      ['That is more than one order can take.'],
+    ],
+    [
+      'beyond what there is',
+      [{ entry: 1, qty: 5, productCode: FEW }],
       ['sent', 'failed'],
       ['That is more than one order can take.'],
     ],

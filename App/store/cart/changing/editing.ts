@@ -8,7 +8,7 @@ import type { CartEntry, CartModifications, CartValidationError } from '@/servic
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { availableFor, cartError } from '@/utils/cart/errors';
-import { editedLine, type QuantityEdit } from '@/utils/cart/removals';
+import type { QuantityEdit } from '@/utils/cart/removals';
 import AppStore from '../../AppStore';
 import type { RootState } from '../../reducers';
 import { changeAlone } from '../adding/addQueue';
@@ -18,15 +18,12 @@ import { getCart, refreshLines } from '../loading/loading';
 import { conclude, covered, tellable } from '../../outcomes';
 import { refreshCurrentCart, reloadCart } from '../loading/refresh';
 import { accept, refusal } from './refusals';
+import { sameLine, updateLines } from './updateLines';
 import CartActions from '../slice';
 import { memberOnly } from '../loading/usages';
 import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
-
-/** The same line in a cart that may have been numbered anew. */
-const sameLine = (lines: readonly CartEntry[], { entryNumber = -1, product }: CartEntry) =>
-  editedLine(lines, { entry: entryNumber, qty: 0, productCode: product?.code });
 
 /** Says why it failed, beside what the caller is told. */
 function* alerting<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
@@ -101,12 +98,12 @@ function repairs(errors: readonly CartValidationError[], entries: readonly CartE
 export function* adjustMyCart({ onSuccess, onFailure }: Action<'adjustMyCart'>) {
   const { validateCartResponse = [], answeredEntries = [] } = yield* select(({ cart }: RootState) => cart);
   const wanted = repairs(validateCartResponse, answeredEntries);
-  const repair = changeCart(function* ({ user, id, lines }) {
+  const repair = changeCart(function* (cart) {
     const orderEntries = wanted.flatMap(([meant, change]) => {
-      const line = sameLine(lines, meant);
+      const line = sameLine(cart.lines, meant);
       return line ? [{ entryNumber: line.entryNumber, ...change }] : [];
     });
-    if (orderEntries.length) yield* call(CartApi.batchUpdate, user, id, { orderEntries });
+    if (orderEntries.length) yield* updateLines(cart, orderEntries);
     yield* refreshCurrentCart({ comeFrom: 'saveCart', isShow3DotLoading: true });
   });
   const told = (code: string) => {
@@ -190,7 +187,7 @@ export function* addCartForBundle({ bundleCode, onSuccess, onFailure }: Action<'
       yield* call(CartApi.addCartForBundle, user, id, bundleCode);
       yield* getCart();
     } catch (failure) {
-      // An answer can be lost after the work was done. Who tries again then would buy two.
+      // An answer can be lost after the work was done. Another try would then buy two.
       const cart = tellable(failure).data ? undefined : yield* getCart();
       if (piecesIn(cart?.entries) <= piecesIn(lines)) throw failure;
     }

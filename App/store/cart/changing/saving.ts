@@ -1,13 +1,12 @@
-import { call, delay, put, select, type SagaGenerator } from 'typed-redux-saga';
+import { delay, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { cartErrorText } from '@/services/cart/addToasts';
-import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
-import type { CartEntry, CartModification } from '@/services/cart/records';
+import type { CartModification } from '@/services/cart/records';
 import { GENERAL_HYBRIS_ERR_MSG, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import {
@@ -25,6 +24,7 @@ import type { CartAnswer } from '../linesSlice';
 import { conclude, tellable, tellEach } from '../../outcomes';
 import { isRefreshing, reloadCart } from '../loading/refresh';
 import { accept, isRefusedLine, refusal } from './refusals';
+import { isAlready, updateLines } from './updateLines';
 import CartActions from '../slice';
 import type { Workers } from '../../watch';
 
@@ -40,9 +40,6 @@ function orderEntryOf(
   return { entryNumber, quantity: qty + free };
 }
 
-const isAlready = ({ quantity = 0, donationQuantity = 0 }: CartEntry, wanted: OrderEntry) =>
-  quantity - donationQuantity === wanted.quantity && (wanted.donationQuantity ?? donationQuantity) === donationQuantity;
-
 function reportLine({ entry, quantityAdded = 0 }: CartModification, edits: readonly QuantityEdit[]) {
   const product = entry?.product ?? {};
   if (quantityAdded >= 0) return NexoClient.postNexoAddToBasket(product);
@@ -53,7 +50,8 @@ function reportLine({ entry, quantityAdded = 0 }: CartModification, edits: reado
 
 function* sendEdits(meant: CartPath, edits: readonly QuantityEdit[], onLoad: () => void) {
   if (!edits.length) return onLoad();
-  const { user, id, lines } = yield* findCart(meant);
+  const cart = yield* findCart(meant);
+  const { lines } = cart;
   const isGone = (edit: QuantityEdit) => !editedLine(lines, edit);
   const orderEntries = edits.flatMap((edit) => {
     const line = editedLine(lines, edit);
@@ -63,8 +61,7 @@ function* sendEdits(meant: CartPath, edits: readonly QuantityEdit[], onLoad: () 
   if (edits.some(isRemoval)) yield* put(CartActions.setBatchingRemove(true));
   onLoad();
   if (orderEntries.length) {
-    const { cartModifications } = yield* call(CartApi.batchUpdate, user, id, { orderEntries });
-    if (!cartModifications) throw { message: '' } satisfies ApiError;
+    const cartModifications = yield* updateLines(cart, orderEntries);
     for (const response of cartModifications) {
       reportLine(response, edits);
       yield* put(CartActions.addToCartSuccess({ response }));

@@ -17,9 +17,9 @@ export function rememberShop(cart: CartWsDTO) {
 export const wasExpress = () => acrossReload.recall(KEY) === EXPRESS;
 
 /**
- * The kind of cart to begin with. Whoever comes to the express shop by an address needs the express one. Pages that both
- * shops have, such as a product or the checkout, are after a reload still of the one that the shopper is in. The usual tabs
- * never are of the express shop.
+ * The kind of cart to begin with. An address of the express shop needs the express one. Pages that both shops have, such as
+ * a product or the checkout, belong after a reload to the shop that the shopper was in. The usual tabs never belong to the
+ * express shop.
  */
 export function shopAtStart(): CartUsage {
   const { navigationRef } = NavigationService;

@@ -5,7 +5,7 @@ import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { CART_IS_GONE, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
@@ -30,7 +30,7 @@ export type Request<Options> = Options & { params?: Options };
 export const optionsOf = <Options>({ params, ...own }: Request<Options>) => ({ ...params, ...own }) as Options;
 
 /** The shop no longer has the cart that was asked for. */
-export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === 'E111033';
+export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === CART_IS_GONE;
 
 /** Covers the app, or only marks the cart as loading. */
 export function* showLoading(isOverlay = false) {
@@ -73,7 +73,7 @@ function* deliveredByExpress(cart: CartWsDTO): SagaGenerator<CartWsDTO> {
     yield* call(CartApi.setDeliveryMode, 'current', code, { deliveryModeId: DeliveryModeType.HDE });
     return yield* call(CartApi.getCart, 'current', code, { fields: 'FULL' });
   } catch {
-    // Its address may be out of reach. Who opens the express shop is told.
+    // Its address may be out of reach. The express shop says so when it is opened.
     return cart;
   }
 }
@@ -142,7 +142,7 @@ export function* getDeliveryMode() {
 }
 
 /** Gives a home delivery without an address the one that the member mostly uses. */
-export function* addUsualAddress(cart: CartWsDTO) {
+function* addUsualAddress(cart: CartWsDTO) {
   if (!isHD(cart) || cart.deliveryAddress) return;
   yield* getDeliveryMode();
   yield* put(
@@ -314,7 +314,7 @@ export function* mergeCart({ oldCartGuid = '', ...outcomes }: Parameters<typeof 
 }
 
 /** The server no longer knows the cart: a member gets the one of the shop that they are in, and a guest a new one. */
-export function* recoverCart() {
+function* recoverCart() {
   const { isLogin } = yield* select(({ base }: RootState) => base);
   if (yield* select(isExpressNow)) {
     yield* put(CartActions.getExpressCart({}));

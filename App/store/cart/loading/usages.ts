@@ -85,7 +85,7 @@ export function* loadAdditionalCart({
       cart = cart
         ? yield* call(CartApi.additionalOrderReplace, user, cart.code ?? '', orderCode)
         : (yield* call(CartApi.createAdditionalCart, user, 'ADDITIONAL_ORDER', orderCode)).data;
-    // Who begins to add to an order turns to its cart, whichever has come meanwhile.
+    // A shopper who begins to add to an order turns to its cart, whichever has come meanwhile.
     if (!cart || !(isInit ? expectCart() : keep)(cart, isInit)) throw NO_CART;
   } finally {
     Loading.hidden();

@@ -1,4 +1,4 @@
-import { call, put, select } from 'typed-redux-saga';
+import { put, select } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
@@ -9,6 +9,7 @@ import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { ensureCart } from '../../cart/changing/changes';
+import { sendOrLook } from '../../cart/loading/sendOrLook';
 import { conclude } from '../../outcomes';
 import { appliedEVoucherCoupon, getCurrentCart } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
@@ -37,9 +38,13 @@ function* reportPayment(payMode: string) {
 }
 
 /** The choice goes back to what it was, and the shopper hears why. */
-function* tell(...choice: Parameters<typeof CartApi.setPaymentMode>) {
+function* tell(user: string, id: string, payMode: string, enroll?: boolean) {
   try {
-    yield* call(CartApi.setPaymentMode, ...choice);
+    yield* sendOrLook(
+      () => CartApi.setPaymentMode(user, id, payMode, enroll),
+      ({ paymentMode, useEnrolledCard = false }) =>
+        paymentMode?.code === payMode && (enroll ?? useEnrolledCard) === useEnrolledCard,
+    );
   } catch (error) {
     const refusal = error as ApiError;
     if (!isTold(refusal)) alertError({ content: mapHybrisErrorCodeToMessage(getHybrisErrorCode(refusal)) });

@@ -1,7 +1,8 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { PaymentGatewayModel, RouteParams } from '@/navigation/params';
 import { Alipay } from '@/platform/sdk/alipay';
-import { endPayment, REFUSED } from '../paymentResult';
+import { NOT_PAID } from '@/utils/cart/refusalCodes';
+import { endPayment } from '../paymentResult';
 
 /** Whether the phone's own Alipay takes over from here. */
 export const isForAlipay = ({ postData }: PaymentGatewayModel) =>
@@ -26,7 +27,7 @@ type Payment = RouteParams['CheckoutPaymentGateway'];
 /** Answers whether the payment is still under way. */
 async function pay({ paymentGatewayModel: { postData = {} }, orderData: { code = '' }, ...checkout }: Payment) {
   const { isOpen, isPaid } = await askAlipay(postData);
-  if (!isOpen) await endPayment(code, REFUSED, checkout, isPaid);
+  if (!isOpen) await endPayment(code, NOT_PAID, checkout, isPaid);
   return isOpen;
 }
 

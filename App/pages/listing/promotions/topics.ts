@@ -1,13 +1,4 @@
-import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { BrandDetail } from '@/services/promotions/records';
-
-/** Where the banner of the brand's page in the web shop leads. */
-export async function findBannerLink(label: string) {
-  const { contentSlots } = await PromotionApi.getMultipleBrandPromotion(label);
-  const slot = contentSlots?.contentSlot?.find(({ position }) => position === 'PLPHeaderBanner');
-  const link = slot?.components?.component?.[0]?.urlLink;
-  return typeof link === 'string' ? link : undefined;
-}
 
 export interface Topic {
   topicId: string;

@@ -1,0 +1,54 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { act, render, screen, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, it } from 'vitest';
+import OrderActions from '@/store/orders/slice';
+import { BareStack } from '../../../../tests/BareStack';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import { useOrder } from './useOrder';
+
+const shop = openSandbox();
+const OWN = '90012345';
+
+/** Opens the page of an order. Gives what it shows: the order's number, or why there is none. */
+async function open(orderNo: string, failure = '') {
+  const session = await goShopping(shop, { isMember: true });
+  shop.failure = failure;
+  function Page() {
+    const { order, problem, retry } = useOrder(orderNo);
+    return <button onClick={retry}>{order?.displayCode ?? problem ?? 'none yet'}</button>;
+  }
+  render(
+    <Provider store={session.store}>
+      <NavigationContainer>
+        <BareStack.Navigator>
+          <BareStack.Screen name="Order" component={Page} />
+        </BareStack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  return { session, shown: () => screen.getByRole('button').textContent };
+}
+
+it('never shows another order in its place, and loads its own again', async () => {
+  const { session, shown } = await open(OWN);
+  await waitFor(() => expect(shown()).toBe(OWN));
+  act(
+    () => void session.store.dispatch(OrderActions.getOrderDetailSuccess({ displayCode: '90011802', type: 'Order' })),
+  );
+  expect(shown()).toBe('none yet');
+  await waitFor(() => expect(shown()).toBe(OWN));
+});
+
+it.each([
+  ['91000001', '', 'unknown'],
+  [OWN, 'lost=1&path=/orders/', 'failed'],
+])('tells of %s (%s) that it is %s', async (orderNo, failure, problem) => {
+  const { shown } = await open(orderNo, failure);
+  await waitFor(() => expect(shown()).toBe(problem));
+  if (problem === 'unknown') return;
+  shop.failure = '';
+  act(() => screen.getByRole('button').click());
+  await waitFor(() => expect(shown()).toBe(orderNo));
+});

@@ -1,0 +1,19 @@
+import { expect, it, vi } from 'vitest';
+import { I18n } from '@/i18n';
+import { openSandbox } from '../../../tests/sandbox';
+import { goShopping } from '../../../tests/shopper';
+import { takeOff } from './takeOff';
+
+const shop = openSandbox();
+
+it.each([
+  ['is off the list', '', true],
+  ['could not be taken off', 'status=500&path=/entries', false],
+])('offers to put a product back only when it %s', async (_, failure, isOff) => {
+  const session = await goShopping(shop, { isMember: true });
+  shop.failure = failure;
+  const update = vi.fn();
+  await takeOff('WL1001', { code: 'BP_301000' }, update);
+  expect(session.said.includes(I18n.t('wishlist.removed'))).toBe(isOff);
+  expect([session.said.length, update.mock.calls.length, session.overlay.isOpen]).toEqual([1, 1, false]);
+});

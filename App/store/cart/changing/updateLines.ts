@@ -1,0 +1,36 @@
+import type { SagaGenerator } from 'typed-redux-saga';
+import { CartApi } from '@/services/cart/CartApi';
+import type { OrderEntry } from '@/services/cart/linesApi';
+import type { CartEntry, CartModification } from '@/services/cart/records';
+import type { ApiError } from '@/services/http/options';
+import { editedLine } from '@/utils/cart/removals';
+import { sendOrLook } from '../loading/sendOrLook';
+import type { FoundCart } from './changes';
+
+/** The same line in a cart that may have been numbered anew. */
+export const sameLine = (lines: readonly CartEntry[], { entryNumber = -1, product }: CartEntry) =>
+  editedLine(lines, { entry: entryNumber, qty: 0, productCode: product?.code });
+
+export const isAlready = ({ quantity = 0, donationQuantity = 0 }: CartEntry, wanted: OrderEntry) =>
+  quantity - donationQuantity === wanted.quantity && (wanted.donationQuantity ?? donationQuantity) === donationQuantity;
+
+/** Changes lines of the cart. Where only the cart tells that it was done, there is no answer for each. */
+export function* updateLines(
+  { user, id, lines }: FoundCart,
+  orderEntries: readonly OrderEntry[],
+): SagaGenerator<readonly CartModification[]> {
+  let answers: readonly CartModification[] = [];
+  const update = async () => {
+    const { cartModifications } = await CartApi.batchUpdate(user, id, { orderEntries });
+    if (!cartModifications) throw { message: '' } satisfies ApiError;
+    answers = cartModifications;
+  };
+  yield* sendOrLook(update, ({ entries = [] }) =>
+    orderEntries.every((wanted) => {
+      const before = lines.find(({ entryNumber }) => entryNumber === wanted.entryNumber);
+      const now = before && sameLine(entries, before);
+      return now ? isAlready(now, wanted) : !wanted.quantity;
+    }),
+  );
+  return answers;
+}

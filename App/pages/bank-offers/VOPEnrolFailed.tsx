@@ -1,10 +1,10 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { TestIds } from '@/utils/testIds';
 import { Failure } from './card-offer/Failure';
-import { returnTo } from './card-offer/wayBack';
 
 /** The card network has refused the card. Another one may do. */
 export default function VOPEnrolFailed() {
@@ -17,7 +17,7 @@ export default function VOPEnrolFailed() {
       text={content}
       label={buttonText}
       ids={{ button: TestIds.btnVoppromotionVopenrolfailedTouchableOpacity1 }}
-      leave={() => returnTo('VOPEnrolCard')}
+      leave={() => NavigationService.popTo('VOPEnrolCard')}
     />
   );
 }

@@ -1,10 +1,11 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
 import { Failure } from './card-offer/Failure';
 import { textsOf } from './card-offer/errors';
-import { isFromCheckout, returnTo } from './card-offer/wayBack';
+import { isFromCheckout } from './card-offer/wayBack';
 
 /** The card could not be linked, or no code could be sent. */
 export default function VOPFailUnfilled() {
@@ -17,7 +18,7 @@ export default function VOPFailUnfilled() {
       title={title || general.title}
       text={content || general.content}
       label={buttonText || errorCode}
-      leave={() => returnTo(isFromCheckout() ? 'VOPEnrolCard' : 'VOPPromotionDetail')}
+      leave={() => NavigationService.popTo(isFromCheckout() ? 'VOPEnrolCard' : 'VOPPromotionDetail')}
     />
   );
 }

@@ -3,9 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
 import { OfferPage } from './card-offer/OfferPage';
 import { requestCardCode } from './card-offer/requestCardCode';
-import { returnTo } from './card-offer/wayBack';
 import { flowStyles } from './flowStyles';
 
 /** Waits until the code for the card is on its way. */
@@ -14,7 +14,7 @@ export default function VOPLinkCardLoading() {
   const goOn = useEffectEvent(() => navigation.replace('VOPSMSVerification'));
   useEffect(() => requestCardCode({ page: 'VOPLinkCardLoading', onSent: () => goOn() }), []);
   return (
-    <OfferPage title={I18n.t('vop.loadingPageTitle')} leave={() => returnTo('VOPEnrolCard')}>
+    <OfferPage title={I18n.t('vop.loadingPageTitle')} leave={() => NavigationService.popTo('VOPEnrolCard')}>
       <View role="progressbar" aria-label={I18n.t('vop.linkCardLoading')} style={styles.wait}>
         <HomeLoadingImage />
         <Text style={flowStyles.text}>{I18n.t('vop.linkCardLoading')}</Text>

@@ -8,6 +8,7 @@ import { textStyles } from '@/components/theme';
 import { ResendButton } from '@/forms/codes/ResendButton';
 import { VerificationCodeInput } from '@/forms/fields/VerificationCodeInput';
 import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
@@ -18,7 +19,7 @@ import { TestIds } from '@/utils/testIds';
 import { vopAlertCode, NOT_LINKED, vopErrorInterceptor } from './card-offer/errors';
 import { OfferPage } from './card-offer/OfferPage';
 import { requestCardCode } from './card-offer/requestCardCode';
-import { isFromCheckout, returnTo } from './card-offer/wayBack';
+import { isFromCheckout } from './card-offer/wayBack';
 import { flowStyles, supplement } from './flowStyles';
 import { useIfThere } from './useIfThere';
 
@@ -44,7 +45,10 @@ export default function VOPSMSVerification() {
   const [isLeaving, setLeaving] = useState(false);
   useEffect(() => {
     if (!isLeaving) return undefined;
-    const timer = setTimeout(() => returnTo(isFromCheckout() ? 'VOPEnrolCard' : 'VOPPromotionDetail'), LEAVING);
+    const timer = setTimeout(
+      () => NavigationService.popTo(isFromCheckout() ? 'VOPEnrolCard' : 'VOPPromotionDetail'),
+      LEAVING,
+    );
     return () => clearTimeout(timer);
   }, [isLeaving]);
   const leave = () => {

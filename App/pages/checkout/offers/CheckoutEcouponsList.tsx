@@ -56,7 +56,7 @@ export default function CheckoutEcouponsList() {
     isDone.current = true;
     dispatch(CartActions.addCouponVoucher(chosen.map((data) => ({ data }))));
     // After a reload the checkout does not lie below.
-    navigation.popTo('Checkout', undefined, { merge: true });
+    navigation.popTo('Checkout');
   };
   return (
     <View style={styles.page}>

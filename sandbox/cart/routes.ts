@@ -141,7 +141,6 @@ function delivery(on: Register) {
     const mode = modeOf(deliveryModeId);
     const store = storeOf(storeId) ?? cart.store;
     if (!mode || (mode.type.startsWith('PICKUP') && !store)) return refuse(c, { msgCode: 'E110030' });
-    if (mode.type === 'HOME_EXPRESS' && isOutOfReach(cart.address)) return refuse(c, { msgCode: 'E140004' });
     Object.assign(cart, { mode, store: mode.type === 'HOME_EXPRESS' ? sender(cart) : store, isUndecided: false });
     return c.json({});
   });

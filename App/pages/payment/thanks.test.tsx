@@ -11,7 +11,7 @@ import { readOpenPayment, rememberPayment } from '@/store/payment/openPayment';
 import { AppFrame } from '../../../tests/AppFrame';
 import { BareStack } from '../../../tests/BareStack';
 import { openSandbox } from '../../../tests/sandbox';
-import { takeTokens } from '../../../tests/session';
+import { CHAN, takeTokens } from '../../../tests/session';
 import CheckoutSuccess from './CheckoutSuccess';
 import { OrderInstantSurveyBottomSheet } from './thanks/OrderInstantSurveyBottomSheet';
 
@@ -21,7 +21,11 @@ vi.mock('@gorhom/bottom-sheet', async (load) => ({
 }));
 const shop = openSandbox();
 const bought = vi.spyOn(FacebookAppEvents, 'logEvent');
-beforeAll(() => takeTokens(store));
+beforeAll(async () => {
+  await takeTokens(store);
+  // A payment is remembered for its member alone.
+  store.dispatch(BaseActions.setProfileInfo({ uid: CHAN.username }));
+});
 beforeEach(() => {
   shop.failure = '';
   shop.requests.length = 0;

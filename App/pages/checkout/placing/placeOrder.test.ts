@@ -216,6 +216,24 @@ it.each<[missing: string, before: () => void, leadsTo: 'chooseAddress' | 'scroll
   expect([page[leadsTo].mock.calls.length, page.askForTerms.mock.calls.length, sent().length]).toEqual([1, 0, 0]);
 });
 
+it('asks before vouchers lose their rest, and leads who wants to keep it to the others', async () => {
+  const messageCode = 'CHECKOUT_EVOUCHER_ECOUPON_LARGER_THAN_AMOUNT_ALERT_TITLE';
+  session.dispatch(BaseActions.setAppMessage([{ messageCode, message: 'Lose the rest?' }]));
+  const { currentCart } = session.cart();
+  session.dispatch(CartActions.setCurrentCart({ ...currentCart, zuduVoucherAmount: { value: 500 } }));
+  setPopupOpener((_, options) => {
+    session.said.push((options as { title?: unknown }).title);
+    options.onCancel?.((done) => done?.());
+    return { show() {}, hidden() {} };
+  });
+  const page = await press();
+  expect([session.said, page.couponVoucherLargerHandler.mock.calls.length, sent()]).toEqual([
+    ['Lose the rest?'],
+    1,
+    [],
+  ]);
+});
+
 it('loads the times again when it has none', async () => {
   shop.failure = 'status=500&path=/timeslots&times=1';
   await new Promise<void>((resolve) => session.dispatch(CartActions.getTimeslotList({}, undefined, () => resolve())));

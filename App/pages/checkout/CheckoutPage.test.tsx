@@ -117,6 +117,14 @@ it('keeps the order back while the remark is refused', async () => {
   expect(screen.queryByRole('checkbox', { name: /terms of sale/ })).toBeNull();
 });
 
+it('has the billing address when the offers come, which it would push away', async () => {
+  session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true } }));
+  shop.failure = 'delay=50&path=/carts';
+  open();
+  await screen.findByText('Payment and offers');
+  expect(screen.getByText('Billing address')).toBeVisible();
+});
+
 it('has the best promotion in the price before the page is used, and does not force it on anybody', async () => {
   session = await goShopping(shop, { isMember: true, lines: { [MILK]: 6, [STEAK]: 4 } });
   session.dispatch(BaseActions.setSession(createSession({ lang: 'EN' })));

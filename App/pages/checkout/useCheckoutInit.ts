@@ -13,6 +13,7 @@ import { ask } from '@/store/ask';
 import VopActions from '@/store/bank-offers/slice';
 import { userId } from '@/store/base/slice';
 import { appliedPromotion, currentCartId, isExpressNow } from '@/store/cart/selectors';
+import { isUpToDate } from '@/store/cart/loading/expectCart';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import CartActions from '@/store/cart/slice';
 import CustomModuleActions from '@/store/home/slice';
@@ -85,10 +86,11 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
 
   /** The page shows at once what the order costs with it. */
   async function showPromotion() {
-    if (!(await promotion.current)) return;
+    const mayBeApplied = await promotion.current;
     promotion.current = undefined;
-    await refreshCart();
-    setAutoApplied(codeInForce(AppStore.getState()));
+    // A cart that was loaded while the shop looked for one may lack it, and is not taken over. The next would move the page.
+    if (mayBeApplied || !isUpToDate()) await refreshCart();
+    if (mayBeApplied) setAutoApplied(codeInForce(AppStore.getState()));
   }
   /** All answers are there, and are being put in place. */
   const isLoaded = useRef(false);

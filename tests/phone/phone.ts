@@ -162,7 +162,6 @@ export function startPhone(options: Phone, kept = begin(options), opener?: Opene
   const web = createWebViews({
     os,
     fetch(request) {
-      if (!kept.isOnline) return Promise.reject(new Error('There is no network'));
       request.headers.set('Accept-Language', language);
       return fetch(request);
     },

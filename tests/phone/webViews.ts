@@ -5,9 +5,14 @@ export interface View {
   newSource: { uri?: string; method?: string; body?: string; html?: string };
   injectedJavaScript?: string;
 }
+/** `place` is where the redirects have led. */
+interface Answer {
+  response: Response;
+  place: string;
+}
 interface Phone {
   os: 'android' | 'ios';
-  fetch: (request: Request) => Promise<{ response: Response; place: string }>;
+  fetch: (request: Request) => Promise<Answer>;
   /** Tells the app what a page does. */
   tell: (id: number, event: string, details: object) => void;
   /** Asks the app whether a page may go to an address. */
@@ -34,22 +39,14 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
   });
   const views = new Map<number, BrowserPage>();
 
-  async function load(id: number, view: View, asked: Request | string, navigationType: string, canGoBack = true) {
-    const isText = typeof asked === 'string';
-    const request = isText ? { url: 'about:blank' } : asked;
-    const state = { canGoBack, title: '', loading: true };
-    if (!isAndroid) tell(id, 'LoadingStart', { ...state, navigationType, url: request.url });
-    const answer = isText
-      ? { response: new Response(asked), place: request.url }
-      : await fetch(asked).catch(() => undefined);
-    const lost = { ...state, url: request.url, code: 0, description: 'Lost' };
-    // An iPhone leaves the page before it where it was.
-    if (!answer && !isAndroid) return tell(id, 'LoadingError', { ...lost, url: views.get(id)?.mainFrame.url ?? '' });
-    const { response, place: address } = answer ?? { response: new Response(), place: 'chrome-error://page' };
+  async function load(id: number, view: View, url: string, answer: Answer | Promise<Answer>, navigationType: string) {
+    const state = { canGoBack: views.has(id), title: '', loading: true };
+    if (!isAndroid) tell(id, 'LoadingStart', { ...state, navigationType, url });
+    const { response, place: address } = await answer;
     await views.get(id)?.close();
     const page = browser.newPage();
     views.set(id, page);
-    if (isAndroid) tell(id, 'LoadingStart', { ...state, url: answer ? address : request.url });
+    if (isAndroid) tell(id, 'LoadingStart', { ...state, url: address });
     page.mainFrame.url = address;
 
     /** What a page's own scripts wish comes after it is there. */
@@ -58,14 +55,14 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
     async function visit(to: string, fields?: URLSearchParams, method = 'get') {
       if (!isThere) return void (next = () => visit(to, fields, method));
       const isPost = method === 'post';
-      const target = new URL(to, isText ? undefined : address);
+      const target = new URL(to, address);
       if (fields && !isPost) target.search = String(fields);
-      const url = target.href;
+      const { href } = target;
       const type = fields ? 'formsubmit' : 'click';
       // Android does not ask about what is posted.
       const isAsked = !(isAndroid && isPost);
-      if (isAsked && !mayGo(id, { ...state, url, navigationType: type, isTopFrame: true })) return undefined;
-      return load(id, view, new Request(url, isPost ? { method, body: fields } : {}), type);
+      if (isAsked && !mayGo(id, { ...state, url: href, navigationType: type, isTopFrame: true })) return undefined;
+      return load(id, view, href, fetch(new Request(href, isPost ? { method, body: fields } : {})), type);
     }
     const send = (form: HTMLFormElement, button: HTMLElement | null = null) => {
       const fields = [...form.querySelectorAll('input[name]'), ...(button?.getAttribute('name') ? [button] : [])].map(
@@ -100,10 +97,6 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
       send(form, (event as unknown as { submitter: HTMLElement | null }).submitter);
     });
     await page.waitUntilComplete();
-    if (!answer) {
-      tell(id, 'LoadingFinish', lost);
-      return tell(id, 'LoadingError', lost);
-    }
     if (view.injectedJavaScript) window.eval(view.injectedJavaScript);
     tell(id, 'LoadingFinish', { ...state, loading: false, url: address });
     isThere = true;
@@ -113,13 +106,14 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
   const front = () => views.get(shown().at(-1) ?? 0);
   return {
     async show(id: number, view: View) {
-      const { uri = '', method, body, html } = view.newSource;
+      const { html, uri = html ? 'about:blank' : '', method, body } = view.newSource;
       if (!html && !uri.startsWith('http')) return;
-      if (!isAndroid && !mayGo(id, { url: html ? 'about:blank' : uri, navigationType: 'other', isTopFrame: true }))
-        return;
+      if (!isAndroid && !mayGo(id, { url: uri, navigationType: 'other', isTopFrame: true })) return;
       const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
-      const request = html ?? (method === 'POST' ? new Request(uri, { method, body, headers }) : new Request(uri));
-      await load(id, view, request, 'other', false);
+      const answer = html
+        ? { response: new Response(html), place: uri }
+        : fetch(method === 'POST' ? new Request(uri, { method, body, headers }) : new Request(uri));
+      await load(id, view, uri, answer, 'other');
     },
     async run(id: number, script: string) {
       const page = views.get(id);

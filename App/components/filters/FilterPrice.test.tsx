@@ -8,16 +8,18 @@ import { FilterPrice } from './FilterPrice';
 
 function open(range?: PriceRange, stops = [3.5, 12, 30, 49.9]) {
   const onPriceChange = vi.fn();
-  function Host() {
+  function Host({ prices = stops }) {
     const [chosen, setChosen] = useState(range);
     const change = (next: PriceRange) => {
       onPriceChange(next);
       setChosen(next);
     };
-    return <FilterPrice stops={stops} range={chosen} onPriceChange={change} />;
+    return <FilterPrice stops={prices} range={chosen} onPriceChange={change} />;
   }
-  render(<Host />, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
-  return onPriceChange;
+  const { rerender } = render(<Host />, {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  });
+  return Object.assign(onPriceChange, { answer: (prices: number[]) => rerender(<Host prices={prices} />) });
 }
 const fields = () => screen.getAllByRole('textbox').map((field) => (field as HTMLInputElement).value);
 function type(end: 0 | 1, text: string) {
@@ -43,6 +45,16 @@ it.each([
   expect(onPriceChange).toHaveBeenCalledExactlyOnceWith(range);
   expect(fields()).toEqual(range.map((price) => `$${price}`));
   expect(screen.queryAllByRole('slider')).toHaveLength(range[0] === range[1] ? 0 : 2);
+});
+
+it('leaves a price alone that the shopper is about to write over', () => {
+  const onPriceChange = open();
+  const highest = screen.getAllByRole('textbox')[1]!;
+  fireEvent.focus(highest);
+  onPriceChange.answer([3.5, 12]);
+  expect(fields()).toEqual(['$3', '$50']);
+  fireEvent.blur(highest);
+  expect([fields(), onPriceChange.mock.calls]).toEqual([['$3', '$12'], []]);
 });
 
 it('moves from price to price by keys, and never past the other end', () => {

@@ -61,7 +61,8 @@ export function FilterPrice({ stops, range, onPriceChange, settle = stopped }: P
   );
 
   const finish = (end: number) => {
-    if (typed?.end === end) report(settle(end, [lowest, highest], bounds));
+    if (draft) report(settle(end, [lowest, highest], bounds));
+    else setTyped(undefined);
   };
   const field = (end: 0 | 1) => (
     <View style={styles.field}>
@@ -71,8 +72,9 @@ export function FilterPrice({ stops, range, onPriceChange, settle = stopped }: P
         keyboardType="numeric"
         maxLength={7}
         contextMenuHidden
-        // What is typed replaces what stands there.
+        // What is typed replaces what stands there, which may not change until then.
         selectTextOnFocus
+        onFocus={() => setTyped({ end, text: String(end === 0 ? lowest : highest) })}
         onChangeText={(text) => {
           const amount = amountIn(text);
           const price = Number.parseFloat(amount) || 0;

@@ -84,7 +84,8 @@ const styles = StyleSheet.create({
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
-    width: 127,
+    minWidth: 127,
+    maxWidth: 170,
     height: 44,
     paddingLeft: 14,
     paddingRight: 6,
@@ -92,7 +93,7 @@ const styles = StyleSheet.create({
     borderBottomLeftRadius: 20,
     backgroundColor: special.header.button,
   },
-  info: { flex: 1 },
+  info: { flexGrow: 1, flexShrink: 1 },
   method: { ...textStyles.caption, color: palette.onDark },
   above: { opacity: 0.9 },
   open: { color: special.header.quietText },

@@ -5,7 +5,7 @@ import { Image } from './image';
 
 const TOP = 257;
 
-/** Covers a page until its content is there. */
+/** Lies over a page until its content is there. The way back, which can lie below it, stays open. */
 export default function HomeLoading({ topOffset }: { topOffset?: number }) {
   return (
     <View role="progressbar" aria-label={I18n.t('loading')} style={[styles.page, { paddingTop: topOffset || TOP }]}>
@@ -16,7 +16,7 @@ export default function HomeLoading({ topOffset }: { topOffset?: number }) {
 }
 
 const styles = StyleSheet.create({
-  page: { position: 'absolute', width: '100%', height: '100%', alignItems: 'center' },
+  page: { pointerEvents: 'none', position: 'absolute', width: '100%', height: '100%', alignItems: 'center' },
   picture: { width: 139, height: 148, marginRight: 10 },
   text: { ...textStyles.caption, marginTop: 10, color: palette.faded },
 });

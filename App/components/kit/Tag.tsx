@@ -40,7 +40,7 @@ const LARGEST = 1.2;
 function TimeRange({ startTime, endTime, count, disabled, textStyle }: Props) {
   if (disabled)
     return (
-      <Text maxFontSizeMultiplier={LARGEST} style={[styles.text, textStyle, styles.full]}>
+      <Text maxFontSizeMultiplier={LARGEST} style={styles.unavailable}>
         {I18n.t('checkout$.full')}
       </Text>
     );
@@ -122,6 +122,7 @@ const styles = StyleSheet.create({
   text: { ...textStyles.body, textAlign: 'center' },
   label: { lineHeight: 28 },
   full: { color: palette.onDark },
+  unavailable: { ...textStyles.caption, color: palette.onDark },
   count: textStyles.body,
   times: { alignItems: 'center' },
   bar: { width: 1, height: 10, marginVertical: 2, backgroundColor: palette.disabled },

@@ -1,6 +1,9 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { usePagedList, type Page } from '@/components/kit/usePagedList';
+import { ifStillHere } from '@/navigation/NavigationService';
+import type { ApiError } from '@/services/http/options';
 import type { Product, ProductSearchResult } from '@/services/product/records';
+import { showFailure } from '@/store/base/showFailure';
 import { sortOf } from '@/utils/listing/sortOf';
 import { checkHasMore } from '@/utils/paging';
 import type { GridHandle } from './grid/GoodsList';
@@ -54,7 +57,7 @@ const joined = (pages: readonly ProductSearchResult[]): readonly Product[] => [
 
 /**
  * The products of a search, a category or a store, to be sorted and narrowed. `grid` is for `SorterFilterGoodsList`. What
- * cannot be had leaves the list as it was.
+ * cannot be had leaves the list as it was, and the shopper hears of it.
  */
 export function useProductPages({ first, destination, load, known, queryOf = queryIn }: Options) {
   const begin = (choice: Choice) => {
@@ -73,6 +76,8 @@ export function useProductPages({ first, destination, load, known, queryOf = que
   /** Where the cart went when each list was last asked for. */
   const [places] = useState(() => new Map<string, string | undefined>());
   const filtered = useRef<ProductSearchResult>(undefined);
+  /** What the shopper has tapped last. */
+  const tapped = useRef<string>(undefined);
 
   const list = usePagedList<ProductSearchResult, ProductPage>({
     key,
@@ -81,14 +86,18 @@ export function useProductPages({ first, destination, load, known, queryOf = que
     load(next, end) {
       const filterResponse = filtered.current;
       filtered.current = undefined;
+      const tell = ifStillHere(showFailure);
       if (!next) places.set(key, destination);
       load(choice, next ?? { currentPage: 0, filterResponse }).then(
         (answer) => end(pageOf(answer)),
-        () => {
+        (failure?: ApiError) => {
           end();
           if (next) return;
           places.delete(key);
-          if (response) setAsked((now) => (now === asked ? seen.asked : now));
+          if (!response) return;
+          setAsked((now) => (now === asked ? seen.asked : now));
+          // The reason that a server gives has been told.
+          if (tapped.current === key && !failure?.message) tell(failure);
         },
       );
     },
@@ -110,6 +119,7 @@ export function useProductPages({ first, destination, load, known, queryOf = que
   const choose = (next: Choice, filterResponse?: ProductSearchResult) => {
     grid.current?.scrollToOffset({ offset: 0, animated: false });
     const name = JSON.stringify(next);
+    tapped.current = name;
     if (name === key) return;
     if (filterResponse) places.delete(name);
     filtered.current = filterResponse;

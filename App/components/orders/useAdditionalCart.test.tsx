@@ -2,7 +2,9 @@ import { act, renderHook, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import AccountActions from '@/store/account/slice';
+import { openExpressCart } from '@/components/express/useExpressCart';
 import CartActions from '@/store/cart/slice';
+import { afterTap } from '@/utils/lastTaps';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { useAdditionalCart } from './useAdditionalCart';
@@ -96,4 +98,19 @@ it('wins over the usual cart that a login loads at the same time', async () => {
   const list = open();
   await waitFor(() => expect(list.result.current.isReady).toBe(true));
   expect(usage()).toBe('ADDITIONAL_ORDER');
+});
+
+it('still has what is tapped right before the way back, and so has each cart that gives way to another', async () => {
+  const { store, usage, open } = await start();
+  store.dispatch(AccountActions.setAccountInitFinished());
+  const list = open();
+  await waitFor(() => expect(list.result.current.isReady).toBe(true));
+  const goals: unknown[] = [];
+  const tap = () => afterTap(() => goals.push(usage()), 10_000);
+  tap();
+  list.unmount();
+  await isStandard(usage);
+  tap();
+  await openExpressCart();
+  expect([...goals, usage()]).toEqual(['ADDITIONAL_ORDER', 'STANDARD', 'EXPRESS']);
 });

@@ -16,6 +16,7 @@ import OrderActions from '@/store/orders/slice';
 import { lookForPayment } from '@/store/payment/lookForPayment';
 import type { RootState } from '@/store/reducers';
 import { isAdditionalOrder } from '@/utils/cart/modes';
+import { finishTaps } from '@/utils/lastTaps';
 import { orderNumberOf } from '@/utils/orders/codes';
 
 const isOpenNow = () => isAdditionalOrder(AppStore.getState().cart.currentCart);
@@ -31,6 +32,8 @@ function leaveAdditionalCart() {
   const { code } = AppStore.getState().cart.currentCart;
   // A link that opened the app with these screens has kept it from loading any cart.
   if (screens || (code && !isOpenNow())) return;
+  // A stepper tells of its first tap a moment later.
+  finishTaps();
   // If that cannot be loaded now, the next try must not find the old one here.
   AppStore.dispatch(CartActions.resetCartInfo());
   // A link can have led here from the express shop.

@@ -95,6 +95,11 @@ it.each<{ what: string; of: Product; says: object }>([
     says: { displayPrice: 'HK$5', originalPrice: 'HK$9', priceType: 'flashSale' },
   },
   {
+    what: 'no price of a flash sale that has run out',
+    of: { ...retail, flashSalePrice: { flashSalePriceData: cost(5), remainingQuota: 0 } },
+    says: { displayPrice: 'HK$9', originalPrice: '', priceType: 'retail' },
+  },
+  {
     what: 'an amount without a text',
     of: { price: { value: 7.5 } },
     says: { displayPrice: '$7.50', originalPrice: '', priceType: 'retail' },

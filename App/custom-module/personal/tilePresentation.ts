@@ -1,6 +1,7 @@
 import { I18n } from '@/i18n';
 import type { PriceValue } from '@/services/cart/records';
 import type { Product } from '@/services/product/records';
+import { flashSalePriceOf } from '@/utils/product/card';
 
 /** What a small cell says of a product. */
 export interface AmazonTilePresentation {
@@ -26,11 +27,11 @@ function multiBuyText({ zuduFirstMultiBuyDatas, topPromotion }: Product) {
 
 /** The lowest kind of price that a product has, and its best offer. */
 export function getAmazonTileProductPresentation(product: Product): AmazonTilePresentation {
-  const { flashSalePrice, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice, price } = product;
+  const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice, price } = product;
   const { promotionTags, promotionFirstTag, topPromotion } = product;
   const retail = priceText(zuduPrice ?? price);
   const offers = [
-    ['flashSale', priceText(flashSalePrice?.flashSalePriceData)],
+    ['flashSale', priceText(flashSalePriceOf(product))],
     ['memberPrice', priceText(zuduMarkDownMemPrice)],
     ['promotion', priceText(zuduMarkDownPrice)],
   ] as const;

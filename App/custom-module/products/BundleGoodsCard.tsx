@@ -37,10 +37,10 @@ export const BundleGoodsCard = ({ data, width }: { data: BundleComponent; width:
 );
 
 const styles = StyleSheet.create({
-  card: { height: 193, padding: 16, borderRadius: 12, backgroundColor: palette.card },
+  card: { minHeight: 193, padding: 16, borderRadius: 12, backgroundColor: palette.card },
   picture: { width: '100%', height: 114, borderRadius: 8 },
   name: { ...textStyles.subheading, marginTop: 4, lineHeight: 20 },
-  line: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  line: { flexGrow: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
   prices: { flexDirection: 'row', alignItems: 'baseline' },
   price: { ...textStyles.title, marginRight: 5, color: palette.price },
   before: textStyles.caption,

@@ -34,6 +34,7 @@ it.each<[Product, string[]]>([
   [{}, ['$10', 'Reviews: 30']],
   [{ zuduMarkDownPrice: money(9), zuduMarkDownMemPrice: money(8) }, ['$8', '$10']],
   [{ flashSalePrice: { flashSalePriceData: money(5) }, zuduMarkDownMemPrice: money(8) }, ['$5', '$10']],
+  [{ flashSalePrice: { flashSalePriceData: money(5), remainingQuota: 0 }, zuduMarkDownMemPrice: money(8) }, ['$8']],
   [
     { zuduFirstMultiBuyDatas: [{ totalDiscountedPrice: money(25), quantity: 2 }], promotionFirstTag: 'New' },
     ['$25 / 2'],

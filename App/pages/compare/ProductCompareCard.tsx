@@ -12,6 +12,7 @@ import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { getProductName } from '@/utils/cart/products';
+import { flashSalePriceOf } from '@/utils/product/card';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
 import { CompareStepper } from './CompareStepper';
@@ -50,9 +51,9 @@ const renderAddToCartBtn = (product: Product) => (
   </View>
 );
 
-function renderProductPrice({ flashSalePrice, zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice }: Product) {
-  const flashSale = flashSalePrice?.flashSalePriceData;
-  const now = [flashSale, zuduMarkDownMemPrice, zuduMarkDownPrice].find((price) => price?.value);
+function renderProductPrice(product: Product) {
+  const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice } = product;
+  const now = [flashSalePriceOf(product), zuduMarkDownMemPrice, zuduMarkDownPrice].find((price) => price?.value);
   return (
     <View style={[styles.cell, styles.centred, styles.price]}>
       <View style={styles.line}>

@@ -2,6 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, render, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { setToastView } from '@/components/toast/Toast';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -103,6 +104,14 @@ it('offers another try for each step that fails, and changes nothing meanwhile',
   sortBy('price-asc');
   expect(codes()).toEqual([]);
   await waitFor(() => expect(codes()).toEqual(before));
+  const told = vi.fn();
+  setToastView({ show: told, hide: vi.fn() });
+  next('lost=1');
+  sortBy('price-asc');
+  await waitFor(() =>
+    expect(told).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^Something/), expect.anything()),
+  );
+  expect(codes()).toEqual(before);
   next('lost=1');
   loadMore();
   await waitFor(() => expect(now().grid.hasLoadMoreFailed).toBe(true));

@@ -11,6 +11,7 @@ import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useWishSheet } from '@/components/listing/grid/useWishSheet';
+import { Shimmer } from '@/components/loading/Shimmer';
 import { ListedProduct } from '@/components/product/ListedProduct';
 import { useRecentlyViewed } from '@/components/product/useRecentlyViewed';
 import { palette, textStyles } from '@/components/theme';
@@ -24,7 +25,7 @@ import { TestIds } from '@/utils/testIds';
 import { createList } from './changeLists';
 import { ListPreview } from './ListPreview';
 import { useLists } from './useLists';
-import { useListSuggestions } from './useListSuggestions';
+import { SHOWN, useListSuggestions } from './useListSuggestions';
 import { WishlistPreview } from './WishlistPreview';
 
 const { dispatch } = AppStore;
@@ -57,10 +58,12 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
   const products = useListSuggestions();
   const { hearts, sheet } = useWishSheet(true, { itemListData: list, onOk: onAdded });
   useEffect(() => {
-    if (!products.length) return;
+    if (!products?.length) return;
     FAEventLogger.sendViewItemListEventLog(products, list.item_list_id);
     FAEventLogger.sendGeneralViewItemListEventLog({ ...list, products });
   }, [products, list]);
+  // The member's own lists stand below, and must not move away under a finger.
+  if (!products) return <Shimmer width="100%" height={SHOWN * ROW + GAP} />;
   return (
     <>
       {products.map((product, index) => (
@@ -82,7 +85,7 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
 
 /** All lists of a member: what they have bought, wait for, have put aside and have looked at. */
 export default function Wishlist() {
-  const { lists, load, hasFailed } = useLists();
+  const { lists, load, state } = useLists();
   const bought = useSelector(({ wishList }: RootState) => wishList.buyItAgainList);
   const boughtCount = useSelector(({ wishList }: RootState) => wishList.pageInfo.totalCount);
   const awaited = useSelector(({ wishList }: RootState) => wishList.notifyMeList);
@@ -137,8 +140,8 @@ export default function Wishlist() {
         {own.map((list) => (
           <WishlistPreview key={list.code} entry={list} allWishList={own} shouldUpdate={shouldUpdate} />
         ))}
-        {hasFailed && <NetErrorButton onPress={loadAll} isBelow />}
-        {lists.length > 0 && !own.length && (
+        {state === 'failed' && !own.length && <NetErrorButton onPress={loadAll} isBelow />}
+        {state === 'loaded' && !own.length && (
           <EmptyList showImage emptyWord={I18n.t('wishlist.emptyMsg')} emptyStyle={styles.none} />
         )}
       </ScrollView>
@@ -149,9 +152,12 @@ export default function Wishlist() {
   );
 }
 
+/** A product among the suggestions. */
+const ROW = 161;
+const GAP = 10;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  content: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 10 },
+  content: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: GAP, padding: GAP },
   heading: { ...textStyles.heading, marginTop: 8 },
   note: { ...textStyles.caption, marginTop: -6 },
   none: { marginBottom: 0, paddingTop: 16 },

@@ -9,7 +9,7 @@ import { ask } from '@/store/ask';
 import type { RootState } from '@/store/reducers';
 
 const none: readonly Product[] = [];
-const SHOWN = 2;
+export const SHOWN = 2;
 
 /** Some of the products, another choice at each visit. */
 function draw(products: readonly Product[]) {
@@ -17,10 +17,10 @@ function draw(products: readonly Product[]) {
   return Array.from({ length: SHOWN }, () => left.splice(Math.floor(Math.random() * left.length), 1)).flat();
 }
 
-/** What the member may like to buy next, after what they have bought before. */
+/** What the member may like to buy next, after what they have bought before; `undefined` until that is known. */
 export function useListSuggestions() {
   const member = useSelector(({ base }: RootState) => memberNumberOf(base.profileInfo));
-  const { answer } = useAnswer({
+  const { answer, state } = useAnswer({
     key: member ? String(member) : undefined,
     async ask() {
       const { buConfig } = AppStore.getState().base;
@@ -36,5 +36,5 @@ export function useListSuggestions() {
       );
     },
   });
-  return answer ?? none;
+  return answer ?? (member && state !== 'failed' ? undefined : none);
 }

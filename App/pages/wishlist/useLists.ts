@@ -4,18 +4,21 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 
-/** The member's wishlists, of which everybody has one, and whether there are none because they could not be had. */
+/**
+ * The member's wishlists, of which everybody has one, and whether there are none because they could not be had. Until
+ * they are `loaded`, the store may know only some of them.
+ */
 export function useLists() {
   const lists = useSelector(({ wishList }: RootState) => wishList.wishList);
-  const [hasFailed, setHasFailed] = useState(false);
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   const load = useCallback(() => {
     const onSuccess = () => {
-      setHasFailed(false);
+      setState('loaded');
       const { wishList, isDefaultListAsked } = AppStore.getState().wishList;
       if (!wishList.length && !isDefaultListAsked) AppStore.dispatch(WishListActions.getDefaultWishList());
     };
-    const onFailure = () => setHasFailed(true);
+    const onFailure = () => setState('failed');
     AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, onSuccess, onFailure));
   }, []);
-  return { lists, load, hasFailed: hasFailed && !lists.length };
+  return { lists, load, state, hasFailed: state === 'failed' && !lists.length };
 }

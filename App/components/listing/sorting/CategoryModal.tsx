@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { ScrollView, StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { ArrowDown } from '@/components/icons';
 import { IRadio } from '@/components/kit/IRadio';
 import { Touchable } from '@/components/kit/Touchable';
@@ -62,7 +62,9 @@ export function CategoryModal({
           <Text {...testID(TestIds.txtSortingTitle)} role="heading" style={styles.title}>
             {I18n.t('sorterFilterBar.sortBy')}
           </Text>
-          <Options data={data} current={current} onChoose={itemOnPress} />
+          <ScrollView>
+            <Options data={data} current={current} onChoose={itemOnPress} />
+          </ScrollView>
         </View>
       </ConfirmActionSheet>
     </>
@@ -113,7 +115,7 @@ const styles = StyleSheet.create({
   },
   choice: { ...textStyles.label, flexShrink: 1 },
   arrow: { width: 24, height: 24 },
-  sheet: { paddingHorizontal: 16, paddingBottom: 12 },
+  sheet: { flexShrink: 1, paddingHorizontal: 16, paddingBottom: 12 },
   title: { ...textStyles.heading, paddingBottom: 8, textAlign: 'center' },
   option: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 50 },
   divided: { borderTopWidth: 1, borderTopColor: palette.line },

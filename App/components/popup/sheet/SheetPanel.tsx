@@ -95,7 +95,14 @@ export function SheetPanel({
 }
 
 const styles = StyleSheet.create({
-  panel: { maxWidth: COLUMN_WIDTH, borderTopLeftRadius: 20, borderTopRightRadius: 20, backgroundColor: palette.card },
+  panel: {
+    // An open keyboard, or a phone that lies, leaves less room than a sheet asks for.
+    flexShrink: 1,
+    maxWidth: COLUMN_WIDTH,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: palette.card,
+  },
   // The reach of its buttons may go up beside the handle.
   content: { flexGrow: 1, flexShrink: 1, marginTop: -24, paddingTop: 24, overflow: 'hidden' },
   buttons: { flexDirection: 'row' },

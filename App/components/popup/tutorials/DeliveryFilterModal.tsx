@@ -39,7 +39,8 @@ export function DeliveryFilterModal({ lang, deviceLayout, onOk, hidden }: AppTut
 
 const styles = StyleSheet.create({
   pages: { position: 'absolute', top: '70%', left: 0, right: 0, alignItems: 'center', gap: 8 },
-  corner: { top: '50%', left: 'auto', right: 24 },
+  // Below the captions of the pictures at the top.
+  corner: { top: 215, left: 'auto', right: 24 },
   number: { ...textStyles.tag, color: palette.onDark },
   dots: { flexDirection: 'row', gap: 6 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: special.popups.dot },

@@ -38,14 +38,14 @@ interface Props {
 /** What a step of the tour shows and says. */
 export function TutorialPicture({ step, lang, windowWidth }: Props) {
   const window = useWindowDimensions();
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const width = Math.min(windowWidth ?? window.width, SCALE_MAX_WIDTH);
   const picture = inLanguage(pictures[step], lang);
   const place = buildTutorialImageStyle(picture, width, step);
   const { caption, side, text } = looks[step];
   return (
     <View style={[styles.area, { width, alignSelf: side, marginTop: side === 'center' ? 0 : top }]}>
-      <View style={[styles.picture, place ?? styles.bubble]}>
+      <View style={[styles.picture, place ?? [styles.bubble, { bottom: ABOVE_TABS + bottom }]]}>
         <Image source={picture.source} resizeMode="contain" style={StyleSheet.absoluteFill} />
         <View style={[styles.text, place && { paddingHorizontal: 24, alignItems: side }, text]}>
           <Caption style={[styles.caption, place && styles.ground]}>{I18n.t(caption)}</Caption>
@@ -55,6 +55,8 @@ export function TutorialPicture({ step, lang, windowWidth }: Props) {
   );
 }
 
+/** Where the tail of the last step's bubble ends. */
+const ABOVE_TABS = 65;
 const styles = StyleSheet.create({
   area: { flex: 1 },
   picture: { position: 'absolute' },
@@ -62,6 +64,5 @@ const styles = StyleSheet.create({
   caption: { ...textStyles.label, maxWidth: '100%', textAlign: 'center' },
   // The shop shines through around it.
   ground: { paddingVertical: 12, paddingHorizontal: 16, borderRadius: 12, backgroundColor: palette.card },
-  // Its tail ends at the tab.
-  bubble: { bottom: 91, alignSelf: 'center', width: 195, height: 78 },
+  bubble: { alignSelf: 'center', width: 195, height: 78 },
 });

@@ -60,7 +60,8 @@ export default function CashleafUpgradeMemberEmailForm() {
         <View style={[pageStyles.card, styles.card]}>
           <Text style={textStyles.bodyLarge}>{I18n.t('upgradeCF.desc1')}</Text>
           <Text ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.email}>
-            {profile.defaultAddress?.email}
+            {/* Who has forgotten a password may have told no more than a number. */}
+            {profile.defaultAddress?.email || I18n.t('upgradeCF.yourEmail')}
           </Text>
           <Text style={textStyles.bodyLarge}>{I18n.t('upgradeCF.desc2')}</Text>
           <Text style={textStyles.body}>{I18n.t('upgradeCF.benefit1')}</Text>

@@ -20,6 +20,7 @@ import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { FormDefinition } from '@/services/forms/records';
 import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
 import { sendStep } from '@/store/forms/sendStep';
 import { handOver, useHandedOver } from '@/utils/account/handOver';
 import { TestIds, testID } from '@/utils/testIds';
@@ -78,7 +79,14 @@ export default function ForgetPasswordStepFormPage() {
     handOver(ROUTE, { recovery: proved });
     navigation.push(ROUTE, { formId, actionCase: CASE_THREE_RESET_PASSWORD });
   }
-  const leave = () => tellSaved(() => navigation.popTo('Login'));
+  const leave = () =>
+    tellSaved(() => {
+      if (AppStore.getState().base.isLogin) {
+        // Members come from a page that asks for the password of their card.
+        navigation.popTo('ForgotPassword');
+        navigation.goBack();
+      } else navigation.popTo('Login');
+    });
   const recipient = useRef<Recipient>({});
   const code = useOneTimeCode({
     request: () => requestPasswordCode(recipient.current),

@@ -5,6 +5,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette } from '@/components/theme';
+import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
@@ -20,6 +21,7 @@ const inForce = () =>
 
 /** A promotion code, and the way back to a checkout that knows of it. */
 export default function PromotionCouponCashleafBank() {
+  const side = useColumnSide();
   const { goBack } = useAppNavigation();
   const [before] = useState(inForce);
   // An error about a code must not show again at the next visit.
@@ -35,7 +37,7 @@ export default function PromotionCouponCashleafBank() {
         clickGoBack={leave}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
-      <View {...testID(TestIds.viewPromotionList)} style={styles.body}>
+      <View {...testID(TestIds.viewPromotionList)} style={[styles.body, { paddingHorizontal: 10 + side }]}>
         <PromotionCodeFormItem />
       </View>
       <HalfRoundButton {...testID(TestIds.checkoutButtonApplyPromotion)} title={I18n.t('apply')} onPress={leave} />
@@ -45,5 +47,5 @@ export default function PromotionCouponCashleafBank() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  body: { flex: 1, padding: 10, backgroundColor: palette.page },
+  body: { flex: 1, paddingVertical: 10, backgroundColor: palette.page },
 });

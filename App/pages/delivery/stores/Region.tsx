@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { SectionList, StyleSheet, Text, View } from 'react-native';
+import { SectionList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { ResetLink } from '@/components/filters/PickerFrame';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
-import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
@@ -38,11 +38,7 @@ export default function Region() {
       <PrimaryHeader
         title={I18n.t('storeLocator.RegionDistrict')}
         theme="light"
-        right={
-          <Touchable onPress={() => setChosen([])}>
-            <Text style={textStyles.link}>{I18n.t('resetting')}</Text>
-          </Touchable>
-        }
+        right={<ResetLink onPress={() => setChosen([])} />}
       />
       <SectionList
         sections={regions.map((region) => ({ region, data: region.districts }))}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { CommentField } from '@/components/kit/CommentField';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image, ProductImage } from '@/components/kit/image';
@@ -40,24 +40,26 @@ function Form({ subject, close, onSubmitSuccess }: Props & { subject: Subject })
     if (await sendReview(order, { rating, comment, productCode, alias })) onSubmitSuccess(subject);
   });
   return (
-    <View style={styles.form}>
-      <View style={styles.head}>
-        <Text role="heading" style={styles.title}>
-          {I18n.t('order.physicalOrder.review.title')}
-        </Text>
-        <Touchable accessibilityLabel={I18n.t('close')} drawn={20} onPress={close}>
-          <Image source={Images.greyClose} style={styles.close} />
-        </Touchable>
-      </View>
-      <View style={styles.product}>
-        <ProductImage uri={goodCardSize(product.images?.[0]?.url)} style={styles.picture} />
-        <View style={styles.texts}>
-          <Text style={styles.name}>{getProductName(product)}</Text>
-          <Text style={styles.size}>{product.contentSizeUnit}</Text>
+    <View style={styles.sheet}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+        <View style={styles.head}>
+          <Text role="heading" style={styles.title}>
+            {I18n.t('order.physicalOrder.review.title')}
+          </Text>
+          <Touchable accessibilityLabel={I18n.t('close')} drawn={20} onPress={close}>
+            <Image source={Images.greyClose} style={styles.close} />
+          </Touchable>
         </View>
-      </View>
-      <RattingView config={{ ...stars, currentScore: rating }} callback={setRating} style={styles.stars} />
-      <CommentField label={I18n.t('goodsDetail.reviewPlaceholder')} value={comment} onChangeText={setComment} />
+        <View style={styles.product}>
+          <ProductImage uri={goodCardSize(product.images?.[0]?.url)} style={styles.picture} />
+          <View style={styles.texts}>
+            <Text style={styles.name}>{getProductName(product)}</Text>
+            <Text style={styles.size}>{product.contentSizeUnit}</Text>
+          </View>
+        </View>
+        <RattingView config={{ ...stars, currentScore: rating }} callback={setRating} style={styles.stars} />
+        <CommentField label={I18n.t('goodsDetail.reviewPlaceholder')} value={comment} onChangeText={setComment} />
+      </ScrollView>
       <HalfRoundButton title={I18n.t('submit')} onPress={() => void submit()} />
     </View>
   );
@@ -78,7 +80,8 @@ export const PhysicalOrderCardProductReview = (props: Props) => (
 
 const HEIGHT = 470;
 const styles = StyleSheet.create({
-  form: { flex: 1, gap: 16, padding: 16, paddingBottom: 86 },
+  sheet: { flex: 1 },
+  form: { gap: 16, padding: 16, paddingBottom: 86 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: textStyles.heading,
   close: { width: 20, height: 20 },

@@ -4,6 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { Shimmer } from '@/components/loading/Shimmer';
 import { findProducts } from '@/components/product/findProducts';
 import { PageSwiper } from '@/components/shell/PageSwiper';
 import { palette } from '@/components/theme';
@@ -37,7 +38,7 @@ export const FlashSaleProductSwiper = memo(({ headerSlot, carouselSlot, lang, ac
   const isFocused = useIsFocused();
   const wantsRest = useReducedMotion();
 
-  const { answer: products = [] } = useAnswer({
+  const { answer: products, state } = useAnswer({
     key: 'featured',
     again: lang,
     isPublic: true,
@@ -47,7 +48,14 @@ export const FlashSaleProductSwiper = memo(({ headerSlot, carouselSlot, lang, ac
     },
   });
 
-  if (products.length === 0) return null;
+  // What stands below must not move under the shopper's finger.
+  if (!products && state !== 'failed')
+    return (
+      <View style={styles.box}>
+        <Shimmer width="100%" height={heightOf(width, fontScale, false) + DOTS} />
+      </View>
+    );
+  if (!products?.length) return null;
   const isDescribed = products.some(({ description }) => description);
   return (
     <View style={[styles.box, { height: heightOf(width, fontScale, isDescribed) + DOTS }]}>

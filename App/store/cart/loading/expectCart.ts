@@ -2,6 +2,7 @@ import { cartChanges } from '@/services/cart/linesApi';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { sameLines } from '@/utils/cart/sameLines';
+import { finishTaps } from '@/utils/lastTaps';
 import { userId } from '../../base/slice';
 import CartActions from '../slice';
 import { rememberPlace } from './lastPlace';
@@ -52,6 +53,8 @@ export function expectCart(before = standing(), isWhole = false) {
     // Old lines are better than none.
     const isKept = !isOutdated || now.cart !== cart || !AppStore.getState().cart.answeredEntries;
     if (isKept) {
+      // What was tapped a moment ago was meant for the cart that goes.
+      if (now.cart !== cart) finishTaps();
       shown = { cart, request, changes, time, isWhole };
       AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
       rememberPlace(answer);

@@ -62,6 +62,29 @@ it.each([
   expect(session.cart().deliveryRemarkError).toEqual(error?.data);
 });
 
+it.each([
+  ['points', '/points', CartActions.setRedeemCfPoint, '3'],
+  ['a bank’s offer', '/bankoffers/', CartActions.setBankOffer, 'harbour5'],
+  ['a remark', '/deliveryRemark', CartActions.sendDeliveryRemark, 'Ring twice'],
+] as const)('takes %s for the order although the answer gets lost', async (_, path, change, value) => {
+  session = await goShopping(shop, { isMember: true, lines: { 301000: 12 } });
+  const outcome = (how: string) => {
+    shop.failure = `${how}&path=${path}`;
+    return new Promise((resolve) =>
+      session.dispatch(
+        change(
+          value,
+          () => resolve('taken'),
+          () => resolve('failed'),
+        ),
+      ),
+    );
+  };
+  expect(await outcome('lost=1')).toBe('failed');
+  const said = session.said.length;
+  expect([await outcome('broken=half'), session.said.length]).toEqual(['taken', said]);
+});
+
 it('uncovers the app when points can not be taken back', async () => {
   vi.spyOn(CartApi, 'removeRedeemCfPoint').mockRejectedValue(refusal('E1'));
   session.overlay.isOpen = true;

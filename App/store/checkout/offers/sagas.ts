@@ -15,6 +15,7 @@ import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { quietly } from '../../base/quietly';
 import { explainSilence } from '../../bank-offers/explainSilence';
 import { ensureCart } from '../../cart/changing/changes';
+import { sendOrLook } from '../../cart/loading/sendOrLook';
 import { covered, tellable } from '../../outcomes';
 import { type CartPath, getCurrentCart, selectBankDayPromotions } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
@@ -78,7 +79,10 @@ function* setBankOffer({ bankDayUid, onSuccess, onFailure, isShowPopup }: Action
   const choose = function* (): SagaGenerator<void> {
     try {
       const { user, id } = yield* ensureCart();
-      const answer = yield* call(CartApi.setBankOffer, user, id, bankDayUid);
+      const answer = yield* sendOrLook(
+        () => CartApi.setBankOffer(user, id, bankDayUid),
+        ({ appliedBankDayPromotions: [applied] = [] }) => applied?.uid === bankDayUid,
+      );
       if (isEmpty(answer)) {
         yield* put(CartActions.setBankOfferFailure(answer));
         onFailure?.(answer);
@@ -124,8 +128,16 @@ function* setRedeemCfPoint({ payload, onSuccess, onFailure }: Action<'setRedeemC
     const code = getHybrisErrorCode(error);
     alertError({ content: MessageCatalog.getErrorMessage(code, true), error_code: code });
   };
-  const told = { onSuccess: () => onSuccess?.(), onFailure: fail };
-  yield* ask(told, ({ user, id }) => CartApi.setRedeemCfPoint(user, id, payload));
+  try {
+    const { user, id } = yield* ensureCart();
+    yield* sendOrLook(
+      () => CartApi.setRedeemCfPoint(user, id, payload),
+      ({ payWithPointsMoneyValue }) => payWithPointsMoneyValue?.value === Number(payload),
+    );
+    onSuccess?.();
+  } catch (error) {
+    fail(tellable(error));
+  }
   Loading.hidden();
 }
 function* removeRedeemCfPoint({ onSuccess, onFailure }: Action<'removeRedeemCfPoint'>) {
@@ -137,7 +149,10 @@ function* removeRedeemCfPoint({ onSuccess, onFailure }: Action<'removeRedeemCfPo
 function* sendDeliveryRemark({ deliveryRemark, onSuccess, onFailure }: Action<'sendDeliveryRemark'>) {
   try {
     const { user, id } = yield* ensureCart();
-    yield* call(CartApi.sendDeliveryRemark, user, id, deliveryRemark);
+    yield* sendOrLook(
+      () => CartApi.sendDeliveryRemark(user, id, deliveryRemark),
+      (cart) => (cart.deliveryRemark ?? '') === deliveryRemark,
+    );
   } catch (error) {
     const failure = tellable(error);
     // Without a reason it is still not known whether the remark was taken.

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import CartActions from '../cart/slice';
-import { setLang } from '@/services/http/settings';
+import { setAppLang } from '@/services/http/language';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
 import CategoryActions from './slice';
@@ -8,7 +8,7 @@ import CategoryActions from './slice';
 const shop = openSandbox();
 beforeEach(() => {
   shop.failure = '';
-  setLang({ lang: 'EN' });
+  setAppLang('EN');
   store.dispatch(CategoryActions.setStatus('loading'));
   store.dispatch(CategoryActions.setExpressStatus('loading'));
 });
@@ -17,7 +17,7 @@ const category = () => store.getState().category;
 const statuses = () => [category().status, category().expressStatus];
 const reach = (...wanted: string[]) => vi.waitFor(() => expect(statuses()).toEqual(wanted));
 
-it('loads the menu, for lists too, and only once unless asked to', async () => {
+it('loads the menu, for lists too, and again only in another language or when asked to', async () => {
   store.dispatch(CategoryActions.getCategories(true));
   await reach('done', 'loading');
   const dairy = store.getState().goods.categoriesReverseMap['03010100'];
@@ -26,6 +26,9 @@ it('loads the menu, for lists too, and only once unless asked to', async () => {
   const count = shop.requests.length;
   store.dispatch(CategoryActions.getCategories());
   expect([shop.requests.length, category().status]).toEqual([count, 'done']);
+  setAppLang('ZT');
+  store.dispatch(CategoryActions.getCategories());
+  await vi.waitFor(() => expect(category().categories?.map(({ name }) => name)).toContain('蔬果'));
 });
 
 it('keeps the menu of the language that was chosen last', async () => {
@@ -33,7 +36,7 @@ it('keeps the menu of the language that was chosen last', async () => {
   const count = shop.requests.length;
   store.dispatch(CategoryActions.getCategories(true));
   await vi.waitFor(() => expect(shop.requests).toHaveLength(count + 1), { interval: 1 });
-  setLang({ lang: 'ZT' });
+  setAppLang('ZT');
   store.dispatch(CategoryActions.getCategories(true));
   await reach('done', 'loading');
   await shop.rest();

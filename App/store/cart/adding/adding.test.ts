@@ -293,6 +293,17 @@ describe('an answer', () => {
     expect([told.slice(5), await session.held()]).toEqual([['milk: in the cart', 'milk: confirmed'], { [FEW]: 3 }]);
   });
 
+  it('that a gateway has given up waiting for is read in the cart, too', async () => {
+    const add = CartApi.addBatchProduct;
+    vi.spyOn(CartApi, 'addBatchProduct').mockImplementationOnce(async (...request) => {
+      await add(...request);
+      throw { code: 504, data: {}, message: '' };
+    });
+    want('card', { itemCode: MILK, quantity: 1 });
+    await send();
+    expect(told).toEqual(['card: in the cart', 'card: confirmed']);
+  });
+
   it('that never comes does not buy twice either, when the server has only been slow', async () => {
     const add = CartApi.addBatchProduct;
     const sent = vi.spyOn(CartApi, 'addBatchProduct').mockRejectedValueOnce({ message: '' });

@@ -1,7 +1,7 @@
 import { call, type SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
-import type { ApiError } from '@/services/http/options';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { CartPath } from '../selectors';
 import { tellable } from '../../outcomes';
@@ -11,8 +11,7 @@ const unanswered = new Set<string>();
 
 /** Remembers adds that failed, unless the server itself has refused them. */
 export function rememberLost(codes: readonly string[], failure: unknown) {
-  const { data }: Partial<ApiError> = tellable(failure);
-  if (!data) for (const code of codes) unanswered.add(code);
+  if (!isRefusal(tellable(failure))) for (const code of codes) unanswered.add(code);
 }
 
 /** Whether the last add of a product got no answer. Says so once: what has come by it is then taken into account. */
@@ -41,7 +40,7 @@ export function* answersInCart(
   wanted: readonly Added[],
   failure: unknown,
 ): SagaGenerator<readonly CartModification[] | undefined> {
-  if (tellable(failure).data) return undefined;
+  if (isRefusal(tellable(failure))) return undefined;
   let entries: readonly CartEntry[] | undefined;
   try {
     ({ entries } = yield* call(CartApi.getCart, user, id, { fields: 'FULL' }));

@@ -5,7 +5,7 @@ import { cartErrorText } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
 import type { CartEntry, CartModifications, CartValidationError } from '@/services/cart/records';
-import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { availableFor, cartError } from '@/utils/cart/errors';
 import type { QuantityEdit } from '@/utils/cart/removals';
@@ -188,7 +188,7 @@ export function* addCartForBundle({ bundleCode, onSuccess, onFailure }: Action<'
       yield* getCart();
     } catch (failure) {
       // An answer can be lost after the work was done. Another try would then buy two.
-      const cart = tellable(failure).data ? undefined : yield* getCart();
+      const cart = isRefusal(tellable(failure)) ? undefined : yield* getCart();
       if (piecesIn(cart?.entries) <= piecesIn(lines)) throw failure;
     }
   });

@@ -13,6 +13,7 @@ import { onBuConfigChanged, setAndroidUserAgent } from '@/services/http/settings
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { decryptToken } from '@/utils/CryptoUtils';
+import type { Tokens } from './records';
 import { UserApi } from './UserApi';
 
 /** Only a refusal says something about the token; without an answer it may still be good. */
@@ -77,8 +78,12 @@ function showSessionExpired() {
   });
 }
 
+let ended: Tokens | undefined;
+/** Many calls can meet the end of a login. Each logout would open another guest's cart, so there is one. */
 export function showForceLogoutPopup() {
-  const { isLogin } = AppStore.getState().base;
+  const { isLogin, tokens } = AppStore.getState().base;
+  if (isLogin && tokens === ended) return;
+  ended = tokens;
   AppStore.dispatch(BaseActions.logout('tokenExpire'));
   if (isLogin) showSessionExpired();
 }

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
 import { openSandbox } from '../../../tests/sandbox';
@@ -20,9 +21,14 @@ beforeEach(() => {
 
 it('makes a member of the shopper, also when the rest of the account is late', async () => {
   shop.failure = 'status=500&path=/carts';
+  // What is covered by what follows the login stays so.
+  onSuccess.mockImplementationOnce(() => {
+    expect(session.overlay.isOpen).toBe(false);
+    Loading.show();
+  });
   expect(await logIn()).toBeUndefined();
   expect(session.base()).toMatchObject({ isLogin: true, session: { isSave: true } });
-  expect([onSuccess.mock.calls.length, alert.mock.calls.length, session.overlay.isOpen]).toEqual([1, 0, false]);
+  expect([onSuccess.mock.calls.length, alert.mock.calls.length, session.overlay.isOpen]).toEqual([1, 0, true]);
 });
 
 it.each([
@@ -43,7 +49,9 @@ it.each([
 
 it('leads a customer whose membership is not complete to what is missing, with the secrets aside', async () => {
   const open = vi.spyOn(NavigationService.navigationRef, 'dispatch').mockReturnValue(undefined);
-  vi.spyOn(NavigationService.navigationRef, 'getRootState').mockReturnValue({ routeNames: ['FIRST_SIGNIN'] } as never);
+  vi.spyOn(NavigationService.navigationRef, 'getRootState').mockReturnValueOnce({
+    routeNames: ['FIRST_SIGNIN'],
+  } as never);
   await logIn('wong.mei.ling@larchmart.example');
   expect([session.base().isLogin, onSuccess.mock.calls.length]).toEqual([false, 0]);
   // With one the next start would take them for a member.

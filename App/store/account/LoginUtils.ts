@@ -92,13 +92,15 @@ async function completeMembership(login: Login, accessToken: string) {
     alertError({ content: I18n.t('login.unfinished'), content_group: 'login' });
 }
 
-async function becomeMember(login: Login, tokens: Tokens, leave: () => void) {
+/** Tells whether they are one now, or a step is still missing. */
+async function becomeMember(login: Login, tokens: Tokens): Promise<boolean> {
   // The store writes the ciphertexts into this very record.
   const { access_token = '', token_type, tempCustomer } = tokens;
   if (tempCustomer || isK7TempCustomer(access_token)) {
     // With a refresh token the next start would take them for a member.
     dispatch(BaseActions.setTokens({ access_token, token_type }));
-    return completeMembership(login, access_token);
+    await completeMembership(login, access_token);
+    return false;
   }
   dispatch(BaseActions.setTokens(tokens));
 
@@ -118,7 +120,7 @@ async function becomeMember(login: Login, tokens: Tokens, leave: () => void) {
   dispatch(AccountActions.getMemberPointBalance());
   dispatch(BaseActions.updateMobileLastActive());
   dispatch(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
-  leave();
+  return true;
 }
 
 const WRONG_PASSWORD = 'Incorrect Password';
@@ -139,9 +141,9 @@ async function logIn(login: Login): Promise<LoginRefusal | undefined> {
   // The login also counts for a shopper who has left the page meanwhile, but leads them nowhere.
   const leave = ifStillHere(() => leaveLogin(login));
   Loading.show(true, true);
+  let isMember: boolean;
   try {
-    await becomeMember(login, await getTokens(login.proof), leave);
-    return undefined;
+    isMember = await becomeMember(login, await getTokens(login.proof));
   } catch (error) {
     const refusal = isTold(error) ? error : NO_ANSWER;
     tellRefusal(refusal, login.refused);
@@ -149,6 +151,9 @@ async function logIn(login: Login): Promise<LoginRefusal | undefined> {
   } finally {
     Loading.hidden();
   }
+  // Only now, since this can cover the app anew.
+  if (isMember) leave();
+  return undefined;
 }
 
 /** Logs in with a password. */

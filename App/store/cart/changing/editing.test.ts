@@ -116,6 +116,14 @@ describe('lines of the cart', () => {
     expect([session.said, quantityOf(session.store.getState(), MILK)]).toEqual([[], quantity]);
   });
 
+  it('are not taken for removed because the express cart lacks them, to which the shopper has turned meanwhile', async () => {
+    shop.failure = 'delay=300&lost=1&path=/entries/batch';
+    const removal = change('batchRemove', [edit(MILK)]);
+    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    await new Promise<void>((resolve) => session.dispatch(CartActions.getExpressCart({}, () => resolve())));
+    expect(await removal).toEqual(['sent', 'failed']);
+  });
+
   it('come back also in a tunnel', async () => {
     shop.failure = 'lost=1';
     expect(await change('batchRemove', [edit(MILK)])).toEqual(['sent', 'failed']);

@@ -1,8 +1,9 @@
 import type { SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
-import type { CartEntry, CartModification } from '@/services/cart/records';
+import type { CartEntry, CartModification, CartWsDTO } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
+import { getCartId } from '@/utils/cart/ids';
 import { editedLine } from '@/utils/cart/removals';
 import { sendOrLook } from '../loading/sendOrLook';
 import type { FoundCart } from './changes';
@@ -25,12 +26,14 @@ export function* updateLines(
     if (!cartModifications) throw { message: '' } satisfies ApiError;
     answers = cartModifications;
   };
-  yield* sendOrLook(update, ({ entries = [] }) =>
+  const isDone = (cart: CartWsDTO) =>
+    // The shopper can have turned to another cart, which lacks these lines anyway.
+    getCartId(cart, user) === id &&
     orderEntries.every((wanted) => {
       const before = lines.find(({ entryNumber }) => entryNumber === wanted.entryNumber);
-      const now = before && sameLine(entries, before);
+      const now = before && sameLine(cart.entries ?? [], before);
       return now ? isAlready(now, wanted) : !wanted.quantity;
-    }),
-  );
+    });
+  yield* sendOrLook(update, isDone);
   return answers;
 }

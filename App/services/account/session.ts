@@ -82,7 +82,7 @@ let ended: Tokens | undefined;
 /** Many calls can meet the end of a login. Each logout would open another guest's cart, so there is one. */
 export function showForceLogoutPopup() {
   const { isLogin, tokens } = AppStore.getState().base;
-  if (isLogin && tokens === ended) return;
+  if (isLogin && tokens && tokens === ended) return;
   ended = tokens;
   AppStore.dispatch(BaseActions.logout('tokenExpire'));
   if (isLogin) showSessionExpired();

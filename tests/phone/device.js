@@ -499,10 +499,10 @@
       openKeyboard(true);
     },
     scrolledTo: () => scrolledTo,
-    /** Holds a code before the camera. */
-    scan: (data, type = 'ean13') =>
+    /** Holds a barcode before the camera. */
+    scan: (data) =>
       tell(all(screen).findLast(({ name }) => /ExpoCamera/.test(name)).handle, 'topBarcodeScanned', {
-        type,
+        type: 'ean13',
         data,
       }),
     /** Any screen, as another one opens it. */

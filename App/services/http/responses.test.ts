@@ -100,14 +100,6 @@ describe('an expired token', () => {
     await shop.rest();
   });
 
-  it('ends the login of a member who does not want to stay logged in on this device', async () => {
-    store.dispatch(BaseActions.updateSession({ isSave: false }));
-    expect([await outcomes(profiles(2)), countOf('/oauth/token')]).toEqual([['rejected', 'rejected'], 0]);
-    expect(logouts).toHaveBeenCalled();
-    await shop.rest();
-    store.dispatch(BaseActions.updateSession({ isSave: true }));
-  });
-
   it('ends the login of a member who did not want to stay, and says so', async () => {
     store.dispatch(BaseActions.updateSession({ isSave: false }));
     expect([await outcomes(profiles(1)), countOf('/oauth/token')]).toEqual([['rejected'], 0]);

@@ -6,7 +6,6 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { Popup } from '@/components/popup/Popup';
 import { CartApi } from '@/services/cart/CartApi';
-import { FormApi } from '@/services/forms/FormApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createSession } from '@/utils/base/Session';
@@ -86,26 +85,26 @@ it('sends the bill to the address that is chosen', async () => {
   expect(session.cart().currentCart.paymentAddress?.id).toBe(session.store.getState().account.addressList?.[0]?.id);
 });
 
-it('has the order collected by whom the form names', async () => {
+it('has the order collected by whom the form names, and shows nobody before the cart has them', async () => {
   const { code = '' } = session.cart().currentCart;
-  const pickUp = { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' };
-  await CartApi.setDeliveryMode('current', code, pickUp);
-  const form = await FormApi.getForm('createClickAndCollectInfo');
-  const wanted = ['firstName', 'lastName', 'mobileCountryCode', 'mobileNumber'];
-  const steps = form.steps?.map((step) => ({
-    ...step,
-    fields: step.fields?.filter(({ name = '' }) => wanted.includes(name)),
-  }));
-  vi.spyOn(FormApi, 'getForm').mockResolvedValueOnce({ ...form, steps });
+  await CartApi.setDeliveryMode('current', code, { deliveryModeId: 'PickupExpressDelivery-zuvar', storeId: 'LM101' });
+  const collects = () =>
+    [session.store.getState().account.CNCRecipientInfo, session.cart().currentCart.deliveryAddress].map(
+      (recipient) => recipient?.firstName,
+    );
   open(RecipientInformation, {});
-  for (const [label, value] of [
-    ['First name', 'Ka Ho'],
-    ['Last name', 'Lee'],
-    ['Mobile number', '61234567'],
-  ] as const)
-    fireEvent.change(await screen.findByLabelText(label), { target: { value } });
-  fireEvent.click(screen.getByRole('button', { name: 'Apply' }));
-  await waitFor(() => expect(session.cart().currentCart.deliveryAddress).toMatchObject({ firstName: 'Ka Ho' }));
+  fireEvent.change(await screen.findByLabelText('First name'), { target: { value: 'Ka Yan' } });
+  fireEvent.change(screen.getByLabelText(/^Mobile number/), { target: { value: '51234567' } });
+  await waitFor(() => expect(session.store.getState().form.optionsList?.TITLE).toHaveLength(4));
+  fireEvent.click(screen.getByText('Please choose'));
+  fireEvent.click(await screen.findByText('OK'));
+  shop.failure = 'status=500&path=/addresses/delivery';
+  fireEvent.click(screen.getByText('Apply'));
+  await waitFor(() => expect(session.said).toHaveLength(1));
+  expect(collects()).toEqual([undefined, 'Siu Man']);
+  shop.failure = '';
+  fireEvent.click(screen.getByText('Apply'));
+  await waitFor(() => expect(collects()).toEqual(['Ka Yan', 'Ka Yan']));
 });
 
 it('leads from an address without times to the choice of another one', async () => {
@@ -144,21 +143,4 @@ it.each([
     mobileNumberCountryCode: '852',
     country: { isocode },
   });
-});
-
-it('shows nobody as the one who collects the order before the cart has them, and says so', async () => {
-  const collects = () => session.store.getState().account.CNCRecipientInfo?.firstName;
-  open(RecipientInformation, {});
-  fireEvent.change(await screen.findByDisplayValue('Siu Man'), { target: { value: 'Ka Yan' } });
-  fireEvent.change(screen.getByLabelText(/^Mobile number/), { target: { value: '51234567' } });
-  await waitFor(() => expect(session.store.getState().form.optionsList?.TITLE).toHaveLength(4));
-  fireEvent.click(screen.getByText('Please choose'));
-  fireEvent.click(await screen.findByText('OK'));
-  shop.failure = 'status=500&path=/addresses/delivery';
-  fireEvent.click(screen.getByText('Apply'));
-  await waitFor(() => expect(session.said).toHaveLength(1));
-  expect(collects()).toBeUndefined();
-  shop.failure = '';
-  fireEvent.click(screen.getByText('Apply'));
-  await waitFor(() => expect(collects()).toBe('Ka Yan'));
 });

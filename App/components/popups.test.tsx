@@ -6,6 +6,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
+import { NavigationService } from '@/navigation/NavigationService';
 import * as storeReview from '@/platform/storeReview';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -13,6 +14,7 @@ import { alertError } from './popup/alerts';
 import { type Hide, Popup } from './popup/Popup';
 import './popups';
 
+const { navigationRef } = NavigationService;
 const close = (hidden: Hide) => hidden();
 const closing = { onOk: close, onCancel: close };
 const press = (name: string | RegExp, at = 0) =>
@@ -70,6 +72,17 @@ describe('an alert', () => {
     press('OK');
     await pass(300);
     complaints.mockRestore();
+  });
+
+  it('keeps quiet over the page of a closed shop, unless it is about money', async () => {
+    vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+    const front = vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: '1', name: 'MaintainPage' });
+    open(() => alertError({ content: 'The quantity could not be changed' }));
+    open(() => alertError({ content: 'Your payment is in doubt', isAboutMoney: true }));
+    expect([isThere('The quantity could not be changed'), isThere('Your payment is in doubt')]).toEqual([false, true]);
+    front.mockRestore();
+    press('OK');
+    await pass(300);
   });
 
   it('opens the links of a message in HTML, but only those that lead to a page', async () => {

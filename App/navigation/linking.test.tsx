@@ -1,7 +1,9 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import BaseActions from '@/store/base/slice';
 import { store } from '../../tests/app';
+import { addressedPlace } from './AppRouterIntercepts';
 import { linking } from './linking';
+import { NavigationService } from './NavigationService';
 import type { RouteName } from './params';
 
 type PartialRoute = { name: string; params?: object };
@@ -71,6 +73,14 @@ it.each<[string, PartialRoute[], PartialRoute]>([
   const routes = [...beneath, door];
   const address = linking.getPathFromState?.({ routes }, linking.config) ?? '';
   expect(linking.getStateFromPath?.(address, linking.config)?.routes).toMatchObject(routes);
+});
+
+it.each<[RouteName, object, object]>([
+  ['ProductDetail', { itemCode: '301000', itemListData: {} }, { itemCode: '301000' }],
+  ['Cart', { cameFrom: 'cart' }, {}],
+])('a login that has ended over %s leads back there, by what its address tells', (name, params, told) => {
+  vi.spyOn(NavigationService.navigationRef, 'getRootState').mockReturnValue({ routes: [{ name, params }] } as never);
+  expect(addressedPlace()).toEqual({ name, params: told });
 });
 
 it('opens a page whose address has a slash too many, and shows the right one', () =>

@@ -72,7 +72,7 @@ function doorWith(name: string, query: string) {
   const page = state?.routes.at(-1);
   if (!state || !page) return stack({ name });
   // Guests are turned away from there.
-  if (page.name === 'Login') return stack({ name, params: page.params });
+  if (DOORS.includes(page.name)) return stack({ name, params: page.params });
   const wanted = page.name === 'Tab' ? findFocusedRoute(state) : page;
   return { index: state.routes.length, routes: [...state.routes, { name, params: { name: wanted?.name } }] };
 }

@@ -426,4 +426,5 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   NotifyMe: { path: 'awaited', membersOnly: true, component: screen(() => import('@/pages/wishlist/NotifyMe')) },
 };
 
-setScreenRules({ ...screens, ...tabScreens });
+// The cart's page stands above the tabs, and has an address that its tab lacks.
+setScreenRules({ ...tabScreens, ...screens });

@@ -8,6 +8,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { PriceRange } from '@/utils/filters/filterQuery';
 import { firstFrom, lastUpTo, stopped, type Settle } from '@/utils/filters/priceStops';
+import { compact } from '@/utils/text';
 
 interface Props {
   /** Prices that there are, from the lowest to the highest. */
@@ -19,7 +20,10 @@ interface Props {
   settle?: Settle;
 }
 
-const amountIn = (text: string) => text.replace(/[^\d.]/g, '').replace(/^0+(?=\d)/, '') || '0';
+const amountIn = (text: string) =>
+  compact(text)
+    .replace(/[^\d.]/g, '')
+    .replace(/^0+(?=\d)/, '') || '0';
 
 /** What a product may cost: two thumbs on the prices that there are, and a field for each end. */
 export function FilterPrice({ stops, range, onPriceChange, settle = stopped }: Props) {

@@ -18,6 +18,7 @@ import {
 } from '@/store/bank-offers/bankOffers';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
+import { compact } from '@/utils/text';
 
 const LENGTH = 6;
 
@@ -73,7 +74,7 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
     returnKeyType: 'done',
     accessibilityLabel: I18n.t(place ? 'payment.nextDigits' : 'payment.firstDigits'),
     onChangeText(text) {
-      const typed = text.slice(0, length);
+      const typed = compact(text).slice(0, length);
       if (!/^\d*$/.test(typed)) return;
       set(typed);
       // The way on leads to the other box, and back to it from an empty one.

@@ -18,15 +18,17 @@ export interface AlertError {
   eventLabel?: string;
   /** Whether the login has expired; the alert looks the same. */
   tokenExp?: boolean;
+  /** Said over the page of a closed shop, too: what came of a payment, the shopper must know. */
+  isAboutMoney?: boolean;
 }
 
 let shown: PopupHost | undefined;
 
 /** Shows what went wrong. While one such alert is open, another is dropped: failures tend to come in swarms. */
-export function alertError({ content, title = '', confirmButton, ...options }: AlertError) {
+export function alertError({ content, title = '', confirmButton, isAboutMoney, ...options }: AlertError) {
   if (shown?.isOpen?.() || !content) return;
-  // The page of a closed shop opens by itself, and says it all.
-  if (currentRoute()?.name === 'MaintainPage') return;
+  // The page of a closed shop opens by itself, and says why nothing else came of a tap.
+  if (!isAboutMoney && currentRoute()?.name === 'MaintainPage') return;
   const close = (hidden: Hide) => {
     // The button's action may open another alert, so this one has to be closed first.
     shown = undefined;

@@ -48,7 +48,7 @@ interface Props extends Omit<Checked, 'customConstraint'> {
   inputProps?: TextInputProps;
 }
 
-/** Only with the code of its country is a number longer. */
+/** Longer ones have the code of their country in front, or are Chinese, which do not begin like one. */
 const LONGEST = 10;
 
 /**

@@ -40,9 +40,7 @@ const isBusy = ({ cart }: RootState) => Boolean(cart.loadCheckoutApi || cart.loa
 /** Where, when and how: all that an order still needs, and the button that places it. */
 export default function CheckoutPage() {
   const { params } = useRoute<RouteProp<RouteParams, 'Checkout'>>();
-  const { comeFrom, ccsErrorHandler }: Partial<CheckoutParams> = params ?? {};
-  // Coming back from a screen of its own, the page is told less.
-  const [orderCode] = useState(params?.orderCode);
+  const { comeFrom, ccsErrorHandler, orderCode }: Partial<CheckoutParams> = params ?? {};
   const addition = useAdditionalCart(orderCode);
   const parentOrderDetail = addition.order ?? params?.parentOrderDetail;
   const isExpress = useIsExpress();

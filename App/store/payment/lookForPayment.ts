@@ -66,7 +66,7 @@ export function lookForPayment(): Promise<boolean> {
 
 /** Says that a payment is in doubt, and asks until it is not. */
 export function tellUnclear() {
-  alertError({ content: I18n.t('payment.unclear') });
+  alertError({ content: I18n.t('payment.unclear'), isAboutMoney: true });
   void lookForPayment();
 }
 

@@ -66,17 +66,18 @@ export function failPayment(errorCode: string, { thankYouPageNavigatePayload: pa
     payload?.isExpressDelivery ? 'home_express' : '',
     payload?.isAdditional ? 'additional' : '',
   );
-  alertError(
-    errorCode === NOT_PAID
+  alertError({
+    error_code: errorCode,
+    isAboutMoney: true,
+    ...(errorCode === NOT_PAID
       ? {
           title: mapHybrisErrorCodeToHeading(errorCode),
           content: message,
           cancelText: mapHybrisErrorCodeToButtonText(errorCode),
           newHTMLRendering: true,
-          error_code: errorCode,
         }
-      : { content: I18n.t('payment.paymentFailed'), error_code: errorCode },
-  );
+      : { content: I18n.t('payment.paymentFailed') }),
+  });
 }
 
 /**

@@ -64,6 +64,7 @@ function fail(code: string) {
   alertError({
     content: isUnclear(code) ? I18n.t('citiPoint.pointRedeem_unclear') : mapHybrisErrorCodeToMessage(code),
     error_code: code,
+    isAboutMoney: true,
     confirmButton: loadPoints,
   });
 }

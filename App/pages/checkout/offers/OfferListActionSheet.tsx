@@ -14,7 +14,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { PriceValue } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { grouped } from '@/utils/text';
+import { compact, grouped } from '@/utils/text';
 import { ListItem, type ListItemProps } from './ListItem';
 import { TagClose } from './TagClose';
 
@@ -75,7 +75,7 @@ function Actionsheet({ data, maxAllowedPayWithPointAmount: most = 0, onSubmit, o
               inputMode="numeric"
               maxLength={10}
               value={text}
-              onChangeText={(typed) => setText(typed.replace(/\D/g, ''))}
+              onChangeText={(typed) => setText(compact(typed).replace(/\D/g, ''))}
               error={isWrong ? message : ''}
             />
           </View>

@@ -11,7 +11,7 @@ export function usePayError() {
   useEffect(() => {
     if (!isUntold) return;
     const { payErrorCode, payErrorMessage } = AppStore.getState().cart;
-    alertError({ content: payErrorMessage, error_code: payErrorCode });
+    alertError({ content: payErrorMessage, error_code: payErrorCode, isAboutMoney: true });
     AppStore.dispatch(CartActions.hidePayError());
   }, [isUntold]);
 }

@@ -46,9 +46,9 @@ it('never shows another order in its place, and loads its own again', async () =
 });
 
 it.each([
-  ['91000001', '', 'unknown'],
-  [OWN, 'lost=1&path=/orders/', 'failed'],
-])('tells of %s (%s) that it is %s', async (orderNo, failure, problem) => {
+  ["somebody else's order", '91000001', '', 'unknown'],
+  ['an order that does not come', OWN, 'lost=1&path=/orders/', 'failed'],
+])('says what is wrong with %s', async (_, orderNo, failure, problem) => {
   const { shown } = await open(orderNo, failure);
   await waitFor(() => expect(shown()).toBe(problem));
   if (problem === 'unknown') return;

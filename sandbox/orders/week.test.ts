@@ -56,7 +56,7 @@ const codesOf = (goods: readonly Goods[]) => [...new Set(goods.map(({ code }) =>
 const sorted = (amounts: readonly number[]) => amounts.toSorted((a, b) => a - b);
 
 type Request = Omit<RequestInit, 'headers'> & { headers?: Record<string, string> };
-const shop = createSandbox();
+let shop = createSandbox();
 let time = '';
 let headers: Record<string, string> = {};
 const visit = (host: 'app' | 'commerce', path: string, init: Request = {}) =>
@@ -267,6 +267,8 @@ it('gives back no more than the goods have cost, and not before they had come', 
 
 it('knows nothing any more of a member who has left, and signs up again', async () => {
   const email = 'tse.mei.ling@larchmart.example';
+  // Nobody has asked for the orders yet, which are made only then.
+  shop = createSandbox();
   await logIn(email);
   await own('DELETE', '');
   headers = {};

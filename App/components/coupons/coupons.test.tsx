@@ -71,7 +71,7 @@ it('shows the coupons that have a place and a picture, in their order', () => {
   expect(couponsAt(undefined, 'homePage')).toEqual([]);
 });
 
-const went = vi.spyOn(NavigationService, 'push').mockReturnValue();
+const went = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
 const asked = vi.spyOn(Popup, 'Alert').mockReturnValue({ show() {}, hidden() {}, isOpen: () => true });
 const reported = vi.spyOn(FAEventLogger, 'sendGrabCouponEventLog').mockReturnValue();
 const dispatch = vi.spyOn(store, 'dispatch');

@@ -6,7 +6,7 @@ import AppStore from '@/store/AppStore';
 export function asMember(act: () => void, login?: RouteParams['Login']) {
   if (AppStore.getState().base.isLogin) return act();
   const name = currentRoute()?.name;
-  NavigationService.push('Login', {
+  NavigationService.navigate('Login', {
     name,
     page: name,
     ...login,

@@ -68,8 +68,8 @@ it('takes the shopper from field to field, with the keyboard and the help that e
   expect(field('Password')).toHaveFocus();
   expect([field('Password'), field('Code')].map((one) => one.getAttribute('enterkeyhint'))).toEqual(['next', 'done']);
 
-  // With the blank that keyboards add behind an address that they know.
-  type('E-mail', 'chan@larchmart.example ');
+  // As Chinese keyboards type it.
+  type('E-mail', 'chan＠larchmart.example');
   expect(values().email).toBe('chan@larchmart.example');
 });
 

@@ -1,4 +1,5 @@
 import { CommonActions } from '@react-navigation/core';
+import { asMember } from '@/components/kit/asMember';
 import { Loading } from '@/components/loading/Loading';
 import AppStore from '@/store/AppStore';
 import type { VoucherInfo } from '@/services/coupons/records';
@@ -28,11 +29,7 @@ function redirectEVoucherDetail(coupon?: VoucherInfo) {
 }
 
 /** A voucher that is not known may be new, or the list may be the checkout's: then it is loaded first. */
-export function openVoucher(code: string) {
-  if (!AppStore.getState().base.isLogin) {
-    NavigationService.push('Login', { onSuccess: () => openVoucher(code) });
-    return;
-  }
+function findAndOpen(code: string) {
   const known = findVoucher(code);
   if (known) {
     redirectEVoucherDetail(known);
@@ -49,3 +46,5 @@ export function openVoucher(code: string) {
   const showList = () => openScreen('CouponList', { contentType: 'EVOUCHERS' });
   AppStore.dispatch(CouponActions.getCouponVoucherList({ fields: 'FULL' }, open, showList));
 }
+
+export const openVoucher = (code: string) => asMember(() => findAndOpen(code));

@@ -1,5 +1,6 @@
 import { DEEPLINK } from '@/analytics/events/FAEventNames';
 import { chooseExpressAddress } from '@/components/delivery/expressAddress';
+import { asMember } from '@/components/kit/asMember';
 import { Loading } from '@/components/loading/Loading';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
@@ -71,9 +72,9 @@ async function enter() {
   const { base, account } = AppStore.getState();
   if (!base.isLogin) {
     const hadNoAddress = !account.addressList?.length;
-    const goOn = () =>
-      loadCart((addresses) => (hadNoAddress && addresses?.length === 0 ? addAddress(knowsExpress) : chooseAddress()));
-    NavigationService.navigate('Login', { name: 'ExpressIntroScreen', cameFrom: DEEPLINK, onSuccess: goOn });
+    const lead = (addresses: Addresses) =>
+      hadNoAddress && addresses?.length === 0 ? addAddress(knowsExpress) : chooseAddress();
+    asMember(() => loadCart(lead), { name: 'ExpressIntroScreen', cameFrom: DEEPLINK });
   } else if (!knowsExpress) NavigationService.navigate('ExpressIntroScreen', { showTryNowBtn: true });
   else
     loadCart(

@@ -119,7 +119,14 @@ it('keeps the order back while the remark is refused', async () => {
 
 it('has the billing address when the offers come, which it would push away', async () => {
   session.dispatch(BaseActions.getBuConfigFromCmsSuccess({ CHECKOUT: { ENABLE_AUTO_PROMOTION_CODE: true } }));
-  shop.failure = 'delay=50&path=/carts';
+  // The shop looks for a promotion while the cart is on its way.
+  const { autoApplyCoupon } = CartApi;
+  vi.spyOn(CartApi, 'autoApplyCoupon').mockImplementationOnce(async (...cart) => {
+    await vi.waitFor(() => expect(shop.requests.some(({ url }) => /\/carts\?/.test(url))).toBe(true));
+    return autoApplyCoupon(...cart);
+  });
+  shop.requests.length = 0;
+  shop.failure = 'delay=200&path=/carts&except=/carts/';
   open();
   await screen.findByText('Payment and offers');
   expect(screen.getByText('Billing address')).toBeVisible();

@@ -37,7 +37,7 @@ it('lists are made, filled and given up', async () => {
   dispatch(WishListActions.deleteWishlist('WL1001'));
   await vi.waitFor(() => expect(shop.requests.at(-1)?.url).toContain('/wishlists'));
   expect([names(), session.overlay.isOpen]).toEqual([['My list', 'Picnic'], false]);
-  // Who was sent a link to a list that is gone sees nothing of the next one.
+  // A link to a list that is gone must not show the next one.
   dispatch(WishListActions.createWishlist('Presents'));
   await vi.waitFor(() => expect(names()).toHaveLength(3));
   expect(lists().wishList.at(-1)?.code).not.toBe(code);

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { TextField } from '@/components/form-kit/TextField';
 import { Division } from '@/components/kit/Lines';
@@ -43,7 +43,7 @@ function Actionsheet({ data, maxAllowedPayWithPointAmount: most = 0, onSubmit, o
   const isReady = text !== '' && !isWrong;
   const message = MessageCatalog.getMessage(isWrong ? 'APP_CF_REDEEM_ERROR' : 'APP_CF_REDEEM_RATE_MSG', true);
   return (
-    <View style={styles.sheet}>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.sheet}>
       <Text role="heading" style={styles.title}>
         {I18n.t('checkout$.cashleafPointsRedemption')}
       </Text>
@@ -93,7 +93,7 @@ function Actionsheet({ data, maxAllowedPayWithPointAmount: most = 0, onSubmit, o
         </View>
         {!isWrong && <Text style={styles.note}>{message}</Text>}
       </View>
-    </View>
+    </ScrollView>
   );
 }
 
@@ -140,7 +140,7 @@ export function OfferListActionSheet({ tags = [], onRemove, isLoading = false, .
 }
 
 const styles = StyleSheet.create({
-  sheet: { gap: 14, paddingHorizontal: 16 },
+  sheet: { gap: 14, paddingHorizontal: 16, paddingBottom: 16 },
   title: { ...textStyles.heading, textAlign: 'center' },
   content: { gap: 12 },
   note: textStyles.caption,

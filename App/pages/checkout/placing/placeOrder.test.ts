@@ -216,7 +216,7 @@ it.each<[missing: string, before: () => void, leadsTo: 'chooseAddress' | 'scroll
   expect([page[leadsTo].mock.calls.length, page.askForTerms.mock.calls.length, sent().length]).toEqual([1, 0, 0]);
 });
 
-it('asks before vouchers lose their rest, and leads who wants to keep it to the others', async () => {
+it('asks before vouchers lose their rest, and leads to the others if it is to be kept', async () => {
   const messageCode = 'CHECKOUT_EVOUCHER_ECOUPON_LARGER_THAN_AMOUNT_ALERT_TITLE';
   session.dispatch(BaseActions.setAppMessage([{ messageCode, message: 'Lose the rest?' }]));
   const { currentCart } = session.cart();

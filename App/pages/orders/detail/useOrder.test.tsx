@@ -11,13 +11,16 @@ import { useOrder } from './useOrder';
 const shop = openSandbox();
 const OWN = '90012345';
 
-/** Opens the page of an order. Gives what it shows: the order's number, or why there is none. */
+/** Opens the page of an order. Gives what it shows, and has shown: the order's number, or why there is none. */
 async function open(orderNo: string, failure = '') {
   const session = await goShopping(shop, { isMember: true });
   shop.failure = failure;
+  const all = new Set<string>();
   function Page() {
     const { order, problem, retry } = useOrder(orderNo);
-    return <button onClick={retry}>{order?.displayCode ?? problem ?? 'none yet'}</button>;
+    const text = order?.displayCode ?? problem ?? 'none yet';
+    all.add(text);
+    return <button onClick={retry}>{text}</button>;
   }
   render(
     <Provider store={session.store}>
@@ -28,23 +31,24 @@ async function open(orderNo: string, failure = '') {
       </NavigationContainer>
     </Provider>,
   );
-  return { session, shown: () => screen.getByRole('button').textContent };
+  return { session, all, shown: () => screen.getByRole('button').textContent };
 }
 
 it('never shows another order in its place, and loads its own again', async () => {
-  const { session, shown } = await open(OWN);
+  const { session, all, shown } = await open(OWN);
   await waitFor(() => expect(shown()).toBe(OWN));
   act(
     () => void session.store.dispatch(OrderActions.getOrderDetailSuccess({ displayCode: '90011802', type: 'Order' })),
   );
   expect(shown()).toBe('none yet');
   await waitFor(() => expect(shown()).toBe(OWN));
+  expect([...all]).toEqual(['none yet', OWN]);
 });
 
 it.each([
-  ['91000001', '', 'unknown'],
-  [OWN, 'lost=1&path=/orders/', 'failed'],
-])('tells of %s (%s) that it is %s', async (orderNo, failure, problem) => {
+  ["somebody else's order", '91000001', '', 'unknown'],
+  ['an order that does not come', OWN, 'lost=1&path=/orders/', 'failed'],
+])('says what is wrong with %s', async (_, orderNo, failure, problem) => {
   const { shown } = await open(orderNo, failure);
   await waitFor(() => expect(shown()).toBe(problem));
   if (problem === 'unknown') return;

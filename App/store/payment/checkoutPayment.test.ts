@@ -229,7 +229,9 @@ it('thanks for what was paid before a logout, once the same member is back, and 
   await shop.rest();
 
   await atBank(paymentGatewayModel.urlStr, 'never');
-  await logIn(session.store);
+  // Their cart may be late, or wait behind that of the express shop.
+  shop.failure = 'status=500&path=/carts';
+  await logIn(session.store).catch(() => undefined);
   await vi.waitFor(() => expect(thanked()).toEqual([orderData.displayCode]));
 });
 

@@ -1,8 +1,9 @@
-import { createNavigatorFactory, StackRouter, useNavigationBuilder } from '@react-navigation/native';
+import { createNavigatorFactory, useNavigationBuilder } from '@react-navigation/native';
 import type { ReactNode } from 'react';
+import { MyStackRouter } from '@/navigation/AppRouterIntercepts';
 
 function Screens({ children }: { children: ReactNode }) {
-  const { state, descriptors, NavigationContent } = useNavigationBuilder(StackRouter, { children });
+  const { state, descriptors, NavigationContent } = useNavigationBuilder(MyStackRouter, { children });
   return <NavigationContent>{state.routes.map(({ key }) => descriptors[key]?.render())}</NavigationContent>;
 }
 

@@ -53,6 +53,14 @@ it('drops a marked page from the way back and keeps the rest in place', () => {
   expect(after(stackOf('Tab'), go)).toEqual(['Tab', ['ThankYou', { username: 'a' }]]);
 });
 
+it('shows a screen as it was left to somebody who steps back to it', () => {
+  const wanted = { name: 'Cart' };
+  const routes = [{ name: 'Tab' }, { name: 'Login', params: wanted }, { name: 'SignUp' }];
+  const state = router.getRehydratedState({ routes }, options);
+  expect(after(state, StackActions.popTo('Login'))).toEqual(['Tab', ['Login', wanted]]);
+  expect(after(state, StackActions.popTo('Login', { page: 'x' }))).toEqual(['Tab', ['Login', { page: 'x' }]]);
+});
+
 it('explains a missing network in place of the screen, which can be opened from there later', () => {
   store.dispatch(BaseActions.setConnection('none'));
   const wanted = { name: 'ThankYou', params: { username: 'a' } };

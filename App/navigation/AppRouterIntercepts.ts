@@ -75,9 +75,11 @@ export const withAppIntercepts = <S extends NavigationState, A extends Navigatio
     // Without a network the tabs still show what they have.
     const isStack = options.routeNames.includes('NetError');
     const target = isStack && needsNetwork(wanted.name, action.type) ? { name: 'NetError', params: wanted } : wanted;
+    // Who steps back to a screen finds it as it was left.
+    const asLeft = action.type === 'POP_TO' && !target.params && { merge: true };
     return router.getStateForAction(
       page ? removePage(state, page) : state,
-      { ...action, payload: { ...payload, ...target } },
+      { ...action, payload: { ...payload, ...target, ...asLeft } },
       options,
     );
   },

@@ -9,5 +9,6 @@ export interface Cookie {
 /** The cookies that every request and web page of the app shares. */
 export const cookieJar = {
   set: async (url: string, cookie: Cookie): Promise<unknown> => CookieManager.set(url, cookie),
-  clear: async (): Promise<unknown> => CookieManager.clearAll(),
+  /** An iPhone keeps those of web pages apart. */
+  clear: async (): Promise<unknown> => CookieManager.clearAllStores(),
 };

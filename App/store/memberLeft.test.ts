@@ -1,5 +1,6 @@
 import { beforeAll, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
+import { cookieJar } from '@/platform/cookies';
 import { DeviceStore } from '@/platform/storage';
 import { store } from '@/store';
 import { createSession } from '@/utils/base/Session';
@@ -130,10 +131,13 @@ it.each([
     askAll();
     await vi.waitFor(() => expect(shop.requests.length).toBeGreaterThan(15));
     shop.failure = '';
+    const forgetPages = vi.spyOn(cookieJar, 'clear');
     dispatch(action);
     await shop.rest();
     expect(store.getState().base.isLogin).toBe(false);
     expect(known()).toEqual(guest);
+    expect(forgetPages).toHaveBeenCalled();
+    forgetPages.mockRestore();
   },
   20_000,
 );

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Member } from '../account/members';
+import { isReady } from '../coupons/wallet';
 import { bareCode, findProduct, type Product } from '../product/catalogue';
 import { deliveriesOf } from '../product/record';
 import { stockIn } from '../product/stock';
@@ -58,6 +59,9 @@ interface PresetCart {
   store?: string;
 }
 
+/** An address that is edited takes the cart along. */
+export const districtOf = ({ address, district }: Cart) => (address?.district as string | undefined) ?? district;
+
 export const modeOf = (code?: string) => data.deliveryModes.find((mode) => mode.code === code);
 
 const lineOf = (code: string, quantity: number, donation = 0): Line[] => {
@@ -106,10 +110,13 @@ export function createCarts(members: readonly Member[]) {
 
   const ofMember = (owner?: Member, usage?: string) => {
     const own = carts.filter((cart) => cart.owner === owner && (!usage || cart.usage === usage));
-    // An address that the member has deleted is gone from the carts as well.
-    // What is added to an order goes where that order goes.
-    for (const cart of own)
+    for (const cart of own) {
+      // An address that the member has deleted is gone from the carts as well.
+      // What is added to an order goes where that order goes.
       if (!cart.order && cart.address && !owner?.addresses.includes(cart.address)) cart.address = undefined;
+      // So is a coupon that has ended, or that another order was paid with.
+      cart.codes = cart.codes.filter((code) => isReady(code, owner));
+    }
     return own;
   };
 

@@ -10,7 +10,7 @@ import { couponRecord } from '../coupons/wallet';
 import { giftOf, promotionsOf } from '../product/promotions';
 import { money, productRecord } from '../product/record';
 import { billOf, chargeFor, countsIn } from './bill';
-import type { Cart, Line } from './carts';
+import { districtOf, type Cart, type Line } from './carts';
 import data from './data.json';
 
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
@@ -196,7 +196,7 @@ export function cartRecord(cart: Cart, language: Language) {
     deliveryAddress: goesTo ? (inLanguage(written(goesTo), language) as object) : null,
     paymentAddress: cart.billing ? (inLanguage(written(cart.billing), language) as object) : null,
     pickupStore: cart.store ? (inLanguage(cart.store, language) as object) : null,
-    selectedDistrict: isHome && !cart.isUndecided ? cart.district : '',
+    selectedDistrict: isHome && !cart.isUndecided ? districtOf(cart) : '',
     orderCountry: { isocode: 'HK' },
     deliveryRemark: cart.remark ?? '',
     entries,

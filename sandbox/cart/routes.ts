@@ -10,7 +10,7 @@ import { isOutOfReach, isRecipient, written } from '../delivery/addressBook';
 import { storeOf, stores } from '../delivery/stores';
 import { lossesOf } from '../checkout/offers/bankOffers';
 import { bareCode } from '../product/catalogue';
-import { addLines, createCarts, modeOf, problemsOf, setLine, type Cart } from './carts';
+import { addLines, createCarts, districtOf, modeOf, problemsOf, setLine, type Cart } from './carts';
 import data from './data.json';
 import { linesFrom, offers, sharedLists } from './extras';
 import { fulfilment } from './fulfilment';
@@ -130,9 +130,10 @@ export function carts({ commerce }: Hosts, members: Members, book: Book) {
 export type Carts = ReturnType<typeof carts>;
 
 /** The store that sends express orders to where the cart goes. */
-const sender = ({ district }: Cart) =>
-  stores.find(({ isHKExpressStore, addressData }) => isHKExpressStore && addressData.districtCode === district) ??
-  stores.find(({ isHKExpressStore }) => isHKExpressStore);
+const sender = (cart: Cart) =>
+  stores.find(
+    ({ isHKExpressStore, addressData }) => isHKExpressStore && addressData.districtCode === districtOf(cart),
+  ) ?? stores.find(({ isHKExpressStore }) => isHKExpressStore);
 
 function delivery(on: Register) {
   on('PUT', '/deliverymode', async (c, cart) => {
@@ -140,6 +141,7 @@ function delivery(on: Register) {
     const mode = modeOf(deliveryModeId);
     const store = storeOf(storeId) ?? cart.store;
     if (!mode || (mode.type.startsWith('PICKUP') && !store)) return refuse(c, { msgCode: 'E110030' });
+    if (mode.type === 'HOME_EXPRESS' && isOutOfReach(cart.address)) return refuse(c, { msgCode: 'E140004' });
     Object.assign(cart, { mode, store: mode.type === 'HOME_EXPRESS' ? sender(cart) : store, isUndecided: false });
     return c.json({});
   });

@@ -3,12 +3,13 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import { forbidden, type Members } from '../account/members';
 import type { Hosts } from '../app';
 import { languageOf } from '../language';
-import { collect, findCoupon, hasCollected, walletOf } from './wallet';
+import { collect, findCoupon, hasCollected, isOver, walletOf } from './wallet';
 import { answer } from '../product/media';
 import { couponsToCollect } from './grab';
 import { howToPicture, sizeOfHowTo } from './howTo';
 
 const GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。' };
+const OVER = { EN: 'This coupon has ended.', ZT: '此優惠券已過期。' };
 
 /** What members have in their wallets, and what they can collect. */
 export function coupons({ commerce }: Hosts, { caller, only }: Members) {
@@ -39,6 +40,7 @@ export function coupons({ commerce }: Hosts, { caller, only }: Members) {
       const coupon = findCoupon(c.req.param('code') ?? '');
       if (!coupon?.collect || coupon.collect.isGone || hasCollected(coupon, member))
         return c.json({ errors: [{ message: GONE[languageOf(c)] }] }, 400);
+      if (isOver(coupon)) return c.json({ errors: [{ message: OVER[languageOf(c)] }] }, 400);
       collect(coupon, member);
       return c.json({});
     }),

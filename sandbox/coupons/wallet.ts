@@ -7,7 +7,7 @@ import orders from '../orders/data.json';
 import { bareCode, type Text } from '../product/catalogue';
 import { money } from '../product/record';
 import data from '../checkout/offers/data.json';
-import { takePoints } from './points';
+import { pointsOf, takePoints } from './points';
 
 export interface Coupon extends Limits {
   voucherCode: string;
@@ -73,6 +73,11 @@ export function statusOf(coupon: Coupon, owner?: Member) {
   return isOver(coupon) ? 'EXPIRED' : (coupon.status ?? 'READY');
 }
 
+export function isReady(code: string, owner?: Member) {
+  const coupon = findCoupon(code, owner);
+  return coupon !== undefined && statusOf(coupon, owner) === 'READY';
+}
+
 type Stamps = readonly { code: string; balance: number }[];
 
 /** Adds the stamps of a purchase, and a point for each dollar that the goods have cost. Tells how many points. */
@@ -109,6 +114,12 @@ const vouchersIn = ({ code, lines }: Cart): Coupon[] =>
       // A year from today.
       daysLeft: 365 - daysUntil(promised(0)),
     }));
+
+/** Whether a member still has what a part of an order is paid with: another order can have taken it since. */
+export const canSpend = ({ codes }: Cart, owner: Member, { points, staff }: Paid) =>
+  points * data.pointsPerDollar <= pointsOf(owner) &&
+  staff <= (owner.staffAllowance ?? 0) &&
+  !codes.some((code) => used.get(owner)?.includes(code));
 
 /** Removes the coupons, points and allowance that an order was paid with, and adds what it has brought. */
 export function spend(cart: Cart, owner: Member, { goods, points, staff, stamps }: Paid) {

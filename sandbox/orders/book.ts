@@ -132,7 +132,7 @@ export function createBook(members: Members) {
   let hasEarlier = false;
   /** Hundreds of orders are made only once their member asks for them. */
   const ordersOf = (owner: Member) => {
-    if (!hasEarlier && owner.profile.uid === earlierOrders[0]?.uid) {
+    if (!hasEarlier && !owner.isNew && owner.profile.uid === earlierOrders[0]?.uid) {
       hasEarlier = true;
       orders = [...earlierOrders.flatMap((preset) => placedBefore(members, preset, opened)), ...orders];
     }

@@ -39,9 +39,9 @@ const { onlyInStores, members: regulars, latest, long } = data.receipts;
 const NUMBERS_APART = 10_000;
 
 /** What a member who goes to the stores has bought there in the months until this day. */
-function boughtUntil(today: number, { profile: { uid } }: Member): Receipt[] {
+function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receipt[] {
   const place = regulars.indexOf(uid);
-  if (place < 0) return [];
+  if (isNew || place < 0) return [];
   const usual = someOf(uid, USUAL);
   return Array.from({ length: (MONTHS * 31) / EVERY }, (_, at) => {
     const order = `S${latest - at - place * NUMBERS_APART}`;

@@ -264,3 +264,14 @@ it('gives back no more than the goods have cost, and not before they had come', 
     expect(creationTime > String(datesOf(order).at(-1))).toBe(true);
   }
 });
+
+it('knows nothing any more of a member who has left, and signs up again', async () => {
+  const email = 'tse.mei.ling@larchmart.example';
+  await logIn(email);
+  await own('DELETE', '');
+  headers = {};
+  await ask('POST', '/customers/register', { registerForm: { email, pwd: 'Larch2026' } });
+  await logIn(email);
+  expect(await agree()).toEqual({ orders: [], receipts: [], points: 0 });
+  expect(await ask('GET', '/wishlist/wishlists')).toEqual({ wishlists: [] });
+});

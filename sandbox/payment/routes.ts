@@ -11,8 +11,9 @@ import { refuse } from '../cart/lines';
 import { billOf } from '../cart/bill';
 import { TOO_LATE, type Carts } from '../cart/routes';
 import { slotsFor } from '../cart/timeslots';
+import { isOutOfReach } from '../delivery/addressBook';
 import { inLanguage, languageOf } from '../language';
-import { spend } from '../coupons/wallet';
+import { canSpend, spend } from '../coupons/wallet';
 import { orderRecord, type Book, type Order } from '../orders/book';
 import { answer } from '../product/media';
 import { money } from '../product/record';
@@ -45,6 +46,8 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
       const problems = problemsOf(cart);
       if (problems.length) return refuse(c, ...problems);
       if (cart.mode.type.startsWith('HOME') && !cart.address) return refuse(c, { msgCode: 'E111035' });
+      // The address can have been edited since it was chosen.
+      if (cart.mode.type === 'HOME_EXPRESS' && isOutOfReach(cart.address)) return refuse(c, { msgCode: 'E140004' });
       // What is added to an order comes with it.
       if (cart.order && !book.tie(cart, cart.order)) return refuse(c, { msgCode: TOO_LATE });
       const slot = cart.order
@@ -82,8 +85,13 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
   /** What is paid for leaves the cart. The next cart is another one, so that the old one's order stays to be found. */
   function settle(order: Order) {
     if (order.payment !== 'open') return;
+    const bill = billOf(order.cart);
+    if (!canSpend(order.cart, order.owner, bill)) {
+      order.payment = 'over';
+      return;
+    }
     book.settle(order);
-    spend(order.cart, order.owner, billOf(order.cart));
+    spend(order.cart, order.owner, bill);
     const cart = all.byGuid(order.cart.guid);
     if (!cart) return;
     const bought = (product: unknown) => order.cart.lines.find((line) => line.product === product);

@@ -14,10 +14,13 @@ export interface WrittenReview extends Review {
 /** What shoppers have written since the shop opened, the newest first. */
 export function createWritten() {
   let all: readonly WrittenReview[] = [];
+  let last = 0;
   return {
+    /** What a member says of a product takes the place of what they have said before. */
     add(review: Omit<WrittenReview, 'id' | 'date' | 'isAnswered'>) {
-      const written = { ...review, id: `new${all.length}`, date: now(), isAnswered: false };
-      all = [written, ...all];
+      const { owner, product } = review;
+      const written = { ...review, id: `new${++last}`, date: now(), isAnswered: false };
+      all = [written, ...all.filter((one) => !owner || one.owner !== owner || one.product !== product)];
       return written;
     },
     /** With those from before. */

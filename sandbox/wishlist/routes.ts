@@ -11,7 +11,7 @@ import { search } from '../product/search';
 import data from './data.json';
 
 interface List {
-  owner: string;
+  owner?: Member;
   code: string;
   name: string;
   isDefault?: boolean;
@@ -41,11 +41,20 @@ const addedDate = ({ products }: List, code: string) =>
 
 /** Members' lists, and the products that they wait for. */
 export function wishlists({ app, commerce }: Hosts, members: Members, carts: Carts) {
-  const lists: List[] = structuredClone(data.lists);
-  const interests = new Map(Object.entries(data.awaited).map(([owner, codes]) => [owner, new Set(codes)]));
+  const lists: List[] = data.lists.map((list) => ({ ...structuredClone(list), owner: members.find(list.owner) }));
+  const interests = new Map(
+    Object.entries(data.awaited).map(([owner, codes]) => [members.find(owner), new Set(codes)]),
+  );
   const shop = commerce.basePath(K7_SCHEMA);
 
-  const ofMember = ({ profile: { uid } }: Member) => lists.filter(({ owner }) => owner === uid);
+  let last = 9000;
+  const open = (owner: Member, name: string, isDefault = false) => {
+    const list: List = { owner, code: `WL${++last}`, name, isDefault, products: [] };
+    lists.push(list);
+    return list;
+  };
+
+  const ofMember = (member: Member) => lists.filter(({ owner }) => owner === member);
   const record = ({ code, name, isDefault = false, share }: List) => ({
     pk: code.slice(2),
     code,
@@ -71,10 +80,7 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
     '/wishlist',
     members.only((c, member) => {
       const known = ofMember(member).find(({ isDefault }) => isDefault);
-      if (known) return c.json(record(known));
-      const list = { owner: member.profile.uid, code: `WL${9001 + lists.length}`, name: 'My list', isDefault: true };
-      lists.push({ ...list, products: [] });
-      return c.json(record({ ...list, products: [] }));
+      return c.json(record(known ?? open(member, 'My list', true)));
     }),
   );
   shop.post(
@@ -82,9 +88,7 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
     members.only((c, member) => {
       const name = c.req.query('wishlistName')?.trim() ?? '';
       if (!name || ofMember(member).some((list) => list.name === name)) return refuse(c, { msgCode: 'E150102' });
-      const list = { owner: member.profile.uid, code: `WL${9001 + lists.length}`, name, products: [] };
-      lists.push(list);
-      return c.json(record(list));
+      return c.json(record(open(member, name)));
     }),
   );
   shop.post(
@@ -244,7 +248,7 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
       c.json(findProduct(c.req.query('code') ?? '') ? {} : { result: 'failure' }),
     );
 
-  const awaited = ({ profile: { uid } }: Member) => interests.get(uid) ?? new Set();
+  const awaited = (member: Member) => interests.get(member) ?? new Set();
   shop.get(
     '/users/current/personalizedData',
     members.only((c, member) => c.json({ productInterestsProductCodeList: [...awaited(member)] })),
@@ -269,7 +273,7 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
     members.only((c, member) => {
       const code = bareCode(c.req.query('productCode') ?? '');
       if (!findProduct(code) || awaited(member).size >= MOST) return refuse(c, { msgCode: 'E150110' });
-      interests.set(member.profile.uid, awaited(member).add(code));
+      interests.set(member, awaited(member).add(code));
       return c.json({ productCode: code });
     }),
   );

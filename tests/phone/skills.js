@@ -54,6 +54,7 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject }) => {
     return assets ? { canceled: false, assets } : { canceled: true, assets: null };
   };
 
+  let isCovered = false;
   let brightness = 0.4;
   let clipboard = '';
   const shared = [];
@@ -73,6 +74,10 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject }) => {
         getDocumentAsync: async () => choose({ size: 1000, mimeType: 'application/pdf', lastModified: 0 }),
       },
       ExpoImageManipulator: { Context, manipulate: (address) => new Context(address) },
+      ExpoSplashScreen: {
+        preventAutoHideAsync: async () => (isCovered = true),
+        hide: () => void (isCovered = false),
+      },
       ExponentImagePicker: {
         launchImageLibraryAsync: async () =>
           choose({ ...photo, type: 'image', fileSize: 1000, mimeType: 'image/jpeg' }),
@@ -122,6 +127,8 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject }) => {
     },
     files,
     phone: {
+      /** By the picture that stands there until the app has something to show. */
+      isCovered: () => isCovered,
       choose: (name) => void (choice = name),
       brightness: () => brightness,
       clipboard: () => clipboard,

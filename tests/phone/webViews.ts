@@ -2,7 +2,7 @@ import { Browser, type BrowserPage, type HTMLElement, type HTMLFormElement } fro
 
 /** What the app gives a web view, as far as it matters here. */
 export interface View {
-  newSource: { uri?: string; method?: string; body?: string };
+  newSource: { uri?: string; method?: string; body?: string; html?: string };
   injectedJavaScript?: string;
 }
 interface Phone {
@@ -34,28 +34,51 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
   });
   const views = new Map<number, BrowserPage>();
 
-  async function load(id: number, view: View, request: Request, navigationType: string, canGoBack = true) {
-    const state = { navigationType, canGoBack, title: '', loading: true };
-    if (!isAndroid) tell(id, 'LoadingStart', { ...state, url: request.url });
-    const { response, place: address } = await fetch(request);
+  async function load(id: number, view: View, asked: Request | string, navigationType: string, canGoBack = true) {
+    const isText = typeof asked === 'string';
+    const request = isText ? { url: 'about:blank' } : asked;
+    const state = { canGoBack, title: '', loading: true };
+    if (!isAndroid) tell(id, 'LoadingStart', { ...state, navigationType, url: request.url });
+    const answer = isText
+      ? { response: new Response(asked), place: request.url }
+      : await fetch(asked).catch(() => undefined);
+    const lost = { ...state, url: request.url, code: 0, description: 'Lost' };
+    // An iPhone leaves the page before it where it was.
+    if (!answer && !isAndroid) return tell(id, 'LoadingError', { ...lost, url: views.get(id)?.mainFrame.url ?? '' });
+    const { response, place: address } = answer ?? { response: new Response(), place: 'chrome-error://page' };
     await views.get(id)?.close();
     const page = browser.newPage();
     views.set(id, page);
-    if (isAndroid) tell(id, 'LoadingStart', { ...state, navigationType: undefined, url: address });
+    if (isAndroid) tell(id, 'LoadingStart', { ...state, url: answer ? address : request.url });
     page.mainFrame.url = address;
 
-    const visit = async (to: string, form?: URLSearchParams) => {
-      const next = new URL(to, address).href;
-      const type = form ? 'formsubmit' : 'click';
-      // Android does not ask about forms.
-      const isAsked = !(isAndroid && form);
-      if (isAsked && !mayGo(id, { ...state, url: next, navigationType: type, isTopFrame: true })) return;
-      const sent = form ? { method: 'POST', body: form } : {};
-      await load(id, view, new Request(next, sent), type);
+    /** What a page's own scripts wish comes after it is there. */
+    let isThere = false;
+    let next: (() => Promise<void>) | undefined;
+    async function visit(to: string, fields?: URLSearchParams, method = 'get') {
+      if (!isThere) return void (next = () => visit(to, fields, method));
+      const isPost = method === 'post';
+      const target = new URL(to, isText ? undefined : address);
+      if (fields && !isPost) target.search = String(fields);
+      const url = target.href;
+      const type = fields ? 'formsubmit' : 'click';
+      // Android does not ask about what is posted.
+      const isAsked = !(isAndroid && isPost);
+      if (isAsked && !mayGo(id, { ...state, url, navigationType: type, isTopFrame: true })) return undefined;
+      return load(id, view, new Request(url, isPost ? { method, body: fields } : {}), type);
+    }
+    const send = (form: HTMLFormElement, button: HTMLElement | null = null) => {
+      const fields = [...form.querySelectorAll('input[name]'), ...(button?.getAttribute('name') ? [button] : [])].map(
+        (field) => [field.getAttribute('name') ?? '', field.getAttribute('value') ?? ''],
+      );
+      void wait(visit(button?.getAttribute('formaction') ?? form.action, new URLSearchParams(fields), form.method));
     };
     const { window } = page.mainFrame;
     const goto = (to: string) => wait(visit(to)).then(() => null);
     Object.assign(page.mainFrame, { goto });
+    window.HTMLFormElement.prototype.submit = function submit(this: HTMLFormElement) {
+      send(this);
+    };
     Object.assign(window, {
       open: (to: string) => void goto(to),
       fetch: async (to: string, options?: RequestInit) =>
@@ -74,26 +97,28 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
     window.document.addEventListener('submit', (event) => {
       event.preventDefault();
       const form = event.target as unknown as HTMLFormElement;
-      const button = (event as unknown as { submitter: HTMLElement | null }).submitter;
-      const fields = Array.from(form.querySelectorAll('input[name]'), (field) => [
-        field.getAttribute('name') ?? '',
-        field.getAttribute('value') ?? '',
-      ]);
-      void wait(visit(button?.getAttribute('formaction') ?? form.action, new URLSearchParams(fields)));
+      send(form, (event as unknown as { submitter: HTMLElement | null }).submitter);
     });
     await page.waitUntilComplete();
+    if (!answer) {
+      tell(id, 'LoadingFinish', lost);
+      return tell(id, 'LoadingError', lost);
+    }
     if (view.injectedJavaScript) window.eval(view.injectedJavaScript);
     tell(id, 'LoadingFinish', { ...state, loading: false, url: address });
+    isThere = true;
+    return next?.();
   }
 
   const front = () => views.get(shown().at(-1) ?? 0);
   return {
     async show(id: number, view: View) {
-      const { uri = '', method, body } = view.newSource;
-      if (!uri.startsWith('http')) return;
-      if (!isAndroid && !mayGo(id, { url: uri, navigationType: 'other', isTopFrame: true })) return;
+      const { uri = '', method, body, html } = view.newSource;
+      if (!html && !uri.startsWith('http')) return;
+      if (!isAndroid && !mayGo(id, { url: html ? 'about:blank' : uri, navigationType: 'other', isTopFrame: true }))
+        return;
       const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
-      const request = method === 'POST' ? new Request(uri, { method, body, headers }) : new Request(uri);
+      const request = html ?? (method === 'POST' ? new Request(uri, { method, body, headers }) : new Request(uri));
       await load(id, view, request, 'other', false);
     },
     async run(id: number, script: string) {

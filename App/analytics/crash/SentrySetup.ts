@@ -82,7 +82,7 @@ export function stopCrashReports() {
 }
 
 let inCheckout = false;
-const SentryInCheckoutProcess = (routeName?: string) => CHECKOUT_ROUTES.has(routeName ?? '');
+export const SentryInCheckoutProcess = (routeName?: string) => CHECKOUT_ROUTES.has(routeName ?? '');
 /** Tells on which screen the customer is: calls leave breadcrumbs on the way through the checkout only. */
 export const SentryLogCheckoutStep = (routeName?: string) => void (inCheckout = SentryInCheckoutProcess(routeName));
 

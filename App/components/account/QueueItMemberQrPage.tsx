@@ -1,3 +1,4 @@
+import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { CashleafQrcode } from './LazyCode';
 
 interface Props {
@@ -6,4 +7,7 @@ interface Props {
 }
 
 /** Members may be standing at a till while the shop is closed or full. */
-export const QueueItMemberQrPage = (props: Props) => <CashleafQrcode outerPage="queueItMemberQrPage" {...props} />;
+export function QueueItMemberQrPage(props: Props) {
+  useCloseOnBack(props.closeQrCode);
+  return <CashleafQrcode outerPage="queueItMemberQrPage" {...props} />;
+}

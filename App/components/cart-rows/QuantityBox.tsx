@@ -5,13 +5,13 @@ import { useSelector } from 'react-redux';
 import { ArrowDown } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
-import { plainDigits } from '@/components/stepper/readTyped';
 import { I18n } from '@/i18n';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent, getProductName } from '@/utils/cart/products';
 import { getMaxAddToCartQuantity } from '@/utils/product/stock';
 import { testID } from '@/utils/testIds';
+import { compact } from '@/utils/text';
 import type { CartRow } from './cartRows';
 import { EditQuantityBS } from './EditQuantityBS';
 import { rowTestIds } from './rowTestIds';
@@ -41,7 +41,7 @@ export function QuantityBox({ row, quantity, onChange }: Props) {
 
   const finish = () => {
     setTyped(undefined);
-    const plain = plainDigits(typed ?? '');
+    const plain = compact(typed ?? '');
     if (!/^\d+$/.test(plain)) return;
     const wanted = Number(plain);
     // Without a limit we cannot check the typed number yet.

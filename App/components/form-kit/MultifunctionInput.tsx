@@ -5,6 +5,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
+import { compact } from '@/utils/text';
 import type { FrameProps } from './FieldFrame';
 import type { Bound } from './FormKit';
 import { Input, type InputProps } from './Input';
@@ -39,7 +40,7 @@ export function MultifunctionInput({
   const [hasPrefix, setHasPrefix] = useState(() => looksLikePhone(inputDefaultValue));
 
   const changeText = (typed: string) => {
-    const next = typed.trim();
+    const next = compact(typed);
     const isPhone = looksLikePhone(next);
     setText(next);
     setHasPrefix(isPhone);

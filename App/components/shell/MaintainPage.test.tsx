@@ -41,8 +41,14 @@ it('shows members with a card their code, and then itself again', async () => {
   await storeMaintenance({ title: 'Back at noon' });
   store.dispatch(BaseActions.setProfileInfo({ uid: '1', loyaltyInformation: { cardNumber: '29001' } }));
   open();
-  await userEvent.click(await screen.findByText('Show my member card'));
-  expect(await screen.findByRole('img', { name: 'Member card' })).toBeVisible();
-  await userEvent.click(screen.getByRole('button', { name: 'Go back' }));
-  await waitFor(() => expect(screen.getByRole('heading', { name: 'Back at noon' })).toBeVisible());
+  const ways = [
+    () => userEvent.click(screen.getByRole('button', { name: 'Go back' })),
+    () => userEvent.keyboard('{Escape}'),
+  ];
+  for (const goBack of ways) {
+    await userEvent.click(await screen.findByText('Show my member card'));
+    expect(await screen.findByRole('img', { name: 'Member card' })).toBeVisible();
+    await goBack();
+    await waitFor(() => expect(screen.getByRole('heading', { name: 'Back at noon' })).toBeVisible());
+  }
 });

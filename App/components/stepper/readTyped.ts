@@ -1,3 +1,5 @@
+import { compact } from '@/utils/text';
+
 interface Limits {
   /** What can be had at all: the stock, or the most that one order takes. */
   max: number;
@@ -7,16 +9,13 @@ interface Limits {
   immediatelyStopOutOfRangeAndToast?: string;
 }
 
-/** Chinese keyboards also type wide digits, and what is pasted often has blanks around it. */
-export const plainDigits = (text: string) => text.normalize('NFKC').trim();
-
 /** The number that a typed text stands for, cut to the limits, and why it was cut. */
 export function readTyped(
   text: string,
   { max, maxAllowedBuyQty, immediatelyStopOutOfRangeAndToast }: Limits,
 ): { typed: number | ''; cut?: 'stopped' | 'stock' | 'purchaseLimit' } {
   if (!text) return { typed: '' };
-  const typed = Number.parseInt(plainDigits(text), 10) || 1;
+  const typed = Number.parseInt(compact(text), 10) || 1;
   if (immediatelyStopOutOfRangeAndToast && typed > max) return { typed: max, cut: 'stopped' };
   // Without a purchase limit the number is cut when the shopper has finished typing.
   if (maxAllowedBuyQty == null || typed <= Math.min(max, maxAllowedBuyQty)) return { typed };

@@ -14,6 +14,7 @@ import { TextField } from '@/components/form-kit/TextField';
 import { textStyles } from '@/components/theme';
 import type { FieldConstraint } from '@/services/forms/records';
 import { TestIds, testID } from '@/utils/testIds';
+import { compact } from '@/utils/text';
 import { useNextField } from './FieldOrder';
 import { InfoIcon } from './InfoIcon';
 import { PasswordRules, ServerRules, type PasswordParts } from './PasswordRules';
@@ -84,15 +85,18 @@ export function Input({
   }
   const [isHidden, setHidden] = useState(password);
   const [isTyping, setTyping] = useState(false);
-  const { shown, check } = useCheck({ value, name: label || placeholder }, checked);
+  // Numbers and e-mail addresses have a keyboard of their own.
+  const read = (typed: string) => (inputProps?.inputMode ? compact(typed) : typed);
+  const { shown, check } = useCheck({ value: read(value), name: label || placeholder }, checked);
 
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const goOn = useNextField(() => field.current?.focus());
   const isNext = returnKeyType === 'next' && !multiline;
 
-  const change = (text: string) => {
-    setValue(text);
+  const change = (typed: string) => {
+    setValue(typed);
     setTyping(true);
+    const text = read(typed);
     onChange?.(text);
     if (password || checked.isSubmitError) check(text);
   };

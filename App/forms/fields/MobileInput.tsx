@@ -10,6 +10,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { FieldOption } from '@/services/forms/records';
 import { TestIds, testID } from '@/utils/testIds';
+import { compact } from '@/utils/text';
 import { useNextField } from './FieldOrder';
 import { InfoIcon } from './InfoIcon';
 import { useCheck, type Checked } from './useCheck';
@@ -47,14 +48,19 @@ interface Props extends Omit<Checked, 'customConstraint'> {
   inputProps?: TextInputProps;
 }
 
+/** Only with the code of its country is a number longer. */
+const LONGEST = 10;
+
 /**
  * The digits of a number as people write it: "5123 4567", or "+852 5123 4567" where the field knows its country. A login
  * also takes an e-mail address.
  */
 function numberIn(typed: string, prefix: string) {
-  if (/[^\d\s()+-]/.test(typed)) return typed;
-  const [digits, code] = [typed, prefix].map((text) => text.replaceAll(/\D/g, '')) as [string, string];
-  const hasCode = /^\s*\+/.test(typed) && (digits.startsWith(code) || code.startsWith(digits));
+  const text = compact(typed);
+  if (/[^\d()+-]/.test(text)) return text;
+  const [digits, code] = [text, prefix].map((one) => one.replaceAll(/\D/g, '')) as [string, string];
+  const isWhole = digits.length > LONGEST && digits.startsWith(code);
+  const hasCode = isWhole || (text.startsWith('+') && (digits.startsWith(code) || code.startsWith(digits)));
   return hasCode ? digits.slice(code.length) : digits;
 }
 

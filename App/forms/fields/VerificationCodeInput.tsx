@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { FieldFrame, withoutStar } from '@/components/form-kit/FieldFrame';
 import { palette, textStyles } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
+import { compact } from '@/utils/text';
 import { useNextField } from './FieldOrder';
 
 const codeMaxLegnth = 6;
@@ -91,7 +92,7 @@ export function VerificationCodeInput({
           // Some messages have signs between the digits.
           maxLength={10}
           onChangeText={(text) => {
-            const digits = text.replace(/\D/g, '').slice(0, codeMaxLegnth);
+            const digits = compact(text).replaceAll(/\D/g, '').slice(0, codeMaxLegnth);
             setCode(digits);
             onCodeChange(digits);
           }}

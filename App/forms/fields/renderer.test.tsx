@@ -51,7 +51,7 @@ const type = (name: string, value: string) =>
 const field = (name: string) => screen.getByLabelText(name);
 
 it('takes the shopper from field to field, with the keyboard and the help that each needs', () => {
-  renderForm([
+  const values = renderForm([
     { name: 'email', type: 'TEXT', label: 'E-mail*' },
     { name: 'heading', type: 'TITLE', label: 'Sign in' },
     { name: 'passphrase', type: 'PASSWORD', label: 'Password' },
@@ -67,6 +67,10 @@ it('takes the shopper from field to field, with the keyboard and the help that e
   fireEvent.keyDown(field('E-mail'), { key: 'Enter' });
   expect(field('Password')).toHaveFocus();
   expect([field('Password'), field('Code')].map((one) => one.getAttribute('enterkeyhint'))).toEqual(['next', 'done']);
+
+  // With the blank that keyboards add behind an address that they know.
+  type('E-mail', 'chan@larchmart.example ');
+  expect(values().email).toBe('chan@larchmart.example');
 });
 
 it('shows what is wrong at the field: when it is left, and from a refusal on at each letter', () => {
@@ -99,6 +103,8 @@ it('keeps a telephone number with the country that was chosen for it', async () 
   for (const [typed, digits] of [
     ['5123 4567', '51234567'],
     ['+853 6123 4567', '61234567'],
+    ['853-6123-4567', '61234567'],
+    ['\u202A+853 ６１２３４５６７\u202C', '61234567'],
     ['chan@larchmart.example', 'chan@larchmart.example'],
     ['', ''],
   ] as const) {

@@ -145,10 +145,10 @@ it('has the best promotion in the price before the page is used, and does not fo
 });
 
 it.each([
-  ['the notice', 'btnCategoryComponentsNeterrorbuttonTouchableOpacity1'],
-  ['the order button', 'btnPlaceOrder'],
-])('loads again what did not come at a press on %s', async (_, id) => {
-  shop.failure = 'status=500&path=/paymentmodes';
+  ['the notice', '/paymentmodes', 'btnCategoryComponentsNeterrorbuttonTouchableOpacity1'],
+  ['the order button', '/paymentImage/list', 'btnPlaceOrder'],
+])('loads again what did not come at a press on %s', async (_, path, id) => {
+  shop.failure = `status=500&path=${path}`;
   open();
   await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1');
   // What is still on its way would fail as well.

@@ -52,6 +52,9 @@ async function chooseBillingAddress() {
 
 const codeInForce = (state: RootState) => appliedPromotion(state)?.[0]?.voucherCode;
 
+/** Whether the ways to pay are there, with their names. Without them there is no way on. */
+const isPayableNow = ({ cart }: RootState) => Boolean(cart.paymentModeList?.length && cart.paymentMethodList.length);
+
 interface Visit extends Partial<CheckoutParams> {
   /** The cart that is to be ordered is not there yet. */
   isWaiting?: boolean;
@@ -123,7 +126,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     // In this layout the cart page has loaded the times, unless something has emptied them since.
     if (FeatureFlags.enableCCSLayout() && !cart.timeslotList) AppStore.dispatch(CartActions.getTimeslotList());
     // Coming back from one of the checkout's own screens changes nothing, so nothing is loaded again.
-    const isKnown = Boolean(cart.paymentModeList?.length && cart.currentCart.entries);
+    const isKnown = isPayableNow(AppStore.getState()) && cart.currentCart.entries !== undefined;
     if (origin.current !== 'cart' && isKnown && !isAdditional) {
       setState('ready');
       return;
@@ -150,8 +153,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     setState('loading');
     executeCheckoutInit();
   };
-  // Without a way to pay there is no way on.
-  const isPayable = useSelector(({ cart }: RootState) => Boolean(cart.paymentModeList?.length));
+  const isPayable = useSelector(isPayableNow);
   return {
     state: state === 'ready' && !isLoading && !isPayable ? ('failed' as const) : state,
     retry,

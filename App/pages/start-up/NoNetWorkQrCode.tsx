@@ -1,10 +1,13 @@
 import { CashleafQrcode, MemberCard } from '@/components/account/LazyCode';
+import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { FeatureFlags } from '@/config/FeatureFlags';
 
 /** The member's card, for a till in a place without a network. */
-export const NoNetWorkQrCode = ({ clickGoBack }: { clickGoBack: () => void }) =>
-  FeatureFlags.enableVirtualCardFace() ? (
+export function NoNetWorkQrCode({ clickGoBack }: { clickGoBack: () => void }) {
+  useCloseOnBack(clickGoBack);
+  return FeatureFlags.enableVirtualCardFace() ? (
     <CashleafQrcode outerPage="noNetworkPage" closeQrCode={clickGoBack} />
   ) : (
     <MemberCard close={clickGoBack} />
   );
+}

@@ -2,15 +2,25 @@ import { type BarcodeScanningResult, Camera, CameraView } from 'expo-camera';
 import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { setRequestingPermission } from '../permissions/DevicePermissions';
-import { codeTypeOf, codeTypes, type CameraProps } from './types';
+import { codeTypeOf, codeTypes, type CameraProps, type Code } from './types';
 
 export type * from './types';
 
-const scanned = { barcodeTypes: Object.values(codeTypes).map(([name]) => name) };
+/** Android tells the products of America from others, by a kind of their own. */
+const scanned = { barcodeTypes: [...Object.values(codeTypes).map(([name]) => name), 'upc_a' as const] };
 
-/** On iOS the package takes a leading zero off the thirteen digits, and no shop knows a product by the rest. */
-const wholeCode = ({ data, type }: Pick<BarcodeScanningResult, 'data' | 'type'>) =>
-  codeTypeOf(type) === 'ean-13' ? data.padStart(13, '0') : data;
+/** What phones also call a kind: an iPhone has a second reader, which goes by the names of the standards. */
+const kinds: Readonly<Record<string, string>> = {
+  upc_a: 'ean13',
+  'org.iso.Code39': 'code39',
+  'org.iso.PDF417': 'pdf417',
+};
+
+/** Phones take a leading zero off the thirteen digits, and no shop knows a product by the rest. */
+function codeOf({ data, type: kind }: Pick<BarcodeScanningResult, 'data' | 'type'>): Code {
+  const type = codeTypeOf(kinds[kind] ?? kind);
+  return { value: type === 'ean-13' ? data.padStart(13, '0') : data, type };
+}
 
 /** The picture of the camera at the back, which runs while this is drawn. */
 export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: CameraProps) {
@@ -30,7 +40,7 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
       facing="back"
       enableTorch={isTorchOn}
       barcodeScannerSettings={onCode && scanned}
-      onBarcodeScanned={onCode && ((read) => onCode({ value: wholeCode(read), type: codeTypeOf(read.type) }))}
+      onBarcodeScanned={onCode && ((read) => onCode(codeOf(read)))}
       onCameraReady={() => onReady?.(true)}
       onMountError={() => onFailed('missing')}
       style={StyleSheet.absoluteFill}

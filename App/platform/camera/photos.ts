@@ -9,14 +9,14 @@ const QUALITY = 0.7;
  * Makes a photo as small as its reader allows, and gives it as a JPEG in Base64. Nothing of it stays on the device.
  * `longest` is its longer side in pixels.
  */
-export async function shrinkPhoto(address: string, longest: number) {
+export async function shrinkPhoto(address: string, longest: number, quality = QUALITY) {
   const context = ImageManipulator.manipulate(address);
   try {
     let drawn = await context.renderAsync();
     const { width, height } = drawn;
     if (Math.max(width, height) > longest)
       drawn = await context.resize(width > height ? { width: longest } : { height: longest }).renderAsync();
-    const { uri, base64 = '' } = await drawn.saveAsync({ base64: true, compress: QUALITY, format: SaveFormat.JPEG });
+    const { uri, base64 = '' } = await drawn.saveAsync({ base64: true, compress: quality, format: SaveFormat.JPEG });
     await removeCopy(uri);
     if (!base64) throw new Error('The photo is empty');
     return base64.replace(/^data:.*?,/, '');

@@ -1,5 +1,6 @@
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { launchImageLibraryAsync } from 'expo-image-picker';
+import { removeCopy } from '../camera/files';
+import { shrinkPhoto } from '../camera/photos';
 
 /** JPEG keeps what a complaint shows also at this quality. */
 const QUALITY = 0.2;
@@ -12,9 +13,8 @@ export async function pickPhoto(mostBytes: number) {
   const { assets } = await launchImageLibraryAsync({ mediaTypes: ['images'], quality: 0.3 });
   const photo = assets?.[0];
   if (!photo) return undefined;
-  if ((photo.fileSize ?? photo.file?.size ?? 0) > mostBytes) return 'tooLarge';
-  const drawn = await ImageManipulator.manipulate(photo.uri).renderAsync();
-  const { base64 } = await drawn.saveAsync({ base64: true, compress: QUALITY, format: SaveFormat.JPEG });
-  if (!base64) throw new Error('The photo is empty');
-  return `data:image/jpeg;base64,${base64.replace(/^data:.*?,/, '')}`;
+  if ((photo.fileSize ?? photo.file?.size ?? 0) <= mostBytes)
+    return `data:image/jpeg;base64,${await shrinkPhoto(photo.uri, Infinity, QUALITY)}`;
+  await removeCopy(photo.uri);
+  return 'tooLarge';
 }

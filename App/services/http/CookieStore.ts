@@ -53,4 +53,5 @@ export async function clearHybrisCookie() {
   await DeviceStore.removeItem(KEY).catch(() => undefined);
 }
 
-export const clearCookie = () => cookieJar.clear();
+/** Web pages in the app may know the member, too. */
+export const clearCookie = () => cookieJar.clear().catch(() => undefined);

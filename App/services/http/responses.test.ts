@@ -3,6 +3,7 @@ import { Popup } from '@/components/popup/Popup';
 import { setToastView } from '@/components/toast/Toast';
 import { EnvConfig } from '@/config/EnvConfig';
 import { NavigationService } from '@/navigation/NavigationService';
+import { otherTabs } from '@/platform/otherTabs';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
@@ -83,11 +84,28 @@ describe('an expired token', () => {
     expect(await outcomes(profiles(1))).toEqual(['fulfilled']);
   });
 
+  it('is not renewed once more when another tab of the browser has just done so', async () => {
+    const fresh = await UserApi.postGetOAuthToken(member);
+    shop.requests.length = 0;
+    vi.spyOn(otherTabs, 'agree').mockImplementationOnce(async () => void store.dispatch(BaseActions.setTokens(fresh)));
+    expect([await outcomes(profiles(1)), countOf('/oauth/token')]).toEqual([['fulfilled'], 0]);
+  });
+
   it('ends the login, once, when the server refuses to renew it', async () => {
     shop.failure = 'status=400&path=/oauth/token';
     expect(await outcomes(profiles(3))).toEqual(times(3, () => 'rejected'));
     expect(logouts).toHaveBeenCalledTimes(1);
     expect(alert).toHaveBeenCalledTimes(1);
+    // The logout goes on, and would end the next test's login.
+    await shop.rest();
+  });
+
+  it('ends the login of a member who does not want to stay logged in on this device', async () => {
+    store.dispatch(BaseActions.updateSession({ isSave: false }));
+    expect([await outcomes(profiles(2)), countOf('/oauth/token')]).toEqual([['rejected', 'rejected'], 0]);
+    expect(logouts).toHaveBeenCalled();
+    await shop.rest();
+    store.dispatch(BaseActions.updateSession({ isSave: true }));
   });
 
   it('does not end the login of a member who has got other tokens meanwhile', async () => {

@@ -46,6 +46,8 @@ it('leads a customer whose membership is not complete to what is missing, with t
   vi.spyOn(NavigationService.navigationRef, 'getRootState').mockReturnValue({ routeNames: ['FIRST_SIGNIN'] } as never);
   await logIn('wong.mei.ling@larchmart.example');
   expect([session.base().isLogin, onSuccess.mock.calls.length]).toEqual([false, 0]);
+  // With one the next start would take them for a member.
+  expect(session.base().tokens).not.toHaveProperty('refresh_token');
   const params = { formId: 'firstSignInForm_m' };
   expect(open).toHaveBeenCalledWith(
     expect.objectContaining({ payload: { name: 'FIRST_SIGNIN', params: expect.objectContaining(params) } }),

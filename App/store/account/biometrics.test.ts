@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
 import type { Tokens } from '@/services/account/records';
 import { openSandbox } from '../../../tests/sandbox';
-import { logIn, startSession } from '../../../tests/session';
+import { LEE, logIn, startSession } from '../../../tests/session';
 import BaseActions from '../base/slice';
 import { workers } from './biometrics';
 import BiometricActions from './biometricsSlice';
@@ -55,6 +55,14 @@ it('keeps no link that the server has refused, and forgets one that was ended', 
   await session.run(workers.unlinkBiometrics, BiometricActions.unlinkBiometrics());
   expect([linked(), vault.size]).toEqual([null, 0]);
   await expect(signIn()).rejects.toBeDefined();
+});
+
+it('no longer lets the member before in when another one links the device, even if that fails', async () => {
+  await link();
+  await logIn(session.store, LEE);
+  shop.failure = 'status=500&path=/linkBiometrics';
+  await link();
+  expect([linked(), vault.size]).toEqual([null, 0]);
 });
 
 it('logs nobody in once the account is gone', async () => {

@@ -81,10 +81,7 @@ export function leaveLogin(given: LoginReturn = {}) {
     return;
   }
   navigationRef.dispatch(
-    screens.includes(name)
-      ? // Without params the screen is shown as it was left.
-        StackActions.popTo(name, params, { merge: !params })
-      : StackActions.popTo('Tab', { screen: name, params }),
+    screens.includes(name) ? StackActions.popTo(name, params) : StackActions.popTo('Tab', { screen: name, params }),
   );
 }
 

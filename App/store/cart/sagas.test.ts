@@ -325,6 +325,12 @@ describe('a refresh of the cart page', () => {
   const refresh = (comeFrom: string) =>
     outcomesOf((told) => dispatch(CartActions.getCurrentCart({ comeFrom, ...told })));
 
+  it('leaves a shopper with the express cart who has changed it', async () => {
+    await signIn();
+    await outcomesOf(({ onSuccess }) => dispatch(CartActions.getExpressCart({}, () => onSuccess(undefined))));
+    expect([await refresh('saveCart'), usage()]).toEqual([['success', 'end'], 'EXPRESS']);
+  });
+
   it('leaves problems of stock to the lines, and keeps them in the store', async () => {
     await signIn(LEE);
     const shown = alert();

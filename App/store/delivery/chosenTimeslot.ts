@@ -4,6 +4,7 @@ import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { MemberStore } from '@/utils/MemberStore';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
+import type { RootState } from '../reducers';
 
 const KEY = 'previousTimeSlot';
 /** Whether an order has taken the time that was seen last. */
@@ -14,6 +15,10 @@ export function shownTimeslot(): TimeSlot | undefined {
   const slot = getCurrentEarliestDeliveryTimeslot();
   return slot.id ? slot : undefined;
 }
+
+/** Whether the times could not be loaded. Where there are none, the shop says so. */
+export const areTimesMissing = ({ cart }: Pick<RootState, 'cart'>) =>
+  cart.timeslotList?.length === 0 && !cart.isTimeslotsAvailable;
 
 /** A time as the shopper reads it; nothing for a slot that is none. */
 export const timeslotText = (slot?: TimeSlot) =>

@@ -43,6 +43,18 @@ it('a time that is missing in the answer is none', async () => {
   expect([session.cart().timeslotList?.[1]?.value?.slots, shownTimeslot()?.id]).toEqual([[slots[1]], '1']);
 });
 
+it('the riders’ time is none for the usual cart, to which the shopper has turned meanwhile', async () => {
+  const turnTo = (cartUsage: string) =>
+    session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, cartUsage }));
+  turnTo('EXPRESS');
+  vi.spyOn(CartApi, 'getTimeslotList').mockImplementationOnce(async () => {
+    turnTo('STANDARD');
+    return { dateSlots: [[{ value: { slots: [{ id: 'now', status: 'AVAILABLE' }] } }]] };
+  });
+  await load();
+  expect(shownTimeslot()).toBeUndefined();
+});
+
 it('a failure ends the waiting, and is told; no order goes out with a time of before', async () => {
   shop.failure = 'status=400&code=E119002&path=/timeslots';
   await expect(load()).rejects.toMatchObject({ code: 400 });

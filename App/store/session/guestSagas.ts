@@ -6,7 +6,7 @@ import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled } from '@/services/authorization/login';
 import { granted } from '@/services/authorization/refusals';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
-import { clearHybrisCookie } from '@/services/http/CookieStore';
+import { clearCookie, clearHybrisCookie } from '@/services/http/CookieStore';
 import { setAppLang } from '@/services/http/language';
 import { setToken } from '@/services/http/settings';
 import { MemberStore } from '@/utils/MemberStore';
@@ -31,6 +31,7 @@ export const removeFromDevice = quietly(function* (...keys: string[]) {
 
 /** From here on neither the app nor the device knows a member any longer. */
 export function* forgetMember() {
+  yield* call(clearCookie);
   yield* call(clearHybrisCookie);
   yield* call(setAppLang, inLanguage(LANG));
   anyalytics.userPropertyFromLoginInfo(false, null);

@@ -9,6 +9,7 @@ import { decryptToken } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
 import { logIn, startSession } from '../../../tests/session';
 import AccountActions from '../account/slice';
+import { queueAdd } from '../cart/adding/addQueue';
 import * as logoutSagas from './logoutSagas';
 import BaseActions from '../base/slice';
 
@@ -56,6 +57,13 @@ describe('a logout', () => {
     expect(await DeviceStore.getItem('previousTimeSlot')).toBeNull();
     expect(session.sent('/oauth/token')).toHaveLength(isK7 ? 0 : 1);
     expect(goHome).toHaveBeenCalledTimes(1);
+  });
+
+  it('leaves in the member’s cart what was tapped just before', async () => {
+    queueAdd({ request: { itemCode: '301000', quantity: 2 }, context: {} });
+    await settle(logout('device'));
+    await logIn(session.store);
+    expect(session.cart().currentCart.entries).toMatchObject([{ product: { code: '301000' }, quantity: 2 }]);
   });
 
   it('ends the tokens that somebody could have copied', async () => {

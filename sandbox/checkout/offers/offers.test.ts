@@ -86,15 +86,21 @@ it('tells which coupons a cart can have', async () => {
   ]);
 });
 
+interface Order extends Answer {
+  authInfoFieldsNameValue: { entry: { value: string }[] };
+}
+const order = async (cart = path) => (await send('POST', `/orders?cartId=${cart.split('/').at(-1)}`)) as Order;
+/** Gives the page at which the payment has ended. */
+async function pay({ authInfoFieldsNameValue }: Order) {
+  const page = /action="([^"]+)"/.exec(authInfoFieldsNameValue.entry[0]?.value ?? '')?.[1] ?? '';
+  const answer = await shop.commerce.request(page, { method: 'POST', body: new URLSearchParams({ outcome: 'pay' }) });
+  return answer.headers.get('Location');
+}
 /** Orders and pays. Gives the order's number. */
 async function buy() {
-  const order = (await send('POST', `/orders?cartId=${path.split('/').at(-1)}`)) as unknown as {
-    code: string;
-    authInfoFieldsNameValue: { entry: { value: string }[] };
-  };
-  const page = /action="([^"]+)"/.exec(order.authInfoFieldsNameValue.entry[0]?.value ?? '')?.[1] ?? '';
-  await shop.commerce.request(page, { method: 'POST', body: new URLSearchParams({ outcome: 'pay' }) });
-  return order.code;
+  const placed = await order();
+  await pay(placed);
+  return placed.code;
 }
 
 it('names each thing that lowers the price', async () => {
@@ -150,11 +156,33 @@ it('lets staff off 5% with the card that they have linked, as long as their allo
   expect((await send('GET', `/orders/${order}`)).amountToPay.value).toBe(paid);
 });
 
+/** Each member has a cart for riders as well. */
+async function otherCart() {
+  const other = `/carts/${(await send('POST', '/carts', { cartUsage: 'EXPRESS' })).code}`;
+  await send('POST', `${other}/entries`, { product: { code: '102001' }, quantity: 10 });
+  return other;
+}
+
 it('takes a voucher once', async () => {
-  await send('POST', `${path}/vouchers`, { code: 'THANKYOU' });
+  const other = await otherCart();
+  for (const cart of [path, other]) await send('POST', `${cart}/vouchers`, { code: 'THANKYOU' });
   await buy();
   const { vouchers } = await send('GET', '/couponsVouchers');
   expect(vouchers.find(({ voucherCode }) => voucherCode === 'THANKYOU')?.status).toBe('REDEEMED');
+  expect((await send('GET', other)).appliedVouchers).toEqual([]);
+});
+
+it.each([
+  ['PUT', 'points', { amount: '60' }],
+  ['POST', 'vouchers', { code: 'THANKYOU' }],
+])('%s %s: of two orders that wait for their payment only one is paid with it', async (method, kind, body) => {
+  const carts = [path, await otherCart()];
+  for (const cart of carts) await send(method, `${cart}/${kind}`, body);
+  const [one, other] = [await order(carts[0]), await order(carts[1])];
+  expect([await pay(one), await pay(other)]).toEqual([
+    expect.stringContaining('orderConfirmation'),
+    expect.stringContaining('errorCode'),
+  ]);
 });
 
 it('adds the stamps that it has promised for an order', async () => {

@@ -7,6 +7,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import { PaymentApi } from '@/services/payment/PaymentApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import CheckoutActions from '@/store/checkout/slice';
 import OrderActions from '@/store/orders/slice';
 import { rememberPayment } from '@/store/payment/openPayment';
 import { device } from '../../../../tests/memory';
@@ -68,6 +69,18 @@ it('orders what the page shows, at the time and for the amount that it shows', a
     expect.objectContaining({ deliverySlotId: session.cart().timeslotId, amountToPay: String(amountToPay?.value) }),
   ]);
   expect(gateway()?.orderData.amountToPay).toEqual(amountToPay);
+});
+
+it.each([
+  [true, 'true'],
+  [false, undefined],
+])('has bottles fetched and the card saved only when that is ticked: %s', async (isTicked, told) => {
+  session.dispatch(CheckoutActions.setNeedRecycle(isTicked));
+  session.dispatch(CartActions.setSaveCardInd(isTicked));
+  session.dispatch(CartActions.setShopbackid('partner'));
+  await press();
+  const [order] = sent();
+  expect([order?.needRecycle, order?.saveToken, order?.shopback]).toEqual([told, told, 'partner']);
 });
 
 it('looks for an earlier order while it looks at the cart for the last time', async () => {

@@ -16,7 +16,7 @@ import { userId } from '@/store/base/slice';
 import { isUnknownCart } from '@/store/cart/loading/loading';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import { noteTimeslot } from '@/store/delivery/chosenTimeslot';
+import { areTimesMissing, noteTimeslot } from '@/store/delivery/chosenTimeslot';
 import { readCheck } from '@/store/payment/checkOrder';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';
 import { showPaymentOf } from '@/store/payment/choosing/choosePayment';
@@ -82,13 +82,15 @@ function findMissing({ cart, slotId, payMode }: ShownOrder, stage: Stage) {
     return true;
   }
   if (needsTimeslot(cart) && !slotId && !stage.isAdditional) {
-    const { isTimeslotsAvailable } = AppStore.getState().cart;
+    const state = AppStore.getState();
+    const { isTimeslotsAvailable } = state.cart;
     const reason = isTimeslotsAvailable && 'ErrorCode' in isTimeslotsAvailable && isTimeslotsAvailable.ErrorCode;
+    const usual = I18n.t(areTimesMissing(state) ? 'checkout$.timesFailed' : 'checkout$.noAvailableTime');
     alertError({
-      content: reason ? getErrorMessage(reason, true) : I18n.t('checkout$.noAvailableTime'),
+      content: reason ? getErrorMessage(reason, true) : usual,
       confirmButton: stage.scrollToDelivery,
     });
-    // Perhaps they only could not be loaded.
+    // There may be one by now.
     AppStore.dispatch(CartActions.getTimeslotList());
     return true;
   }

@@ -12,6 +12,7 @@ import { palette, special, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import type { TimeSlot } from '@/services/cart/records';
+import { areTimesMissing } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
@@ -47,6 +48,7 @@ const select = ({ base, cart, account }: RootState) => {
     deliveryAddress: cart.currentCart.deliveryAddress,
     timeslotList: cart.timeslotList,
     isFetching: cart.fetchingTimeslot,
+    hasFailed: areTimesMissing({ cart }),
     // Without the list the cart's own address has to do.
     hasAddresses: Boolean(account.addressList ? account.addressList.length : cart.currentCart.deliveryAddress),
     formattedPickupTime,
@@ -116,7 +118,11 @@ export function DeliveryTimeslot({
         {words}
       </Text>
     );
-    if (!hasTimeslots) return text('checkoutTextDeliveryTimeSlotNoAvailable', I18n.t('checkout$.noAvailableTime'));
+    if (!hasTimeslots)
+      return text(
+        'checkoutTextDeliveryTimeSlotNoAvailable',
+        I18n.t(state.hasFailed ? 'checkout$.timesFailed' : 'checkout$.noAvailableTime'),
+      );
     if (slot?.id) return text('checkoutTextDeliveryTimeSlotSelected', formatDeliveryTimeslot(slot, lang, true));
     if (allFull) return text('checkoutTextDeliveryTimeSlotFull', I18n.t('checkout$.allTimeslotFull'), styles.none);
     return text('checkoutTextDeliveryTimeSlotPleaseSelect', I18n.t('checkout$.pleaseSelectYourTimeslot'));

@@ -51,6 +51,7 @@ it.each([
   ['a free time', HOME, [free], free, '2024/03/02 (SAT) 10:00 - 12:00', true],
   ['all times taken', HOME, [taken], {}, 'All times are taken', false],
   ['no times', HOME, [], {}, 'No time available', true],
+  ['times that did not come', HOME, undefined, {}, 'The times could not be loaded. Try again.', true],
   ['no time chosen', HOME, [free], {}, 'Choose a time', true],
   ['a time to collect', STORE, [taken, free], free, '2024/03/02 (SAT) 10:00 - 12:00', undefined],
   ['no time to collect', STORE, [taken], {}, 'This store has no pick-up times left', undefined],
@@ -59,7 +60,8 @@ it.each([
   (_, deliveryMode, slots, chosen, text, canOpen) => {
     store.dispatch(CartActions.setCurrentCart({ code: '1', deliveryMode, deliveryAddress: address }));
     store.dispatch(AccountActions.setAddressList([address]));
-    store.dispatch(CartActions.getTimeslotListSuccess(slots.length ? [{ key: '2024-03-02', value: { slots } }] : []));
+    const days = slots?.length ? [{ key: '2024-03-02', value: { slots } }] : [];
+    store.dispatch(CartActions.getTimeslotListSuccess(days, slots && { isAvailable: true }));
     opened.mockClear();
     show(<DeliveryTimeslot selectedDeliveryTimeSlot={chosen} onSelectTimeSlot={() => undefined} />);
     fireEvent.click(screen.getByText(text));

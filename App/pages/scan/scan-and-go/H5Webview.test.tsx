@@ -73,3 +73,14 @@ it('tells when the page is lost, which may follow a wish of it', () => {
   go('sag://updateQty?1', false);
   expect(onLost).toHaveBeenCalledOnce();
 });
+
+it.each(['onContentProcessDidTerminate', 'onRenderProcessGone'] as const)(
+  'offers another try when the phone has ended the page (%s)',
+  (event) => {
+    const { onLost } = open();
+    go(index);
+    act(() => phone.page[event]?.({} as never));
+    fireEvent.click(screen.getByRole('button', { name: /Try again/ }));
+    expect(onLost).toHaveBeenCalledOnce();
+  },
+);

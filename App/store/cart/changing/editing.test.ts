@@ -122,6 +122,12 @@ describe('lines of the cart', () => {
       ['That is more than one order can take.'],
     ],
     [
+      'beyond what there is',
+      [{ entry: 1, qty: 5, productCode: FEW }],
+      ['sent', 'failed'],
+      ['That is more than one order can take.'],
+    ],
+    [
       'of a product that has left the cart',
       [{ entry: 0, qty: 2, productCode: '1' }],
       ['sent', 'failed'],

@@ -32,6 +32,12 @@ it('shows a choice at once, and takes it back when the server has not taken it',
   await vi.waitFor(() => expect(chosen()).toEqual(['Octopus', null]));
   expect(session.said).toHaveLength(1);
   expect(await stored()).toBe('Octopus');
+
+  // The answer gets lost once the server has taken it.
+  shop.failure = 'broken=half&path=/paymentmodes';
+  await chooseMethod({ key: 'EftPayMe' }, removeBankOffer);
+  await vi.waitFor(async () => expect(await stored()).toBe('EftPayMe'));
+  expect([chosen(), session.said.length]).toEqual([['EftPayMe', null], 1]);
 });
 
 it('keeps to the first of two quick taps, so that shopper and server mean the same', async () => {

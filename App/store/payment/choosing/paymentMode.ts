@@ -5,10 +5,11 @@ import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
-import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
+import { getHybrisErrorCode, isRefusal, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { ensureCart } from '../../cart/changing/changes';
+import { getCart } from '../../cart/loading/loading';
 import { conclude } from '../../outcomes';
 import { appliedEVoucherCoupon, getCurrentCart } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
@@ -36,12 +37,19 @@ function* reportPayment(payMode: string) {
   });
 }
 
+/** Whether the cart is paid as it was to be, although the answer to the choice got lost. */
+function* isTaken(payMode: string, enroll?: boolean) {
+  const cart = yield* getCart();
+  return cart?.paymentMode?.code === payMode && (enroll === undefined || enroll === (cart.useEnrolledCard ?? false));
+}
+
 /** The choice goes back to what it was, and the shopper hears why. */
-function* tell(...choice: Parameters<typeof CartApi.setPaymentMode>) {
+function* tell(user: string, id: string, payMode: string, enroll?: boolean) {
   try {
-    yield* call(CartApi.setPaymentMode, ...choice);
+    yield* call(CartApi.setPaymentMode, user, id, payMode, enroll);
   } catch (error) {
     const refusal = error as ApiError;
+    if (!isRefusal(refusal) && (yield* isTaken(payMode, enroll))) return;
     if (!isTold(refusal)) alertError({ content: mapHybrisErrorCodeToMessage(getHybrisErrorCode(refusal)) });
     throw error;
   }

@@ -1,6 +1,6 @@
 let touchedAt = -Infinity;
 
-/** For `onStartShouldSetResponderCapture`: sees each touch begin, and leaves it to whom it is meant for. */
+/** For `onStartShouldSetResponderCapture`: sees each touch begin, and leaves it to the view that it is meant for. */
 export function noteTouch() {
   touchedAt = performance.now();
   return false;

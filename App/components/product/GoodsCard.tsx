@@ -24,7 +24,7 @@ import { describeCard } from './describeCard';
 
 type Props = GoodsCardProps & OnAddToCart;
 
-/** Asked at the tap: the first add of a run changes it, and would else draw every card anew. */
+/** Asked at the tap: the first add of a run changes it, and would otherwise draw every card anew. */
 const needConfirm = () => AppStore.getState().base.showModal === true;
 const changeAnimTime = (time: number) => void AppStore.dispatch(CartActions.changeAnimTime(time));
 

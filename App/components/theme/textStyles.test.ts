@@ -8,7 +8,7 @@ async function stylesOn(os: 'ios' | 'web') {
 }
 afterEach(() => void vi.restoreAllMocks());
 
-it('leaves the weight to the face on phones, which would else draw "Roboto-Bold" as regular', async () => {
+it('leaves the weight to the face on phones, which would otherwise draw "Roboto-Bold" as regular', async () => {
   const styles = await stylesOn('ios');
   expect(Object.entries(styles).filter(([, style]) => 'fontWeight' in style)).toEqual([]);
 });

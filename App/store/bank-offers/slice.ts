@@ -13,7 +13,7 @@ export interface VopState {
   otpRequest: OtpRequest;
   /** The order is to be paid with the card that has been signed up. */
   selectedEnrolledCard: boolean;
-  /** The shopper has chosen how to pay for what is added to an order, which is else paid as the order was. */
+  /** The shopper has chosen how to pay for what is added to an order, which is otherwise paid as the order was. */
   selectedByOtherMethod: boolean;
 }
 export const INITIAL_STATE: VopState = {

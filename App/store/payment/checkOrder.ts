@@ -19,6 +19,7 @@ import {
   isAboutCart,
   isOnlyFreeGiftOutOfStockError,
   isStandard,
+  LACKS_AMOUNT,
   NO_TIME,
   NOT_ORDERABLE,
   OTHER_TIME_OR_PLACE,
@@ -65,7 +66,7 @@ export function readCheck(error: ApiError): Refusal | undefined {
   }
   if ([...SOLD_OUT, ...NOT_ORDERABLE].includes(code)) AppStore.dispatch(CartActions.setLastRoute('CheckoutOOS'));
   if (SOLD_OUT.includes(code)) return [code, productCodesOf(errors)];
-  const buttonText = code === 'E110005' ? I18n.t('additionalOrder.MinimumAlertOk') : '';
+  const buttonText = code === LACKS_AMOUNT ? I18n.t('additionalOrder.MinimumAlertOk') : '';
   alertRefusal(code, error, { goesBack: isAboutCart(code, errors), buttonText });
 }
 

@@ -51,7 +51,7 @@ export const productCodesOf = (errors: readonly CartValidationError[]) => [
   ...new Set(errors.flatMap((error) => valuesOf(error, 'productCode')).filter(Boolean)),
 ];
 
-const LACKS_AMOUNT = 'E110005';
+export const LACKS_AMOUNT = 'E110005';
 /** The order is being packed, and takes no additions any more. */
 const TOO_LATE = 'E110051';
 export const NOT_ORDERABLE = ['E140005', 'E140006'];

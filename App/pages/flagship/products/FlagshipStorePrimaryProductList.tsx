@@ -25,7 +25,7 @@ export function FlagshipStorePrimaryProductList(props: Props) {
   const { titleName, categories, openCategory, itemListData, numColumns, isScrolled, onScrolled, onListRef } = props;
   const { items, state, hasMore, loadMore } = useStoreSections(props, categories);
 
-  // The headings are cells of the grid, which would else be drawn anew with each scroll.
+  // The headings are cells of the grid, which would otherwise be drawn anew with each scroll.
   const open = useRef(openCategory);
   useEffect(() => void (open.current = openCategory));
   const cells = useMemo(

@@ -46,7 +46,7 @@ function* openCart(askedBy: ReturnType<typeof standing>) {
   if (!getDeliveryDistrict(cart)) yield* getDeliveryMode();
   return cartId;
 }
-/** Two pages can open it at once. The second would else show a new cart as it was before it had a store. */
+/** Two pages can open it at once. The second would otherwise show a new cart as it was before it had a store. */
 const openOnce = inTurns(openCart, {
   isHeldBack: () => false,
   pause: 0,

@@ -36,6 +36,8 @@ it('draws only what has changed while the page is scrolled', async () => {
     await act(async () => void fireEvent.scroll(page!, { target: { scrollTop } }));
     await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
   }
+  // Only a tenth of a second after its last step is a scroll over.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 150)));
   expect(chosen()).not.toEqual(before);
   expect(drawn).not.toHaveBeenCalled();
 });

@@ -39,7 +39,7 @@ export const isOwnOrder = ({ code }: PlacedOrder, { order, wish, before }: OpenP
   order === undefined ? wish !== undefined && code !== before : code === order;
 
 /**
- * A payment outlives the login, or who comes back could pay twice. So it is kept for its member alone, and tells nobody who
+ * A payment outlives the login: a member who comes back must not pay twice. It is kept for them alone, and tells nobody who
  * they are or what they have bought.
  */
 function placeOfMember() {

@@ -1,9 +1,8 @@
 import type { SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import type { OrderEntry } from '@/services/cart/linesApi';
-import type { CartEntry, CartModification, CartWsDTO } from '@/services/cart/records';
+import type { CartEntry, CartModification } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
-import { getCartId } from '@/utils/cart/ids';
 import { editedLine } from '@/utils/cart/removals';
 import { sendOrLook } from '../loading/sendOrLook';
 import type { FoundCart } from './changes';
@@ -17,23 +16,22 @@ export const isAlready = ({ quantity = 0, donationQuantity = 0 }: CartEntry, wan
 
 /** Changes lines of the cart. Where only the cart tells that it was done, there is no answer for each. */
 export function* updateLines(
-  { user, id, lines }: FoundCart,
+  cart: FoundCart,
   orderEntries: readonly OrderEntry[],
 ): SagaGenerator<readonly CartModification[]> {
+  const { user, id, lines } = cart;
   let answers: readonly CartModification[] = [];
   const update = async () => {
     const { cartModifications } = await CartApi.batchUpdate(user, id, { orderEntries });
     if (!cartModifications) throw { message: '' } satisfies ApiError;
     answers = cartModifications;
   };
-  const isDone = (cart: CartWsDTO) =>
-    // The shopper can have turned to another cart, which lacks these lines anyway.
-    getCartId(cart, user) === id &&
+  yield* sendOrLook(cart, update, ({ entries = [] }) =>
     orderEntries.every((wanted) => {
       const before = lines.find(({ entryNumber }) => entryNumber === wanted.entryNumber);
-      const now = before && sameLine(cart.entries ?? [], before);
+      const now = before && sameLine(entries, before);
       return now ? isAlready(now, wanted) : !wanted.quantity;
-    });
-  yield* sendOrLook(update, isDone);
+    }),
+  );
   return answers;
 }

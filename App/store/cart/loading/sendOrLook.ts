@@ -1,7 +1,9 @@
 import { call, type SagaGenerator } from 'typed-redux-saga';
 import type { CartWsDTO } from '@/services/cart/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
+import { getCartId } from '@/utils/cart/ids';
 import { tellable } from '../../outcomes';
+import type { CartPath } from '../selectors';
 import { getCart } from './loading';
 
 /**
@@ -9,6 +11,7 @@ import { getCart } from './loading';
  * told that it failed. Gives the answer, or the cart that shows the change.
  */
 export function* sendOrLook<Answer>(
+  { user, id }: CartPath,
   send: () => Promise<Answer>,
   isDone: (cart: CartWsDTO) => boolean,
 ): SagaGenerator<Answer | CartWsDTO> {
@@ -16,7 +19,8 @@ export function* sendOrLook<Answer>(
     return yield* call(send);
   } catch (error) {
     const cart = isRefusal(tellable(error)) ? undefined : yield* getCart();
-    if (!cart || !isDone(cart)) throw error;
+    // The shopper can have turned to another cart, which says nothing of this one.
+    if (!cart || getCartId(cart, user) !== id || !isDone(cart)) throw error;
     return cart;
   }
 }

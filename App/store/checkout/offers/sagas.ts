@@ -78,9 +78,10 @@ function* setBankOffer({ bankDayUid, onSuccess, onFailure, isShowPopup }: Action
   };
   const choose = function* (): SagaGenerator<void> {
     try {
-      const { user, id } = yield* ensureCart();
+      const cart = yield* ensureCart();
       const answer = yield* sendOrLook(
-        () => CartApi.setBankOffer(user, id, bankDayUid),
+        cart,
+        () => CartApi.setBankOffer(cart.user, cart.id, bankDayUid),
         ({ appliedBankDayPromotions: [applied] = [] }) => applied?.uid === bankDayUid,
       );
       if (isEmpty(answer)) {
@@ -129,9 +130,10 @@ function* setRedeemCfPoint({ payload, onSuccess, onFailure }: Action<'setRedeemC
     alertError({ content: MessageCatalog.getErrorMessage(code, true), error_code: code });
   };
   try {
-    const { user, id } = yield* ensureCart();
+    const cart = yield* ensureCart();
     yield* sendOrLook(
-      () => CartApi.setRedeemCfPoint(user, id, payload),
+      cart,
+      () => CartApi.setRedeemCfPoint(cart.user, cart.id, payload),
       ({ payWithPointsMoneyValue }) => payWithPointsMoneyValue?.value === Number(payload),
     );
     onSuccess?.();
@@ -148,10 +150,11 @@ function* removeRedeemCfPoint({ onSuccess, onFailure }: Action<'removeRedeemCfPo
 
 function* sendDeliveryRemark({ deliveryRemark, onSuccess, onFailure }: Action<'sendDeliveryRemark'>) {
   try {
-    const { user, id } = yield* ensureCart();
+    const cart = yield* ensureCart();
     yield* sendOrLook(
-      () => CartApi.sendDeliveryRemark(user, id, deliveryRemark),
-      (cart) => (cart.deliveryRemark ?? '') === deliveryRemark,
+      cart,
+      () => CartApi.sendDeliveryRemark(cart.user, cart.id, deliveryRemark),
+      (now) => (now.deliveryRemark ?? '') === deliveryRemark,
     );
   } catch (error) {
     const failure = tellable(error);

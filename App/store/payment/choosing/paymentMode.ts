@@ -41,6 +41,7 @@ function* reportPayment(payMode: string) {
 function* tell(user: string, id: string, payMode: string, enroll?: boolean) {
   try {
     yield* sendOrLook(
+      { user, id },
       () => CartApi.setPaymentMode(user, id, payMode, enroll),
       ({ paymentMode, useEnrolledCard = false }) =>
         paymentMode?.code === payMode && (enroll ?? useEnrolledCard) === useEnrolledCard,

@@ -726,3 +726,14 @@ test('the back key closes what lies over a screen, and asks before a form is lef
   await goBack();
   expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Flash sale'])]);
 });
+
+test('a shopper who has refused the camera allows it in the settings, and scans', async () => {
+  const { press, ...phone } = await openPhone({ os: 'android', language: 'en-HK', isRefused: true });
+  phone.open('Scan');
+  await phone.pass(1000);
+  await press('Barcode');
+  await press('Settings');
+  phone.scan('4890003010009');
+  await phone.pass(3000);
+  expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Fresh Milk'])]);
+});

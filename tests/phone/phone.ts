@@ -102,6 +102,8 @@ interface Phone {
   language: string;
   /** The app was never opened before. */
   isNew?: boolean;
+  /** The shopper has refused everything that the phone asks for. */
+  isRefused?: boolean;
   /** By their face. */
   knowsOwner?: boolean;
   /** Switches of the shop's configuration, as a cookie of the sandbox names them. */
@@ -115,9 +117,10 @@ interface Phone {
 }
 
 /** What is still there when the app was closed: the shop, and what the phone keeps. */
-const begin = ({ isNew }: Phone) => ({
+const begin = ({ isNew, isRefused = false }: Phone) => ({
   shop: createSandbox(),
   isOnline: true,
+  isRefused,
   time: 0,
   stored: isNew
     ? {}

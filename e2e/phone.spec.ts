@@ -725,6 +725,11 @@ test('the back key closes what lies over a screen, and asks before a form is lef
   expect(phone.read()).toContain('Beef Balls');
   await goBack();
   expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Flash sale'])]);
+  // From there a second press leads out of the app.
+  await goBack();
+  expect(phone.hasLeft()).toBe(false);
+  await goBack();
+  expect(phone.hasLeft()).toBe(true);
 });
 
 test('a shopper who has refused the camera allows it in the settings, and scans', async () => {

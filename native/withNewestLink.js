@@ -3,8 +3,8 @@ const { CodeGenerator, withMainActivity } = require('expo/config-plugins');
 const INTENT = 'android.content.Intent';
 
 /**
- * An app that Android has ended starts again with the link that once opened it, and is given a newer one before anybody
- * listens. So it forgets the old one, and finds the newest when it asks how it was opened.
+ * An app that Android has ended starts again with the link that once opened it, and is given a newer one before its own
+ * code runs. So it forgets the old one, and finds the newest when it asks how it was opened.
  */
 const additions = [
   {

@@ -18,6 +18,8 @@ interface Device {
   tellOfNetwork: () => void;
   read: () => string[];
   goBack: () => void;
+  /** Whether the back key has led out of the app. */
+  hasLeft: () => boolean;
   statusBar: () => string;
   pageSource: () => string;
   tellOfPage: (id: number, event: string, details: string) => void;
@@ -206,6 +208,7 @@ export function startPhone(options: Phone, kept = begin(options)) {
     open: device.open,
     leave: device.leave,
     goBack: device.goBack,
+    hasLeft: device.hasLeft,
     statusBar: device.statusBar,
     choose: device.choose,
     brightness: device.brightness,

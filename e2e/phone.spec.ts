@@ -646,6 +646,20 @@ for (const [os, language] of [
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining([thanks])]);
   });
 
+  test(`a payment that was lost in a tunnel begins anew on ${os}`, async () => {
+    const { press, pressInPage, ...phone } = await checkOut();
+    await press('btnPlaceOrder');
+    await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);
+    await press('btnCheckOutHalf');
+    phone.connect(false);
+    await pressInPage(['Pay', '付款']);
+    phone.connect(true);
+    await phone.pass(3000);
+    await press(['Could not load. Try again', '未能載入，請重試']);
+    await pressInPage(['Pay', '付款']);
+    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining([thanks])]);
+  });
+
   test(`something is added to a placed order on ${os}`, async () => {
     const { press, ...phone } = await openPhone({ os, language });
     await phone.logIn('chan.siu.man@larchmart.example');

@@ -165,7 +165,8 @@ export function startPhone(options: Phone, kept = begin(options)) {
   }
   const web = createWebViews({
     os,
-    fetch(request) {
+    async fetch(request) {
+      if (!kept.isOnline) throw new Error('The network connection was lost.');
       request.headers.set('Accept-Language', language);
       return fetch(request);
     },

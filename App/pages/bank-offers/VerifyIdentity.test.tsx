@@ -52,7 +52,7 @@ it('sends no second code to a number while the first one may still come, but one
   expect([screen.getByText('XXXX4567'), screen.getByDisplayValue('12')]).toHaveLength(2);
   expect(request).toHaveBeenCalledTimes(1);
   await close();
-  typeNumber('61234568');
+  typeNumber('+852 6123 4568');
   await send();
   expect([screen.getByText('XXXX4568'), screen.queryByDisplayValue('12')]).toEqual([expect.anything(), null]);
   expect(request).toHaveBeenLastCalledWith({ orderCode: '7', mobile: '61234568', mobileCountryCode: '852' });

@@ -81,7 +81,8 @@ it.each([
 ])('goes on as the bank says after %s', async (_, refusal, shown) => {
   if (refusal) verify.mockRejectedValue(refusal);
   else verify.mockResolvedValue({ status: 'VERIFIED' });
-  await typeCode('123456');
+  await typeCode('Your code: 68E4-123456');
+  expect(verify).toHaveBeenCalledWith({ orderCode: '7', otpCode: '123456' });
   expect(screen.getByText(shown)).toBeVisible();
   expect(screen.queryByText('points') === null).toBe(refusal !== undefined);
 });

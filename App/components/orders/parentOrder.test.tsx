@@ -46,10 +46,10 @@ it('leads away when nothing can be added any more, but not from an order that is
   show(<CountdownBar />);
   await act(() => vi.advanceTimersByTimeAsync(1500));
   expect(leave).not.toHaveBeenCalled();
-  const { remove } = addOverlay(null, { level: 'loading', covers: true });
+  const overlay = addOverlay(null, { level: 'loading', covers: true });
   await act(() => vi.advanceTimersByTimeAsync(5000));
   expect(leave).not.toHaveBeenCalled();
-  remove();
+  overlay.remove();
   await act(() => vi.advanceTimersByTimeAsync(3000));
   expect(leave).toHaveBeenCalledOnce();
 });

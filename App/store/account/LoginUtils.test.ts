@@ -4,7 +4,7 @@ import { Popup } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, startSession } from '../../../tests/session';
-import { loginCashleaf, ssoLogin } from './LoginUtils';
+import { loginCashleaf, onCashleafLogin, ssoLogin } from './LoginUtils';
 import AccountActions from './slice';
 
 const shop = openSandbox();
@@ -45,6 +45,21 @@ it.each([
     0,
     false,
   ]);
+});
+
+it('leads nowhere when its page is left while the form is still being checked', async () => {
+  const { navigationRef } = NavigationService;
+  const isReady = vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  const front = vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: 'login', name: 'Login' });
+  const [userId, password] = [CHAN.username, CHAN.password];
+  const login = onCashleafLogin({ endpoint: '/check', requestBody: {}, userId, password, onSuccess });
+  front.mockReturnValue({ key: 'cart', name: 'Cart' });
+  const { formValidateSuccess } = session.actions[0] as unknown as { formValidateSuccess: (answer: object) => void };
+  formValidateSuccess({});
+  await login;
+  expect([session.base().isLogin, onSuccess.mock.calls]).toEqual([true, []]);
+  isReady.mockRestore();
+  front.mockRestore();
 });
 
 it('leads a customer whose membership is not complete to what is missing, with the secrets aside', async () => {

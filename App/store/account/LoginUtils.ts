@@ -136,10 +136,14 @@ function tellRefusal({ err }: LoginRefusal, refused: TextKey) {
   alertError({ content, content_group: 'login', error_code: err === WRONG_PASSWORD ? '(not set)' : err || undefined });
 }
 
+/**
+ * Leads on from a login. To be asked for before anything is sent: the login also counts for a shopper who leaves the page
+ * meanwhile, but leads them nowhere.
+ */
+export const leading = (login: LoginReturn) => ifStillHere(() => leaveLogin(login));
+
 /** Gives what has stopped the login, which is shown already, or nothing once the member is where they wanted to be. */
-async function logIn(login: Login): Promise<LoginRefusal | undefined> {
-  // The login also counts for a shopper who has left the page meanwhile, but leads them nowhere.
-  const leave = ifStillHere(() => leaveLogin(login));
+async function logIn(login: Login, leave = leading(login)): Promise<LoginRefusal | undefined> {
   Loading.show(true, true);
   let isMember: boolean;
   try {
@@ -157,14 +161,17 @@ async function logIn(login: Login): Promise<LoginRefusal | undefined> {
 }
 
 /** Logs in with a password. */
-export const loginCashleaf = ({ userId = '', password = '', ...rest }: LoginParams) =>
-  logIn({
-    ...rest,
-    userId,
-    password,
-    proof: (...done) => BaseActions.postGetTokenByUsernameAndPassword({ username: userId, password }, ...done),
-    refused: 'login.refused',
-  });
+export const loginCashleaf = ({ userId = '', password = '', ...rest }: LoginParams, leave?: () => void) =>
+  logIn(
+    {
+      ...rest,
+      userId,
+      password,
+      proof: (...done) => BaseActions.postGetTokenByUsernameAndPassword({ username: userId, password }, ...done),
+      refused: 'login.refused',
+    },
+    leave,
+  );
 
 /** Lets the server look at the login's form first. */
 const checkForm = (endpoint: string, requestBody: object) =>
@@ -178,6 +185,7 @@ export async function onCashleafLogin({
   requestBody,
   ...login
 }: LoginParams & { endpoint: string; requestBody: object }) {
+  const leave = leading(login);
   Loading.show(true, true);
   try {
     await checkForm(endpoint, requestBody);
@@ -189,7 +197,7 @@ export async function onCashleafLogin({
     alertError({ content, error_code: msgCode || undefined, content_group: 'login' });
     return { err: msgCode, params: [] } satisfies LoginRefusal;
   }
-  return loginCashleaf(login);
+  return loginCashleaf(login, leave);
 }
 
 /** Logs in the member whom this device is linked to. Their face or finger has been seen. */

@@ -47,17 +47,20 @@ it.each([
   ]);
 });
 
-it('leads nowhere when its page is left while the form is still being checked', async () => {
+it.each([
+  ['nowhere', 'the cart', { key: 'cart', name: 'Cart', params: undefined }, 0],
+  ['on', 'another login', { key: 'beneath', name: 'Login', params: { onSuccess } }, 1],
+] as const)('leads %s who goes to %s while the form is still being checked', async (_, __, next, times) => {
   const { navigationRef } = NavigationService;
   const isReady = vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
   const front = vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: 'login', name: 'Login' });
   const [userId, password] = [CHAN.username, CHAN.password];
-  const login = onCashleafLogin({ endpoint: '/check', requestBody: {}, userId, password, onSuccess });
-  front.mockReturnValue({ key: 'cart', name: 'Cart' });
+  const login = onCashleafLogin({ endpoint: '/check', requestBody: {}, userId, password });
+  front.mockReturnValue(next);
   const { formValidateSuccess } = session.actions[0] as unknown as { formValidateSuccess: (answer: object) => void };
   formValidateSuccess({});
   await login;
-  expect([session.base().isLogin, onSuccess.mock.calls]).toEqual([true, []]);
+  expect([session.base().isLogin, onSuccess.mock.calls.length]).toEqual([true, times]);
   isReady.mockRestore();
   front.mockRestore();
 });

@@ -7,7 +7,7 @@ import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { I18n, type TextKey } from '@/i18n';
-import { ifStillHere } from '@/navigation/NavigationService';
+import { currentRoute, ifStillHere } from '@/navigation/NavigationService';
 import { isSensorAvailable } from '@/platform/biometrics';
 import type { Profile, Tokens } from '@/services/account/records';
 import { fetchGetVeltraToken } from '@/services/account/session';
@@ -138,9 +138,16 @@ function tellRefusal({ err }: LoginRefusal, refused: TextKey) {
 
 /**
  * Leads on from a login. To be asked for before anything is sent: the login also counts for a shopper who leaves the page
- * meanwhile, but leads them nowhere.
+ * meanwhile, but leads them nowhere, unless they are at a login again.
  */
-export const leading = (login: LoginReturn) => ifStillHere(() => leaveLogin(login));
+export function leading(login: LoginReturn) {
+  const leave = ifStillHere(() => leaveLogin(login));
+  return () => {
+    const front = currentRoute();
+    if (front?.name === 'Login') leaveLogin(front.params);
+    else leave();
+  };
+}
 
 /** Gives what has stopped the login, which is shown already, or nothing once the member is where they wanted to be. */
 async function logIn(login: Login, leave = leading(login)): Promise<LoginRefusal | undefined> {

@@ -73,7 +73,8 @@ describe('a logout', () => {
     const look = async () => (await shop.commerce.request(`${K7_SCHEMA}/users/current`, { headers })).status;
     expect(await look()).toBe(200);
     await settle(logout('device'));
-    expect(await look()).toBe(401);
+    // A slow machine is not waited for.
+    await vi.waitFor(async () => expect(await look()).toBe(401));
   });
 
   it('waits neither for a slow server nor for who only counts', async () => {

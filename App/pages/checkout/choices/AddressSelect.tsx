@@ -125,9 +125,9 @@ export default function AddressSelect() {
     }
     if (isBilling) {
       isSending.current = true;
-      const isTaken = await takeBillingAddress(chosen);
+      const isOver = await takeBillingAddress(chosen);
       isSending.current = false;
-      if (isTaken && navigation.isFocused()) navigation.goBack();
+      if (isOver && navigation.isFocused()) navigation.goBack();
       return;
     }
     AppStore.dispatch(

@@ -5,12 +5,11 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartAddress } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
 import { userId } from '@/store/base/slice';
+import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { sendStep } from '@/store/forms/sendStep';
-import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 
 // Both slashes are the platform's.
 const STEP =
@@ -32,17 +31,7 @@ const formOf = (address: CartAddress) => ({
   billingAddress: 'true',
 });
 
-/** Loads the cart as the kind that it is. */
-const reloadCart = () =>
-  ask<boolean>((resolve) => {
-    const { currentCart } = AppStore.getState().cart;
-    const [onSuccess, onFailure] = [() => resolve(true), () => resolve(false)];
-    if (isAdditionalOrder(currentCart)) return CartActions.getAdditionalCart({}, onSuccess, onFailure);
-    if (isExpressMode(currentCart)) return CartActions.getExpressCart({}, onSuccess, onFailure);
-    return CartActions.getLatestCart({ onSuccess, onFailure });
-  });
-
-/** Has the bill of the cart go to an address. Says whether there is anything left to choose here. */
+/** Has the bill of the cart go to an address. Says whether the choice is over, because it is made or there is none. */
 export async function takeBillingAddress(address: CartAddress): Promise<boolean> {
   const state = AppStore.getState();
   const addressForm = formOf(address);
@@ -68,5 +57,5 @@ export async function takeBillingAddress(address: CartAddress): Promise<boolean>
     return false;
   }
   AppStore.dispatch(CartActions.setBillingAddress(address));
-  return reloadCart();
+  return refreshCart();
 }

@@ -11,7 +11,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { palette, special, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
@@ -90,7 +90,7 @@ export default function RewardsRedemptionPage() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  list: { ...column, flexGrow: 1, gap: 10, padding: 15 },
+  list: { flexGrow: 1, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 15 },
   card: {
     flexDirection: 'row',
     alignItems: 'center',

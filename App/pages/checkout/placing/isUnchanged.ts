@@ -7,7 +7,7 @@ import { isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { userId } from '@/store/base/slice';
-import { isUnknownCart } from '@/store/cart/loading/loading';
+import { isUnknownCart } from '@/store/cart/loading/ownCart';
 import { currentCartId } from '@/store/cart/selectors';
 import { showPaymentOf } from '@/store/payment/choosing/choosePayment';
 import { readOpenPayment } from '@/store/payment/openPayment';

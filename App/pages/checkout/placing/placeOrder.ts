@@ -6,7 +6,7 @@ import { currentRoute, ifStillHere } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { isUnknownCart } from '@/store/cart/loading/loading';
+import { isUnknownCart } from '@/store/cart/loading/ownCart';
 import CartActions from '@/store/cart/slice';
 import { areTimesMissing } from '@/store/delivery/chosenTimeslot';
 import { checkoutPayment } from '@/store/payment/checkoutPayment';

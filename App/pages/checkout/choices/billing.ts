@@ -1,10 +1,13 @@
 import { alertError } from '@/components/popup/alerts';
 import { Loading } from '@/components/loading/Loading';
+import type { Address } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartAddress } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
+import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
 import { userId } from '@/store/base/slice';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { currentCartId } from '@/store/cart/selectors';
@@ -58,4 +61,31 @@ export async function takeBillingAddress(address: CartAddress): Promise<boolean>
   }
   AppStore.dispatch(CartActions.setBillingAddress(address));
   return refreshCart();
+}
+
+/** How long (ms) the checkout waits for the member's addresses. */
+const PATIENCE = 3000;
+const loadAddresses = () =>
+  ask<readonly Address[]>((resolve) => {
+    setTimeout(() => resolve([]), PATIENCE);
+    return AccountActions.getAddressList({}, resolve);
+  });
+
+/** Without an address of its own the bill goes where the shopper's goods mostly go. */
+export async function chooseBillingAddress() {
+  const known = AppStore.getState().account.addressList;
+  const loading = known ?? loadAddresses();
+  // After a reload the cart is not there yet.
+  if (!currentCartId(AppStore.getState())) await ask((onFinally) => CartActions.getLatestCart({ onFinally }));
+  if (AppStore.getState().cart.currentCart.paymentAddress) return;
+  const usual = (await loading).find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
+  const state = AppStore.getState();
+  const cartId = currentCartId(state);
+  if (!usual || !cartId) return;
+  try {
+    await CartApi.setBillingAddress({ userId: userId(state), cart_id: cartId, address_id: usual.id });
+    AppStore.dispatch(CartActions.setBillingAddress(usual));
+  } catch {
+    // The address can still be chosen on the page.
+  }
 }

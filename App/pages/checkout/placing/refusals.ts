@@ -12,8 +12,7 @@ import { ask } from '@/store/ask';
 import CartActions from '@/store/cart/slice';
 import { noteTimeslot } from '@/store/delivery/chosenTimeslot';
 import { readCheck } from '@/store/payment/checkOrder';
-import { isStandard } from '@/store/payment/refusals';
-import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { isAdditionalOrder, isExpressMode, isUsualCart } from '@/utils/cart/modes';
 import { NOT_PAID, NO_ADDRESS, OUT_OF_STOCK, TIME_IS_GONE, TODAY_FULL, TOO_FEW } from '@/utils/cart/refusalCodes';
 import { handleExpressRefusal } from './expressChecks';
 import { reloadCheckout, type ShownOrder } from './order';
@@ -21,7 +20,7 @@ import type { Stage } from './stage';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
 
-const isInCartLayout = ({ cart }: ShownOrder) => FeatureFlags.enableCCSLayout() && isStandard(cart);
+const isInCartLayout = ({ cart }: ShownOrder) => FeatureFlags.enableCCSLayout() && isUsualCart(cart);
 
 /** The cart page says what is wrong, and shows it. After a reload, only the first reason is told before it opens. */
 function tellCartPage({ ccsErrorHandler }: Stage, refusal: unknown) {

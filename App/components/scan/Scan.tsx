@@ -33,11 +33,12 @@ interface Props {
   gate?: ReturnType<typeof createGate>;
 }
 
-const STORE = 'zuvar://scanstore/';
+/** The code at a store's entrance says this, and then which store it is. */
+export const STORE_LINK = 'zuvar://scanstore/';
 const readOf = ({ value, type }: Code): Read => ({
-  data: value.replace(STORE, ''),
+  data: value.replace(STORE_LINK, ''),
   type: type ?? '',
-  isStore: value.includes(STORE),
+  isStore: value.includes(STORE_LINK),
 });
 
 const frames: Record<'search' | 'store' | 'products', FrameProps> = {

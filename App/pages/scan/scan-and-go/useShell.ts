@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { Linking } from 'react-native';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { STORE_LINK } from '@/components/scan/Scan';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import MemberUtils from '@/utils/account/MemberUtils';
@@ -16,8 +17,6 @@ import { useStoreVisit } from './useStoreVisit';
 import { useStepBack } from './useStepBack';
 import { isCancelPage } from './ways';
 import { calls, isWebApp, type Answer, type Wish } from './webApp';
-
-const STORE_LINK = 'zuvar://scanstore/';
 
 /** How the store, its pages, the camera and the payment lead to each other. */
 export function useShell() {

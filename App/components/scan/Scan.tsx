@@ -7,6 +7,7 @@ import { Images } from '@/images';
 import type { Code, CodeType } from '@/platform/camera';
 import { MovingView } from '@/platform/motion';
 import { createGate } from '@/utils/scan/createGate';
+import { STORE_LINK } from '@/utils/scan/storeLink';
 import { CameraBackgroundBlur, type FrameProps } from './CameraBackgroundBlur';
 import { CameraPreview } from './CameraPreview';
 import { Controls } from './Controls';
@@ -33,8 +34,6 @@ interface Props {
   gate?: ReturnType<typeof createGate>;
 }
 
-/** The code at a store's entrance says this, and then which store it is. */
-export const STORE_LINK = 'zuvar://scanstore/';
 const readOf = ({ value, type }: Code): Read => ({
   data: value.replace(STORE_LINK, ''),
   type: type ?? '',

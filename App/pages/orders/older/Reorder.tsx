@@ -16,7 +16,7 @@ import { useAlone } from '@/components/kit/useAlone';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { AddToModalForm } from '@/components/wishlist';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -120,7 +120,7 @@ export default function Reorder() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  content: { gap: GAP, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: GAP },
+  content: { ...column, gap: GAP, padding: GAP },
   way: {
     flexDirection: 'row',
     alignItems: 'center',

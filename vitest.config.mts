@@ -56,7 +56,7 @@ const inline: Plugin = {
   },
 };
 
-const common = { testTimeout: 60_000 };
+const common = { testTimeout: 60_000, hookTimeout: 60_000 };
 
 export default defineConfig({
   // Working copies may share node_modules; each keeps its own prepared packages.

@@ -646,6 +646,20 @@ for (const [os, language] of [
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining([thanks])]);
   });
 
+  test(`a payment that was lost in a tunnel begins anew on ${os}`, async () => {
+    const { press, pressInPage, ...phone } = await checkOut();
+    await press('btnPlaceOrder');
+    await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);
+    await press('btnCheckOutHalf');
+    phone.connect(false);
+    await pressInPage(['Pay', '付款']);
+    phone.connect(true);
+    await phone.pass(3000);
+    await press(['Could not load. Try again', '未能載入，請重試']);
+    await pressInPage(['Pay', '付款']);
+    expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining([thanks])]);
+  });
+
   test(`something is added to a placed order on ${os}`, async () => {
     const { press, ...phone } = await openPhone({ os, language });
     await phone.logIn('chan.siu.man@larchmart.example');
@@ -725,4 +739,20 @@ test('the back key closes what lies over a screen, and asks before a form is lef
   expect(phone.read()).toContain('Beef Balls');
   await goBack();
   expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Flash sale'])]);
+  // From there a second press leads out of the app.
+  await goBack();
+  expect(phone.hasLeft()).toBe(false);
+  await goBack();
+  expect(phone.hasLeft()).toBe(true);
+});
+
+test('a shopper who has refused the camera allows it in the settings, and scans', async () => {
+  const { press, ...phone } = await openPhone({ os: 'android', language: 'en-HK', isRefused: true });
+  phone.open('Scan');
+  await phone.pass(1000);
+  await press('Barcode');
+  await press('Settings');
+  phone.scan('4890003010009');
+  await phone.pass(3000);
+  expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining(['Fresh Milk'])]);
 });

@@ -9,16 +9,21 @@ prepare();
 
 const reports = mkdtempSync(join(tmpdir(), 'larchmart-'));
 const total = { passed: 0, failed: 0 };
+const colours = process.stdout.isTTY ? { FORCE_COLOR: '1' } : {};
 
 /** Runs a package's command; its output is shown at once when `live`, else only when it fails. */
 const run = (bin, args, { live = false, extra = {} } = {}) =>
   new Promise((resolve) => {
     const child = spawn(process.execPath, [join('node_modules', bin), ...args], {
-      env: { ...env, ...extra },
-      stdio: live ? 'inherit' : 'pipe',
+      env: { ...env, ...colours, ...extra },
+      stdio: ['inherit', 'pipe', 'pipe'],
     });
     let output = '';
-    for (const stream of [child.stdout, child.stderr]) stream?.on('data', (data) => (output += data));
+    for (const stream of [child.stdout, child.stderr])
+      stream.setEncoding('utf8').on('data', (text) => {
+        output += text;
+        if (live) process.stdout.write(text);
+      });
     child.on('close', (code) => resolve({ ok: code === 0, output }));
   });
 
@@ -28,7 +33,7 @@ async function check(name, bin, ...args) {
   total[ok ? 'passed' : 'failed'] += 1;
 }
 
-/** Adds up a test runner's own report; a run that broke before it could count is a failure too. */
+/** Adds up a test runner's own report; a run that broke beside its tests is a failure too. */
 function count(ok, file, read) {
   const { passed, failed } = existsSync(file) ? read(JSON.parse(readFileSync(file, 'utf8'))) : { passed: 0, failed: 0 };
   total.passed += passed;
@@ -42,12 +47,12 @@ await Promise.all([
 ]);
 
 const unit = join(reports, 'unit.json');
-const { ok } = await run(
+const units = await run(
   'vitest/vitest.mjs',
   ['run', '--reporter=default', '--reporter=json', `--outputFile.json=${unit}`],
   { live: true },
 );
-count(ok, unit, ({ numPassedTests, numFailedTests }) => ({ passed: numPassedTests, failed: numFailedTests }));
+count(units.ok, unit, ({ numPassedTests, numFailedTests }) => ({ passed: numPassedTests, failed: numFailedTests }));
 
 if (!process.argv.includes('--quick')) {
   const { needBrowser } = await import('./browser.mjs');
@@ -58,6 +63,8 @@ if (!process.argv.includes('--quick')) {
     extra: { PLAYWRIGHT_JSON_OUTPUT_FILE: journeys },
   });
   count(result.ok, journeys, ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected }));
+  // Hundreds of lines lie between, and a log that is cut short keeps its end.
+  if (!units.ok) console.log(`\nFrom the tests before the journeys:\n${units.output.slice(-5000)}`);
 }
 
 rmSync(reports, { recursive: true });

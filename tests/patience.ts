@@ -1,4 +1,4 @@
-import { vi } from 'vitest';
+import { afterAll, vi } from 'vitest';
 
 /** On a busy machine all takes its time. Only what never comes is waited for as long as this. */
 export const PATIENCE = 20_000;
@@ -10,3 +10,6 @@ if (waitFor.name !== 'patiently')
     const { interval, timeout = 0 } = typeof options === 'number' ? { timeout: options } : (options ?? {});
     return waitFor(callback, { interval, timeout: Math.max(timeout, PATIENCE) });
   };
+
+// A module that is still on its way when the file ends would break the run, although every test has passed.
+afterAll(() => vi.dynamicImportSettled());

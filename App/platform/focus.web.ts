@@ -18,19 +18,23 @@ function radiosBeside(element: Element) {
 }
 const chosenOf = (radios: readonly HTMLElement[]) => radios.find(({ ariaChecked }) => ariaChecked === 'true');
 
+let passed: HTMLElement[] = [];
 let isTabbing = false;
+function endTab() {
+  for (const radio of passed) radio.tabIndex = 0;
+  isTabbing = false;
+}
 /** A group of radios is one stop for the keyboard, at the chosen one. What else stands in the group is reached as usual. */
 function tabFrom(target: HTMLElement) {
+  // On a busy device the next key comes before the timer of the last one.
+  endTab();
   const radios = radiosBeside(target);
   const stop = radios.includes(target) ? target : (chosenOf(radios) ?? radios[0]);
-  const passed = radios.filter((radio) => radio !== stop);
+  passed = radios.filter((radio) => radio !== stop);
   for (const radio of passed) radio.tabIndex = -1;
   isTabbing = true;
   // The browser has taken its step by then.
-  setTimeout(() => {
-    for (const radio of passed) radio.tabIndex = 0;
-    isTabbing = false;
-  });
+  setTimeout(endTab);
 }
 window.addEventListener('focusin', ({ target, relatedTarget }) => {
   if (!isTabbing || !(target instanceof HTMLElement) || !target.matches('[role="radio"]')) return;

@@ -18,6 +18,8 @@ interface Device {
   tellOfNetwork: () => void;
   read: () => string[];
   goBack: () => void;
+  /** Whether the back key has led out of the app. */
+  hasLeft: () => boolean;
   statusBar: () => string;
   pageSource: () => string;
   tellOfPage: (id: number, event: string, details: string) => void;
@@ -102,6 +104,8 @@ interface Phone {
   language: string;
   /** The app was never opened before. */
   isNew?: boolean;
+  /** The shopper has refused everything that the phone asks for. */
+  isRefused?: boolean;
   /** By their face. */
   knowsOwner?: boolean;
   /** Switches of the shop's configuration, as a cookie of the sandbox names them. */
@@ -115,9 +119,10 @@ interface Phone {
 }
 
 /** What is still there when the app was closed: the shop, and what the phone keeps. */
-const begin = ({ isNew }: Phone) => ({
+const begin = ({ isNew, isRefused = false }: Phone) => ({
   shop: createSandbox(),
   isOnline: true,
+  isRefused,
   time: 0,
   stored: isNew
     ? {}
@@ -160,7 +165,8 @@ export function startPhone(options: Phone, kept = begin(options)) {
   }
   const web = createWebViews({
     os,
-    fetch(request) {
+    async fetch(request) {
+      if (!kept.isOnline) throw new Error('The network connection was lost.');
       request.headers.set('Accept-Language', language);
       return fetch(request);
     },
@@ -203,6 +209,7 @@ export function startPhone(options: Phone, kept = begin(options)) {
     open: device.open,
     leave: device.leave,
     goBack: device.goBack,
+    hasLeft: device.hasLeft,
     statusBar: device.statusBar,
     choose: device.choose,
     brightness: device.brightness,

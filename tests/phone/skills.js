@@ -1,5 +1,5 @@
 // What a phone can do besides showing the app: its files, photos, sharing and so on, as the packages' native code answers.
-globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject }) => {
+globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject, leaveApp }) => {
   const CACHE = '/phone/cache';
   /** Each with its size in bytes. */
   const files = new Map();
@@ -46,9 +46,10 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject }) => {
     }
   }
 
-  /** What somebody chooses in the system's own window; nothing when they close it. */
+  /** What somebody chooses in the system's own window, which on Android is another app; nothing when they close it. */
   let choice;
-  const choose = (more) => {
+  const choose = async (more) => {
+    if (!isIOS) await leaveApp();
     const assets = choice && [{ ...more, uri: make(choice), name: choice }];
     choice = undefined;
     return assets ? { canceled: false, assets } : { canceled: true, assets: null };
@@ -71,7 +72,7 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject }) => {
       },
       ExpoClipboard: { setStringAsync: async (text) => ((clipboard = text), true) },
       ExpoDocumentPicker: {
-        getDocumentAsync: async () => choose({ size: 1000, mimeType: 'application/pdf', lastModified: 0 }),
+        getDocumentAsync: () => choose({ size: 1000, mimeType: 'application/pdf', lastModified: 0 }),
       },
       ExpoImageManipulator: { Context, manipulate: (address) => new Context(address) },
       ExpoSplashScreen: {
@@ -79,8 +80,7 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject }) => {
         hide: () => void (isCovered = false),
       },
       ExponentImagePicker: {
-        launchImageLibraryAsync: async () =>
-          choose({ ...photo, type: 'image', fileSize: 1000, mimeType: 'image/jpeg' }),
+        launchImageLibraryAsync: () => choose({ ...photo, type: 'image', fileSize: 1000, mimeType: 'image/jpeg' }),
       },
     },
     cameraView: { takePicture: async () => ({ ...photo, uri: make('camera.jpg'), format: 'jpg' }) },

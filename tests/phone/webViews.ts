@@ -42,8 +42,15 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
   async function load(id: number, view: View, url: string, answer: Answer | Promise<Answer>, navigationType: string) {
     const state = { canGoBack: views.has(id), title: '', loading: true };
     if (!isAndroid) tell(id, 'LoadingStart', { ...state, navigationType, url });
-    const { response, place: address } = await answer;
+    const found = await Promise.resolve(answer).catch(() => undefined);
     await views.get(id)?.close();
+    if (!found) {
+      views.delete(id);
+      // Android says so of a page that was lost, too.
+      if (isAndroid) tell(id, 'LoadingFinish', { ...state, url });
+      return tell(id, 'LoadingError', { ...state, url, code: -2, description: 'The page was lost' });
+    }
+    const { response, place: address } = found;
     const page = browser.newPage();
     views.set(id, page);
     if (isAndroid) tell(id, 'LoadingStart', { ...state, url: address });

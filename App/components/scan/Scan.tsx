@@ -94,7 +94,7 @@ export function Scan({ onRead, ignores, scanAndGo, gate: known }: Props) {
       {isOn && scanAndGo && (
         <Controls>
           {scanAndGo === 'store' && <Hint text={I18n.t('scan.scanAndGoCameraNotice')} />}
-          <Text style={[styles.notice, scanAndGo === 'store' && styles.dark]}>
+          <Text style={styles.notice}>
             {I18n.t(scanAndGo === 'store' ? 'scan.scanAndGoCameraNoticeBottom' : 'scan.scanAndGoCameraNoticeBottomOK')}
           </Text>
         </Controls>
@@ -116,8 +116,9 @@ const styles = StyleSheet.create({
     ...textStyles.body,
     paddingVertical: 10,
     paddingHorizontal: 20,
+    borderRadius: 20,
     textAlign: 'center',
     color: palette.onDark,
+    backgroundColor: shade(0.6),
   },
-  dark: { borderRadius: 20, backgroundColor: shade(0.6) },
 });

@@ -15,7 +15,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import { leavePayment } from '@/store/payment/leavePayment';
-import { includesValueToCheckoutThankyouPage, leaveGateway } from '@/store/payment/paymentResult';
+import { includesValueToCheckoutThankyouPage, leaveGateway, shownPayment } from '@/store/payment/paymentResult';
 import { lookAtPaymentPage } from '@/store/payment/paymentReturn';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { isTrustedHost } from '@/utils/links/address';
@@ -70,6 +70,7 @@ function useGivingUp({ orderData }: Params) {
 export function PaymentPage({ params }: { params: Params }) {
   const { paymentGatewayModel: model, orderData } = params;
   const [next, setNext] = useState<string>();
+  const [opened, setOpened] = useState(0);
   const [isLoading, setIsLoading] = useState(false);
   const goBack = useGivingUp(params);
   useOnlyWayOut(goBack);
@@ -94,17 +95,27 @@ export function PaymentPage({ params }: { params: Params }) {
     const address = nextPage(message);
     if (isTrustedHost(address)) setNext(address);
   }
+  /** What was sent before the line broke can have paid the order, so the shop is asked first. Android sends no form again. */
+  async function beginAnew() {
+    setIsLoading(true);
+    await lookAtPaymentPage();
+    setIsLoading(false);
+    if (!shownPayment()) return;
+    setNext(undefined);
+    setOpened(opened + 1);
+  }
 
   return (
     <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.page}>
       <PrimaryHeader title={model.navigationTitle} theme="light" clickGoBack={goBack} />
       <View style={styles.page}>
         <WebPage
-          key={next}
+          key={`${opened} ${next}`}
           source={next ? pageAt(next, model, orderData) : firstPage(model, orderData)}
           accessibilityLabel={model.navigationTitle}
           injectedJavaScript={scriptFor(model.isWhiteLabel === true && !next)}
           startInLoadingState
+          onTryAgain={() => void beginAnew()}
           onShouldStartLoadWithRequest={({ url }) => mayLoad(url)}
           onNavigationStateChange={({ url }) => {
             // Android doesn't ask before it follows a form.

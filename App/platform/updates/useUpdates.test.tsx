@@ -75,6 +75,14 @@ it.each([['Checkout'], ['Checkout', 'AddressSelect'], ['Checkout', 'CheckoutPaym
   },
 );
 
+it('takes no form away from a shopper who has looked up a code or chosen a photo', async () => {
+  showing('Tab', 'Register');
+  renderHook(useUpdates);
+  install(false);
+  await leaveAndReturn();
+  expect(restart).not.toHaveBeenCalled();
+});
+
 it('looks for updates at each return, and shows the app again when it could not start afresh', async () => {
   showing('Tab');
   const { result } = renderHook(useUpdates);

@@ -9,12 +9,14 @@ import { CODE_PUSH_PACKAGE_UPDATED, CodePushRestart, CodePushSync } from './Code
 /** The last changes are saved in this time (ms). */
 const PAUSE = 300;
 
-/** From the checkout on, until it is left, a new start could cost the shopper an order, or the answer of a bank. */
-function isPaying() {
+function openScreens() {
   const { navigationRef } = NavigationService;
-  const routes = navigationRef.isReady() ? navigationRef.getRootState()?.routes : undefined;
-  return routes?.some(({ name }) => name.startsWith('Checkout') || name === 'ScanAndGoScan');
+  return (navigationRef.isReady() && navigationRef.getRootState()?.routes) || [];
 }
+/** From the checkout on, until it is left, a new start could cost the shopper an order, or the answer of a bank. */
+const isPaying = () => openScreens().some(({ name }) => name.startsWith('Checkout') || name === 'ScanAndGoScan');
+/** Above the tabs stands what a new start would take away: a form, while its code is looked up in a mail, or a photo for it. */
+const isAtTabs = () => openScreens().every(({ name }) => name === 'Tab');
 
 /** Puts updates into effect when they don't disturb. True while the app is about to start afresh: then it draws nothing. */
 export function useUpdates() {
@@ -52,7 +54,7 @@ export function useUpdates() {
   useAppStateListener((previous, next) => {
     if (previous !== 'background' || next !== 'active') return;
     if (!suspendUpdate.current) void CodePushSync();
-    else if (!isPaying()) applyCodePush();
+    else if (isAtTabs()) applyCodePush();
   });
 
   return prepareRestart;

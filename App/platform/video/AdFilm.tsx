@@ -21,6 +21,8 @@ export function AdFilm({ uri, headers, isMuted, repeats, longest, onProgress, on
   const player = useVideoPlayer({ uri, headers }, (created) => {
     created.loop = repeats;
     created.muted = true;
+    // One that repeats would otherwise never let the phone lock itself.
+    created.keepScreenOnWhilePlaying = false;
     created.timeUpdateEventInterval = 0.25;
   });
   // In a browser there is nothing to play before the picture stands.

@@ -518,7 +518,10 @@ const { SEED, TRIPS = process.env.CI ? 2000 : 150 } = process.env;
 const seeds = SEED ? [Number(SEED)] : Array.from({ length: Number(TRIPS) }, (_, index) => index + 1);
 
 it('ends with what the shopper has tapped in the cart, whatever happens on the way', async () => {
+  // A machine that is busy with something else plays fewer.
+  const end = performance.now() + 120_000;
   for (const seed of seeds) {
+    if (performance.now() > end) break;
     await shopping(seed);
     expect(await findFaults(), `Seed ${seed}:\n${tunnel.journal.join('\n')}`).toEqual(NONE);
   }

@@ -84,3 +84,15 @@ it('shows nobody what another member has collected', async () => {
   await first;
   expect(coupons().homeCouponList).toEqual([]);
 });
+
+it('waits until the last of two lists has come', async () => {
+  const { coupons, load } = await enter();
+  let answer: (list: object) => void = () => undefined;
+  vi.spyOn(GrabCouponApi, 'getGrabCouponList').mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  const slow = load('all');
+  await load();
+  expect(coupons().isLoadingApi).toBe(true);
+  answer({ vouchers: [] });
+  await slow;
+  expect(coupons().isLoadingApi).toBe(false);
+});

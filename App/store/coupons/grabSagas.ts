@@ -14,11 +14,18 @@ import GrabCouponActions from './grabSlice';
 type Action<Name extends keyof typeof GrabCouponActions> = ReturnType<(typeof GrabCouponActions)[Name]>;
 const requests = numbered();
 
+let running = 0;
+/** Two lists and a claim can be on their way at once: only with the last of them the wait is over. */
+function* wait(isBeginning: boolean) {
+  running += isBeginning ? 1 : -1;
+  yield* put(GrabCouponActions.isLoadingApi(running > 0));
+}
+
 /** Loads coupons into one of the lists. An answer for a shopper who has left meanwhile is dropped. */
 function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}CouponListSuccess`) {
   const isNewest = requests.begin(success);
   const asker = shopper();
-  yield* put(GrabCouponActions.isLoadingApi(true));
+  yield* wait(true);
   try {
     const userID = yield* select(userId);
     const answer = yield* call(GrabCouponApi.getGrabCouponList, { userID, sortBy });
@@ -26,7 +33,7 @@ function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}Coupon
   } catch {
     yield* put(GrabCouponActions.getGrabCouponListFailure());
   } finally {
-    yield* put(GrabCouponActions.isLoadingApi(false));
+    yield* wait(false);
   }
 }
 
@@ -40,7 +47,7 @@ function* getLandingCouponList({ sortBy }: Action<'getLandingCouponList'>) {
 }
 
 function* claim(couponID: string) {
-  yield* put(GrabCouponActions.isLoadingApi(true));
+  yield* wait(true);
   try {
     const userID = yield* select(userId);
     yield* call(GrabCouponApi.assignCoupon, { userID, couponID });
@@ -55,7 +62,7 @@ function* claim(couponID: string) {
     yield* put(GrabCouponActions.setGrabAction(true));
     return false;
   } finally {
-    yield* put(GrabCouponActions.isLoadingApi(false));
+    yield* wait(false);
   }
 }
 function* assignCoupon({ couponID, onSuccess }: Action<'assignCoupon'>) {

@@ -62,6 +62,7 @@ function useProfile() {
 export default function MyProfile() {
   const { profile, hasFailed, load } = useProfile();
   const [hasNoForm, setHasNoForm] = useState(false);
+  const [hasForm, setHasForm] = useState(false);
   const [isChanged, setIsChanged] = useState(false);
   const [isUnsaved, setIsUnsaved] = useState(false);
   const goBack = useUnsaved(isUnsaved);
@@ -137,19 +138,25 @@ export default function MyProfile() {
                 renderTimestamp={profile.time}
                 shouldFlushOptions={false}
                 scrolls={false}
-                onFormInitSuccess={take}
+                onFormInitSuccess={(form) => {
+                  setHasForm(true);
+                  take(form);
+                }}
                 onFormInitFailure={() => setHasNoForm(true)}
                 onChange={take}
                 isSuccess={(isValid) => void (state.current.isValid = isValid)}
                 validErrorMsg={(error) => void (firstError.current = error)}
               />
             </View>
-            <SettingCard
-              rows={[
-                { title: 'password$.changePwd', ...leadsTo('ChangePassword') },
-                { title: 'mySetting.deleteAccount', ...leadsTo('DeleteAccountReasonPage') },
-              ]}
-            />
+            {/* The form would push it from under a finger. */}
+            {hasForm && (
+              <SettingCard
+                rows={[
+                  { title: 'password$.changePwd', ...leadsTo('ChangePassword') },
+                  { title: 'mySetting.deleteAccount', ...leadsTo('DeleteAccountReasonPage') },
+                ]}
+              />
+            )}
           </ScrollView>
         )}
       </View>

@@ -37,8 +37,8 @@ function DeliveryChoose() {
   );
 }
 
-/** A card; on a small phone two still stand side by side. */
-const CARD = 173;
+/** A card; on phones two fill the line. */
+const CARD = 200;
 const GAP = 10;
 
 const SOLD_OUT = { stock: { stockLevelStatus: 'outOfStock' } };
@@ -134,6 +134,9 @@ const styles = StyleSheet.create({
   icon: { width: 16, height: 16 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
   foot: {
+    width: '100%',
+    maxWidth: COLUMN_WIDTH,
+    alignSelf: 'center',
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

@@ -68,7 +68,13 @@ export default function RewardsRedemptionPage() {
   });
   const instead = () => {
     if (state === 'failed') return <NetErrorButton onPress={refresh} />;
-    return state === 'loaded' ? <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} /> : <HomeLoadingImage />;
+    if (state === 'loaded') return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
+    // The list sets the style of what stands here, and the picture would lose its size.
+    return (
+      <View style={styles.waiting}>
+        <HomeLoadingImage />
+      </View>
+    );
   };
   return (
     <View style={styles.page}>
@@ -91,6 +97,7 @@ export default function RewardsRedemptionPage() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   list: { flexGrow: 1, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 15 },
+  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   card: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -134,9 +134,7 @@ const styles = StyleSheet.create({
   icon: { width: 16, height: 16 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
   foot: {
-    width: '100%',
-    maxWidth: COLUMN_WIDTH,
-    alignSelf: 'center',
+    ...column,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

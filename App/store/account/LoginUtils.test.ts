@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
+import { CartApi } from '@/services/cart/CartApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, startSession } from '../../../tests/session';
 import { loginCashleaf, onCashleafLogin, ssoLogin } from './LoginUtils';
@@ -21,12 +22,21 @@ beforeEach(() => {
 
 it('makes a member of the shopper, also when the rest of the account is late', async () => {
   shop.failure = 'status=500&path=/carts';
+  const { getLatestCart } = CartApi;
+  const isCovered = vi.fn(() => session.overlay.isOpen);
+  vi.spyOn(CartApi, 'getLatestCart').mockImplementationOnce((...asked) => {
+    // Something else has ended. A second tap would log in anew while the cart is being moved.
+    Loading.hidden();
+    isCovered();
+    return getLatestCart(...asked);
+  });
   // What is covered by what follows the login stays so.
   onSuccess.mockImplementationOnce(() => {
     expect(session.overlay.isOpen).toBe(false);
     Loading.show();
   });
   expect(await logIn()).toBeUndefined();
+  expect(isCovered).toHaveReturnedWith(true);
   expect(session.base()).toMatchObject({ isLogin: true, session: { isSave: true } });
   expect([onSuccess.mock.calls.length, alert.mock.calls.length, session.overlay.isOpen]).toEqual([1, 0, true]);
 });

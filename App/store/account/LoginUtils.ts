@@ -70,7 +70,6 @@ async function offerBiometrics() {
   if (emailOf(base.profileInfo) === biometrics.linkedAccount) return;
   const { available } = await isSensorAvailable().catch(() => ({ available: false }));
   if (!available) return;
-  Loading.hidden();
   await new Promise<void>((done) => {
     const link = () => {
       dispatch(BiometricActions.linkBiometrics());
@@ -106,7 +105,10 @@ async function becomeMember(login: Login, tokens: Tokens): Promise<boolean> {
 
   void fetchGetVeltraToken(access_token);
   const isSave = login.rememberMe === true;
+  // Much else is asked for when a member comes, and ends before the guest's cart is moved.
+  const uncover = Loading.hold();
   await ask<unknown>((resolve) => BaseActions.getUserAllInfo({ isSave }, resolve, resolve));
+  uncover();
   // A member whose cart or lists are late is logged in all the same.
   if (!getState().base.isLogin) {
     // Gives the shopper a guest's token again.

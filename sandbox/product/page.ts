@@ -46,7 +46,7 @@ export function pageRecord(product: Product, language: Language) {
     zuduPackSize: product.size,
     ...(isForAdults(product) && { zuduWarnings: ADULTS }),
   };
-  const own = { zuduStorageCondition: keep, ...product.facts };
+  const own = { ...(product.delivery !== 'voucher' && { zuduStorageCondition: keep }), ...product.facts };
   return {
     ...productRecord(product, language),
     description: `<p>${product.about[language]}</p>`,

@@ -51,7 +51,9 @@ export function PickerInput({
     setChosen(value);
   }
   const { shown, check } = useCheck({ value: chosen, name: label || placeholder }, checked);
-  const shownValue = data.find(({ id }) => id === chosen)?.label ?? chosen;
+  // Until the list has come there is only a code, such as "ms", to tell what is chosen.
+  const isUnread = chosen !== '' && !data.length && onMissing !== undefined;
+  const shownValue = isUnread ? '' : (data.find(({ id }) => id === chosen)?.label ?? chosen);
 
   const field = useRef<HostInstance>(null);
   useNextField(() => {
@@ -103,7 +105,7 @@ export function PickerInput({
         label={label}
         whole={whole}
         value={shownValue}
-        placeholder={isWaiting ? I18n.t('forms.listOnItsWay') : placeholder || I18n.t('forms.choose')}
+        placeholder={isWaiting || isUnread ? I18n.t('forms.listOnItsWay') : placeholder || I18n.t('forms.choose')}
         error={shown}
         disabled={disabled}
         onPress={press}

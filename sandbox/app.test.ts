@@ -74,3 +74,17 @@ it('breaks a real connection, and answers on two neighbouring ports', async () =
   expect([second.status, second.headers.get('access-control-allow-origin')]).toEqual([404, url]);
   close();
 });
+
+it('does slowly what a page has asked for before it was closed', async () => {
+  const { url, close } = await serveSandbox({ port: 0 });
+  const carts = `http://localhost:${Number(new URL(url).port) + 1}/api/v2/zuvar/users/anonymous/carts`;
+  const { guid } = (await (await fetch(carts, { method: 'POST', body: '{}' })).json()) as { guid: string };
+  const body = JSON.stringify({ orderEntries: [{ product: { code: 'BP_301000' }, quantity: 1 }] });
+  const headers = { 'Content-Type': 'application/json', 'X-Sandbox-Failure': 'delay=200' };
+  const signal = AbortSignal.timeout(100);
+  await expect(fetch(`${carts}/${guid}/entries/batch`, { method: 'POST', body, headers, signal })).rejects.toThrow();
+  const count = async () =>
+    ((await (await fetch(`${carts}/${guid}`)).json()) as { totalUnitCount: number }).totalUnitCount;
+  await expect.poll(count).toBe(1);
+  close();
+});

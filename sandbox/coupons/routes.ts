@@ -9,6 +9,7 @@ import { couponsToCollect } from './grab';
 import { howToPicture, sizeOfHowTo } from './howTo';
 
 const GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。' };
+const HAD = { EN: 'You have this coupon already.', ZT: '你已領取此優惠券。' };
 const OVER = { EN: 'This coupon has ended.', ZT: '此優惠券已過期。' };
 
 /** What members have in their wallets, and what they can collect. */
@@ -38,9 +39,10 @@ export function coupons({ commerce }: Hosts, { caller, only }: Members) {
     '/grabCoupons/:code',
     only((c, member) => {
       const coupon = findCoupon(c.req.param('code') ?? '');
-      if (!coupon?.collect || coupon.collect.isGone || hasCollected(coupon, member))
-        return c.json({ errors: [{ message: GONE[languageOf(c)] }] }, 400);
-      if (isOver(coupon)) return c.json({ errors: [{ message: OVER[languageOf(c)] }] }, 400);
+      const refuse = (why: typeof GONE) => c.json({ errors: [{ message: why[languageOf(c)] }] }, 400);
+      if (!coupon?.collect || coupon.collect.isGone) return refuse(GONE);
+      if (hasCollected(coupon, member)) return refuse(HAD);
+      if (isOver(coupon)) return refuse(OVER);
       collect(coupon, member);
       return c.json({});
     }),

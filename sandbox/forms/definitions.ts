@@ -34,7 +34,11 @@ function fieldOf(entry: string | Entry, known: Readonly<Record<string, unknown>>
   const { like, ...own } = typeof entry === 'string' ? { like: entry } : entry;
   const field: Entry = { name: like, ...(like && named<Entry>(fields, like)), ...own };
   const names = (field.constraints ?? []) as readonly string[];
-  const rules = names.map((name) => named<FieldConstraint>(constraints, name));
+  // The app takes blanks for an answer, and no van finds a flat called "  ".
+  const isText = String(field.type).startsWith('TEXT');
+  const rules = names
+    .flatMap((name) => (isText && name === 'required' ? [name, 'written'] : name))
+    .map((name) => named<FieldConstraint>(constraints, name));
   const isRequired = rules.some((rule) => rule?.type === 'required');
   return {
     ...field,

@@ -19,7 +19,7 @@ afterEach(() => void vi.restoreAllMocks());
 it.each([
   [{ overallPointsBalance: 12345.6, overallAllowRedeemMoney: { formattedValue: '$61.00' } }, '12,345', '$61'],
   [{ overallPointsBalance: '980', overallAllowRedeemMoney: { formattedValue: '$4.90' } }, '980', '$4.90'],
-  [undefined, '0', '$0'],
+  [undefined, '-', '-'],
 ])('tells the points and what they are worth', (pointBalanceInformation, points, worth) => {
   store.dispatch(BaseActions.setMemberPointBalance({ pointBalanceInformation }));
   open();

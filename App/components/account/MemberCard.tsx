@@ -25,7 +25,7 @@ const LOOKS = {
 
 /** The member's code without a network, where the shop has no virtual cards. */
 export default function MemberCard({ close }: { close: () => void }) {
-  const { profile, memberNumber, cardNumber, points, worth = '' } = useMemberCard();
+  const { profile, memberNumber, cardNumber, points, worth = '-' } = useMemberCard();
   const { top, bottom } = useSafeAreaInsets();
   const { isLow } = useStage();
   useFullBrightness();
@@ -68,7 +68,7 @@ export default function MemberCard({ close }: { close: () => void }) {
             {points} {I18n.t('points')}
           </Text>
           <Text style={[styles.worth, colour]}>
-            {I18n.t('pointDetail.approx')} {worth.replace('.00', '') || '$0'}
+            {I18n.t('pointDetail.approx')} {worth.replace('.00', '')}
           </Text>
           <Text style={styles.date}>
             {I18n.t('cutoff')} {dateFormat(undefined, 'MM/DD/yyyy')}

@@ -15,7 +15,8 @@ export function useMemberCard() {
     /** What a scanner reads. */
     cardNumber,
     tier: isDiamond ? 'diamond' : checkIsVipAccount(profile) ? 'vip' : 'basic',
-    points: formatNumberWithComma(Math.trunc(Number(balance?.overallPointsBalance)) || 0),
+    /** A dash until they are known: nobody has lost theirs because an answer is late. */
+    points: balance ? formatNumberWithComma(Math.trunc(Number(balance.overallPointsBalance)) || 0) : '-',
     /** What the points are worth, as the server writes it. */
     worth: balance?.overallAllowRedeemMoney?.formattedValue,
   } as const;

@@ -59,6 +59,8 @@ export function collectCoupon(coupon: GrabCouponInfo, place: string) {
   const { base, grabCoupon } = getState();
   if (!base.isLogin) {
     asMember(() => {
+      // The worker begins only when that of the login has ended.
+      dispatch(GrabCouponActions.isLoadingApi(true));
       dispatch(GrabCouponActions.getGrabCouponList('all'));
       collectCoupon(coupon, place);
     });

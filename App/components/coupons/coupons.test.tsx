@@ -88,6 +88,9 @@ it('collects only for members, only what they lack, and one at a time', () => {
   store.dispatch(BaseActions.setIsLogin(true));
   const [, login] = went.mock.calls[0] ?? [];
   (login as LoginReturn).onSuccess?.();
+  // What the member has collected is known only with the list, so a tap waits for it.
+  expect(claims()).toEqual([]);
+  store.dispatch(GrabCouponActions.isLoadingApi(false));
   expect(claims()).toEqual([expect.objectContaining({ couponID: 'new' })]);
   dispatch.mockClear();
 
@@ -95,7 +98,6 @@ it('collects only for members, only what they lack, and one at a time', () => {
   press('Collected, own');
   expect([asked.mock.calls.length, claims().length]).toEqual([1, 0]);
 
-  // What the member has collected is known only with the list, so a tap waits for it.
   store.dispatch(GrabCouponActions.isLoadingApi(true));
   press('Collect, new');
   press('Collect, new');

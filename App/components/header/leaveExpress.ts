@@ -1,13 +1,13 @@
 import { Popup, type PopupHost } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
-import { backToStandardMode } from '@/store/express/backToStandardMode';
+import { backToStandardMode, isLeavingExpress } from '@/store/express/backToStandardMode';
 import { TestIds } from '@/utils/testIds';
 
 let question: PopupHost | undefined;
 
 /** Says what changes before the shopper goes back to the usual shop. */
 export function askToLeaveExpress() {
-  if (question?.isOpen?.()) return;
+  if (question?.isOpen?.() || isLeavingExpress()) return;
   question = Popup.ExpressConfirm({
     animationType: 'fade',
     title: I18n.t('express.leave.dialog.msg.title'),

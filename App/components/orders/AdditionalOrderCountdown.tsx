@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ShadowCard } from '@/components/kit/ShadowCard';
+import { isSomethingOpen } from '@/components/popup/overlayList';
 import { palette, special, textStyles } from '@/components/theme';
 import { timeOf } from '@/utils/dates/clock';
 
@@ -30,7 +31,8 @@ export function AdditionalOrderCountdown({ endDate, countDownType = CountdownTyp
   const [now, setNow] = useState(Date.now);
   const tick = useEffectEvent(() => {
     setNow(Date.now());
-    if (end > Date.now()) return true;
+    // What is ordered in the last second can still be paid.
+    if (end > Date.now() || isSomethingOpen()) return true;
     onTimeUp?.();
     return false;
   });

@@ -5,6 +5,7 @@ import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
+import { cartAddress } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
@@ -15,9 +16,7 @@ export function DeliveryAddressAdditionalOrder() {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const order = useSelector((state: RootState) => state.order.orderDetail);
   const { deliveryAddress, pickupStore, pickUpTimeSlot, displayCode } = order;
-  const isKnown = useSelector(({ account, cart }: RootState) =>
-    Boolean(account.addressList?.length && cart.currentCart.deliveryAddress),
-  );
+  const isKnown = useSelector(cartAddress) !== undefined;
   const address = isKnown && deliveryAddress && getAddressDisplay(deliveryAddress, false, false, true);
   const place = isCC(order)
     ? [pickupStore?.displayName, pickupStore?.address?.formattedAddress].filter(Boolean).join('\n')

@@ -2,6 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, render } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { addOverlay } from '@/components/popup/overlayList';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
 import AccountActions from '@/store/account/slice';
@@ -33,7 +34,7 @@ const show = (element: ReactElement) =>
     </App>,
   );
 
-it('leads away when nothing can be added any more', async () => {
+it('leads away when nothing can be added any more, but not from an order that is on its way', async () => {
   vi.useFakeTimers();
   const leave = vi.spyOn(NavigationService, 'popToTop').mockReturnValue(undefined);
   setPopupOpener((_, options) => {
@@ -45,7 +46,11 @@ it('leads away when nothing can be added any more', async () => {
   show(<CountdownBar />);
   await act(() => vi.advanceTimersByTimeAsync(1500));
   expect(leave).not.toHaveBeenCalled();
-  await act(() => vi.advanceTimersByTimeAsync(2000));
+  const overlay = addOverlay(null, { level: 'loading', covers: true });
+  await act(() => vi.advanceTimersByTimeAsync(5000));
+  expect(leave).not.toHaveBeenCalled();
+  overlay.remove();
+  await act(() => vi.advanceTimersByTimeAsync(3000));
   expect(leave).toHaveBeenCalledOnce();
 });
 

@@ -30,6 +30,8 @@ function setEntries(next: readonly Entry[]) {
   for (const listener of listeners) listener();
 }
 export const listOverlays = () => entries;
+/** Whether something has the word until it is answered or over: a popup, a request, a payment in another app. */
+export const isSomethingOpen = () => entries.some(({ covers }) => covers);
 export const drop = (key: number) => setEntries(entries.filter((entry) => entry.key !== key));
 export function subscribe(listener: () => void) {
   listeners.add(listener);

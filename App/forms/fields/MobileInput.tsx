@@ -9,8 +9,8 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { FieldOption } from '@/services/forms/records';
+import { numberIn } from '@/utils/account/contacts';
 import { TestIds, testID } from '@/utils/testIds';
-import { compact } from '@/utils/text';
 import { useNextField } from './FieldOrder';
 import { InfoIcon } from './InfoIcon';
 import { useCheck, type Checked } from './useCheck';
@@ -46,22 +46,6 @@ interface Props extends Omit<Checked, 'customConstraint'> {
   onRightBtnSelect?: (number: string) => void;
   mobileInputLoading?: () => void;
   inputProps?: TextInputProps;
-}
-
-/** Longer ones have the code of their country in front, or are Chinese, which do not begin like one. */
-const LONGEST = 10;
-
-/**
- * The digits of a number as people write it: "5123 4567", or "+852 5123 4567" where the field knows its country. A login
- * also takes an e-mail address.
- */
-function numberIn(typed: string, prefix: string) {
-  const text = compact(typed);
-  if (/[^\d()+-]/.test(text)) return text;
-  const [digits, code] = [text, prefix].map((one) => one.replaceAll(/\D/g, '')) as [string, string];
-  const isWhole = digits.length > LONGEST && digits.startsWith(code);
-  const hasCode = isWhole || (text.startsWith('+') && (digits.startsWith(code) || code.startsWith(digits)));
-  return hasCode ? digits.slice(code.length) : digits;
 }
 
 /** A telephone number, and the country that it belongs to. */

@@ -9,6 +9,11 @@ import { useNextField } from './FieldOrder';
 const codeMaxLegnth = 6;
 const boxes = Array.from({ length: codeMaxLegnth }, (_, at) => at);
 
+/** Some messages have signs between the digits; one that is pasted whole has others, as in "68E4-123456". */
+const codeIn = (text: string) =>
+  text.match(/\d+/g)?.find(({ length }) => length === codeMaxLegnth) ??
+  compact(text).replaceAll(/\D/g, '').slice(0, codeMaxLegnth);
+
 interface Props {
   label: string;
   /** What was typed before the boxes went away. */
@@ -89,10 +94,8 @@ export function VerificationCodeInput({
           returnKeyType="done"
           autoFocus
           caretHidden
-          // Some messages have signs between the digits.
-          maxLength={10}
           onChangeText={(text) => {
-            const digits = compact(text).replaceAll(/\D/g, '').slice(0, codeMaxLegnth);
+            const digits = codeIn(text);
             setCode(digits);
             onCodeChange(digits);
           }}

@@ -59,7 +59,9 @@ export default function PointRedeem() {
           </Text>
           <View style={styles.facts}>
             <Fact name={I18n.t('citiPoint.pointRedeem_pointRedemption')} value={rate ? Math.round(amount / rate) : 0} />
-            <Fact name={I18n.t('citiPoint.pointRedeem_availablePoints')} value={info.availablePointBalance ?? 0} />
+            {isKnown && (
+              <Fact name={I18n.t('citiPoint.pointRedeem_availablePoints')} value={info.availablePointBalance ?? 0} />
+            )}
             <Fact
               name={I18n.t('citiPoint.pointRedeem_transactionAmount')}
               value={formatMoney(amount, false, 2, false, 'HK')}

@@ -52,7 +52,7 @@ it('sends no second code to a number while the first one may still come, but one
   expect([screen.getByText('XXXX4567'), screen.getByDisplayValue('12')]).toHaveLength(2);
   expect(request).toHaveBeenCalledTimes(1);
   await close();
-  typeNumber('61234568');
+  typeNumber('+852 6123 4568');
   await send();
   expect([screen.getByText('XXXX4568'), screen.queryByDisplayValue('12')]).toEqual([expect.anything(), null]);
   expect(request).toHaveBeenLastCalledWith({ orderCode: '7', mobile: '61234568', mobileCountryCode: '852' });
@@ -81,7 +81,8 @@ it.each([
 ])('goes on as the bank says after %s', async (_, refusal, shown) => {
   if (refusal) verify.mockRejectedValue(refusal);
   else verify.mockResolvedValue({ status: 'VERIFIED' });
-  await typeCode('123456');
+  await typeCode('Your code: 68E4-123456');
+  expect(verify).toHaveBeenCalledWith({ orderCode: '7', otpCode: '123456' });
   expect(screen.getByText(shown)).toBeVisible();
   expect(screen.queryByText('points') === null).toBe(refusal !== undefined);
 });

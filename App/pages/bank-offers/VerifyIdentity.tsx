@@ -10,7 +10,7 @@ import { VerificationCodeInput } from '@/forms/fields/VerificationCodeInput';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
-import { phoneValidatorWrapper } from '@/utils/account/contacts';
+import { numberIn, phoneValidatorWrapper } from '@/utils/account/contacts';
 import { flowStyles, supplement } from './flowStyles';
 import { leavePoints } from './points/leaving';
 import { Note } from './points/Note';
@@ -22,9 +22,10 @@ interface Fields {
 }
 
 const CountryCode = () => <Text style={styles.code}>+{COUNTRY_CODE}</Text>;
+const numberOf = (typed?: string) => numberIn(typed ?? '', COUNTRY_CODE);
 const rules = [
   {
-    validator: (value: unknown) => phoneValidatorWrapper(value as string | undefined, `+${COUNTRY_CODE}`),
+    validator: (value: unknown) => phoneValidatorWrapper(numberOf(value as string | undefined), `+${COUNTRY_CODE}`),
     trigger: 'onChange',
   },
 ] as const;
@@ -38,7 +39,7 @@ export default FormKit.create<Fields>({ name: 'citi_point_verify_identity_form' 
   const { getFieldDecorator, errorList, getFieldValue, validate } = form;
   const { params } = useRoute<RouteProp<RouteParams, 'CitiPointVerifyIdentity'>>();
   // The bank may know numbers that look wrong here, so those are sent too.
-  const { ask, sheet, boxes } = useBankCode(params, () => getFieldValue('identity').identity ?? '');
+  const { ask, sheet, boxes } = useBankCode(params, () => numberOf(getFieldValue('identity').identity));
   const leave = () => leavePoints(params);
   const send = () => {
     validate();

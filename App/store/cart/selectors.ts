@@ -17,6 +17,9 @@ export const cartPage = (state: RootState) => (isExpressNow(state) ? 'ExpressCar
 /** The store that sends express orders. Where the usual cart is collected is none of its business. */
 export const expressStore = (state: RootState) =>
   isExpressNow(state) ? getCurrentCart(state).pickupStore?.zuduStoreNumber : undefined;
+/** Where the cart goes. A member whose list of addresses is empty has none, but an address need not wait for that list. */
+export const cartAddress = ({ account, cart }: RootState) =>
+  account.addressList?.length === 0 ? undefined : cart.currentCart.deliveryAddress;
 export const getDeliveryModeList = ({ cart }: RootState) => cart.deliveryModeList;
 export const getAnonymousGUID = ({ cart }: RootState) => cart.guid;
 export const getBankOfferList = ({ cart }: RootState) => cart.bankOfferList;

@@ -54,7 +54,7 @@ it('collects a coupon once, and says why another one cannot be had', async () =>
   await load();
   expect(state('GC20260001')).toBe(false);
   expect(await claim('GC20260001')).toEqual([1, undefined]);
-  expect(await claim('GC20260001')).toEqual([0, 'The last one has just gone.']);
+  expect(await claim('GC20260001')).toEqual([0, 'You have this coupon already.']);
   expect(await claim('GC20260005')).toEqual([0, 'The last one has just gone.']);
   expect(coupons().isLoadingApi).toBe(false);
   await load();
@@ -73,11 +73,29 @@ it('collects a coupon once, and says why another one cannot be had', async () =>
   expect(coupons().homeCouponList).toEqual([]);
 });
 
+type Answer = (list: { vouchers: { voucherCode: string }[] }) => void;
+/** Keeps the next list back until it is given. */
+function holdList() {
+  let answer: Answer = () => undefined;
+  const late = new Promise<Parameters<Answer>[0]>((resolve) => (answer = resolve));
+  vi.spyOn(GrabCouponApi, 'getGrabCouponList').mockReturnValueOnce(late);
+  return (...list: Parameters<Answer>) => answer(...list);
+}
+
+it('is loading until the last list has come', async () => {
+  const { coupons, load } = await enter();
+  const answer = holdList();
+  const all = load('all');
+  await load();
+  expect(coupons().isLoadingApi).toBe(true);
+  answer({ vouchers: [] });
+  await all;
+  expect(coupons().isLoadingApi).toBe(false);
+});
+
 it('shows nobody what another member has collected', async () => {
   const { coupons, load, store } = await enter(CHAN);
-  let answer: (list: { vouchers: { voucherCode: string }[] }) => void = () => undefined;
-  const late = new Promise<Parameters<typeof answer>[0]>((resolve) => (answer = resolve));
-  vi.spyOn(GrabCouponApi, 'getGrabCouponList').mockReturnValueOnce(late);
+  const answer = holdList();
   const first = load();
   store.dispatch(BaseActions.setProfileInfo({ uid: 'another' }));
   answer({ vouchers: [{ voucherCode: 'CHANS' }] });

@@ -1,4 +1,4 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { Toast } from '@/components/toast/Toast';
 import { special } from '@/components/theme/special';
 import { I18n } from '@/i18n';
@@ -14,33 +14,42 @@ import GrabCouponActions from './grabSlice';
 type Action<Name extends keyof typeof GrabCouponActions> = ReturnType<(typeof GrabCouponActions)[Name]>;
 const requests = numbered();
 
+let underWay = 0;
+/** Coupons are loading until the last answer is there: the list that comes first says nothing of the others. */
+function* flagged<Answer>(work: SagaGenerator<Answer>): SagaGenerator<Answer> {
+  underWay += 1;
+  yield* put(GrabCouponActions.isLoadingApi(true));
+  try {
+    return yield* work;
+  } finally {
+    underWay -= 1;
+    yield* put(GrabCouponActions.isLoadingApi(underWay > 0));
+  }
+}
+
 /** Loads coupons into one of the lists. An answer for a shopper who has left meanwhile is dropped. */
 function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}CouponListSuccess`) {
   const isNewest = requests.begin(success);
   const asker = shopper();
-  yield* put(GrabCouponActions.isLoadingApi(true));
   try {
     const userID = yield* select(userId);
     const answer = yield* call(GrabCouponApi.getGrabCouponList, { userID, sortBy });
     if (isNewest() && asker === shopper()) yield* put(GrabCouponActions[success](answer));
   } catch {
     yield* put(GrabCouponActions.getGrabCouponListFailure());
-  } finally {
-    yield* put(GrabCouponActions.isLoadingApi(false));
   }
 }
 
 /** The home page loads its coupons while the shopper scrolls, so only the coupons' own pages are covered meanwhile. */
 function* getGrabCouponList({ sortBy }: Action<'getGrabCouponList'>) {
-  if (sortBy === 'homePage') yield* load(sortBy, 'getHomeCouponListSuccess');
-  else yield* covered(load(sortBy, 'getGrabCouponListSuccess'));
+  if (sortBy === 'homePage') yield* flagged(load(sortBy, 'getHomeCouponListSuccess'));
+  else yield* covered(flagged(load(sortBy, 'getGrabCouponListSuccess')));
 }
 function* getLandingCouponList({ sortBy }: Action<'getLandingCouponList'>) {
-  yield* covered(load(sortBy, 'getLandingCouponListSuccess'));
+  yield* covered(flagged(load(sortBy, 'getLandingCouponListSuccess')));
 }
 
 function* claim(couponID: string) {
-  yield* put(GrabCouponActions.isLoadingApi(true));
   try {
     const userID = yield* select(userId);
     yield* call(GrabCouponApi.assignCoupon, { userID, couponID });
@@ -54,12 +63,10 @@ function* claim(couponID: string) {
     // The answer may have been lost after the work was done, so the lists are asked how things stand.
     yield* put(GrabCouponActions.setGrabAction(true));
     return false;
-  } finally {
-    yield* put(GrabCouponActions.isLoadingApi(false));
   }
 }
 function* assignCoupon({ couponID, onSuccess }: Action<'assignCoupon'>) {
-  if (yield* covered(claim(couponID))) onSuccess?.();
+  if (yield* covered(flagged(claim(couponID)))) onSuccess?.();
 }
 
 const getFeaturedBanner = quietly(function* () {

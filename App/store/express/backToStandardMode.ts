@@ -16,6 +16,8 @@ const { dispatch, getState } = AppStore;
 const LEAVING = 300;
 
 let isLeaving = false;
+/** Whether the usual cart is on its way, with which the shopper leaves. */
+export const isLeavingExpress = () => isLeaving;
 /** Whether what concerns the express shop still concerns the shopper, who may have left while it was asked for. */
 export const staysInExpress = () => !isLeaving && isExpressNow(getState());
 

@@ -1,6 +1,6 @@
 import { call, put, retry } from 'typed-redux-saga';
 import { alertError } from '@/components/popup/alerts';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { cartErrorText } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
@@ -28,13 +28,16 @@ export function* getAdditionalOrderSuggestions({
       yield* put(CartActions.getAdditionalOrderSuggestionsSuccess(answer.suggestionSources));
     return answer;
   };
-  const fail = (code: string) => {
+  const tell = ifStillHere((code: string) =>
     alertError({
       content: MessageCatalog.getErrorMessage(code) || cartErrorText(code),
       cancelText: mapHybrisErrorCodeToButtonText(code),
       confirmButton: () => NavigationService.goBack(),
       error_code: code,
-    });
+    }),
+  );
+  const fail = (code: string) => {
+    tell(code);
     onFailure?.(code);
   };
   yield* conclude({ onSuccess, onFailure: fail }, covered(suggestions()));

@@ -1,4 +1,5 @@
 import { I18n } from '@/i18n';
+import { compact } from '@/utils/text';
 import { ValidationRules } from '@/utils/ValidationRules';
 
 const { chinaPhone, email, hkPhone, macaoPhone, phone } = ValidationRules;
@@ -25,6 +26,22 @@ export const phoneValidatorWrapper = (value: string | object | null | undefined,
   typeof value === 'object' && value && 'nativeEvent' in value
     ? false
     : phoneValidator(typeof value === 'string' ? value : '', prefix);
+
+/** Longer ones have the code of their country in front, or are Chinese, which do not begin like one. */
+const LONGEST = 10;
+
+/**
+ * The digits of a number as people write it: "5123 4567", or "+852 5123 4567" where the field knows its country. A login
+ * also takes an e-mail address.
+ */
+export function numberIn(typed: string, prefix: string) {
+  const text = compact(typed);
+  if (/[^\d()+-]/.test(text)) return text;
+  const [digits, code] = [text, prefix].map((one) => one.replaceAll(/\D/g, '')) as [string, string];
+  const isWhole = digits.length > LONGEST && digits.startsWith(code);
+  const hasCode = isWhole || (text.startsWith('+') && (digits.startsWith(code) || code.startsWith(digits)));
+  return hasCode ? digits.slice(code.length) : digits;
+}
 
 type FieldError = (error: { name: string; message: string | false }) => void;
 

@@ -57,7 +57,7 @@ function Transactions() {
 
 /** The member's points: how many, what they are worth, when they end and what brought them. */
 export default function PointsDetails() {
-  const { profile, memberNumber, tier, points, worth = '0' } = useMemberCard();
+  const { profile, memberNumber, tier, points, worth = '-' } = useMemberCard();
   const expiry = useSelector(({ base }: RootState) => expiringPoints(base.memberPointBalance));
   const colour = { color: special.memberCard[tier].text };
   useEffect(() => {

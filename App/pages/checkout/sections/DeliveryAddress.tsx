@@ -10,6 +10,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { MessageBanner } from '@/forms/fields/MessageBanner';
 import { I18n } from '@/i18n';
 import type { CartAddress, TimeSlot } from '@/services/cart/records';
+import { cartAddress } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { SectionIcon } from './SectionIcon';
@@ -66,17 +67,15 @@ interface Props {
 /** Where a home delivery goes. */
 export function DeliveryAddress({ isClickFromCheckOutPage = false, onSelectTimeSlot, isLoading }: Props) {
   const navigation = useAppNavigation();
-  const address = useSelector(({ cart }: RootState) => cart.currentCart.deliveryAddress);
-  const list = useSelector(({ account }: RootState) => account.addressList);
+  const address = useSelector(cartAddress);
   const isWaiting = useSelector(({ cart }: RootState) =>
     Boolean(cart.loadingApi || cart.loadCheckoutApi || !cart.currentCart.code),
   );
   const more = { isBilling: false, comeFrom: 'Checkout', isClickFromCheckOutPage, onSelectTimeSlot };
 
   const body = () => {
-    // The list only tells whether there is anything to change to: an address need not wait for it.
-    if (address && (!list || list.length)) return <DeliveredTo address={address} />;
-    if (!address && isWaiting) return <DeliveryAddressSkeleton />;
+    if (address) return <DeliveredTo address={address} />;
+    if (isWaiting) return <DeliveryAddressSkeleton />;
     return (
       <AddAddressButton
         id="checkoutButtonAddNewDeliveryAddress"

@@ -5,7 +5,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { TimeSlot } from '@/services/cart/records';
-import type { RootState } from '@/store/reducers';
+import { cartAddress } from '@/store/cart/selectors';
 import { AddAddressButton, DeliveredTo } from './DeliveryAddress';
 import { AddressLoading } from './PickUpParts';
 import { SectionIcon } from './SectionIcon';
@@ -28,11 +28,10 @@ export function DeliveryAddressExpress({
   loading = false,
 }: Props) {
   const navigation = useAppNavigation();
-  const address = useSelector(({ cart }: RootState) => cart.currentCart.deliveryAddress);
-  const hasAddresses = useSelector(({ account }: RootState) => Boolean(account.addressList?.length));
+  const address = useSelector(cartAddress);
   const body = () => {
     if (isLoading) return <AddressLoading />;
-    if (address && hasAddresses) return <DeliveredTo address={address} />;
+    if (address) return <DeliveredTo address={address} />;
     // The address is for this cart, and is put on it at once.
     const add = () =>
       navigation.singlePush('AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'Checkout' });

@@ -12,6 +12,7 @@ import { createSession } from '@/utils/base/Session';
 import { App, store } from '../../../../tests/app';
 import { BareStack } from '../../../../tests/BareStack';
 import { DeliveryAddress } from './DeliveryAddress';
+import { DeliveryAddressExpress } from './DeliveryAddressExpress';
 import { DeliveryTimeslot } from './DeliveryTimeslot';
 import { DeliveryUnClickable } from './DeliveryUnClickable';
 import { firstLink, RecycleCampaign } from './RecycleCampaign';
@@ -74,13 +75,16 @@ it.each([
   ['without any address', undefined, [], false, ['Add a delivery address']],
   ['before one is chosen', undefined, [address], false, ['Add a delivery address']],
   ['as soon as the cart has it', address, undefined, true, [/8 Larchwood Street/]],
-])('shows %s where a home delivery goes, or the way to say so', (_, deliveryAddress, list, isLoading, texts) => {
+])('shows %s where a delivery goes, or the way to say so', (_, deliveryAddress, list, isLoading, texts) => {
   store.dispatch(CartActions.setCurrentCart({ code: '1', deliveryMode: HOME, deliveryAddress }));
   if (list) store.dispatch(AccountActions.setAddressList(list));
   store.dispatch(CartActions.setCartLoadingApi(isLoading));
-  show(<DeliveryAddress isClickFromCheckOutPage />);
-  const found = ['Add a delivery address', /8 Larchwood Street/].filter((text) => screen.queryByText(text));
-  expect(found.map(String)).toEqual(texts.map(String));
+  for (const Address of [DeliveryAddress, DeliveryAddressExpress]) {
+    const { unmount } = show(<Address isClickFromCheckOutPage isLoading={isLoading && !deliveryAddress} />);
+    const found = ['Add a delivery address', /8 Larchwood Street/].filter((text) => screen.queryByText(text));
+    expect(found.map(String)).toEqual(texts.map(String));
+    unmount();
+  }
 });
 
 it('asks to look through an address that was converted, where the shop wants that', () => {

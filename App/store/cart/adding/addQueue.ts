@@ -36,7 +36,7 @@ interface Wish extends Asked {
 
 /** Wishes that have not been sent yet. */
 let waiting: readonly Wish[] = [];
-/** Wishes that are about to be sent: the cart is being looked at first. */
+/** Wishes that are about to be sent: the cart is being looked at first, or new lines are on their way. */
 let looking: readonly Wish[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 /** The last change that must be sent by itself. Wishes before and after it are never merged. */
@@ -86,7 +86,7 @@ export function queueAdd(asked: Asked, isImmediate = false) {
 /** Sends what was chosen without waiting for further taps. */
 export function sendAdds() {
   clearTimeout(timer);
-  if (waiting.length) AppStore.dispatch(CartActions.batchAddProductRequest());
+  if (waiting.length || looking.length) AppStore.dispatch(CartActions.batchAddProductRequest());
 }
 
 /** Gives up what waits for these products: the shopper has changed them in the cart itself since. */
@@ -208,12 +208,14 @@ function* sendWishes(meant: CartPath, asked: readonly Wish[]): SagaGenerator<voi
     else yield* failAll(left, error);
     return;
   }
-  looking = [];
+  const [added, changed] = [plans.filter(({ isNew }) => isNew), plans.filter(({ isNew }) => !isNew)];
+  looking = changed.map(({ wish }) => wish);
   yield* showTotals(plans);
   yield* put(CartActions.setBatchingProduct(true));
-  const [added, changed] = [plans.filter(({ isNew }) => isNew), plans.filter(({ isNew }) => !isNew)];
   yield* sendPlans(added, cart);
-  yield* sendPlans(changed, cart);
+  const left = changed.filter(({ wish }) => looking.includes(wish));
+  looking = [];
+  yield* sendPlans(left, cart);
   // Loads wait for this mark, and a refresh can wait for a load.
   yield* put(CartActions.setBatchingProduct(false));
   if (isSameCart(cart, yield* select(cartOnScreen))) yield* refreshLines();

@@ -176,6 +176,26 @@ describe('with three bags of chips in the cart', () => {
     expect((await session.held())[CHIPS]).toBe(2);
   });
 
+  it.each(['getCart', 'addBatchProduct'] as const)(
+    'more of them go out when the page is closed before %s is answered',
+    async (request) => {
+      vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
+      let answer: (value: never) => void = () => {};
+      const call = vi.spyOn(CartApi, request).mockReturnValueOnce(new Promise<never>((resolve) => (answer = resolve)));
+      want('card', { itemCode: FEW, quantity: 1 });
+      want('card', { itemCode: CHIPS, quantity: 5 });
+      const sent = send();
+      await vi.waitFor(() => expect(call).toHaveBeenCalled());
+      vi.stubGlobal('document', { visibilityState: 'hidden' });
+      onTestFinished(() => void vi.unstubAllGlobals());
+      sendAdds();
+      await vi.waitFor(async () => expect((await session.held())[CHIPS]).toBe(5));
+      answer({ data: { cartModifications: [] } } as never);
+      await sent;
+      expect((await session.held())[CHIPS]).toBe(5);
+    },
+  );
+
   it('nothing is sent for what is there already, and the control hears of it', async () => {
     want('card', { itemCode: CHIPS, quantity: 3 });
     want('card', { itemCode: SOLD_OUT, quantity: 0 });

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 const texts = new Map<string, string>();
 const full = {
@@ -22,6 +22,10 @@ async function openStore(localStorage: Pick<Storage, keyof typeof full>) {
 beforeEach(() => {
   texts.clear();
   vi.spyOn(console, 'error').mockImplementation(() => {});
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
 });
 
 it.each([

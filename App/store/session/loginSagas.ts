@@ -1,5 +1,6 @@
 import { call, delay, put, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
+import { otherTabs } from '@/platform/otherTabs';
 import type { Address, Profile } from '@/services/account/records';
 import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
 import { UserApi } from '@/services/account/UserApi';
@@ -42,6 +43,8 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
   try {
     const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
     if (!profile.uid) throw profile;
+    // The other tabs start afresh with the new member.
+    if (!isSave) otherTabs.beginVisit();
     yield* put(BaseActions.updateSession({ isSave }));
     yield* put(BaseActions.setProfileInfo(profile, { name: 'login' }, true));
     yield* put(BaseActions.goodsNeedUpdate());

@@ -77,8 +77,8 @@ export async function lookAtPaymentPage() {
   if (number !== undefined && shownPayment() === payment) thank(number, payment);
 }
 
-export const notifyWorkers = { postNotifyFromPayment } satisfies Workers<typeof CheckoutActions>;
 export const workers = {
+  postNotifyFromPayment,
   memberLeft: () => setPendingCheckout(),
   appResumeFromBackground: () => void lookAtPaymentPage(),
-} satisfies Workers<typeof BaseActions>;
+} satisfies Workers<typeof BaseActions & typeof CheckoutActions>;

@@ -89,11 +89,12 @@ test('only an order of the member’s own that is paid is thanked for', async ({
   await open(page, `${new URL(page.url()).origin}/en/c/100101?ssotoken=any&cfid=7001000001`);
   await expectScreen(page, { screen_name: 'ProductListing' });
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=made-up');
-  await page.getByRole('dialog').getByRole('button').click();
   // Somebody else's.
   const asked = page.waitForResponse(/\/orders\/91000001/);
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=P4100302');
   await asked;
+  // Nor does a link say that something was not paid.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await open(page, 'lmtuat://zuvar/octopusPaySuccess?payId=P4100301');
   await expect(page.getByText('Order number 90011802')).toBeVisible();
   await page.getByRole('button', { name: 'Continue shopping' }).click();

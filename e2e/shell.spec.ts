@@ -67,6 +67,23 @@ test('an address for members only leads a guest to the login and on, also after 
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
+test('who does not want to stay logged in is a member until the last tab is closed', async ({ page, context }) => {
+  await page.goto('/cart');
+  const other = await context.newPage();
+  await other.goto('/');
+  await expect(other.getByText('Log in')).toBeVisible();
+  await page.getByRole('checkbox', { name: 'Keep me logged in' }).click();
+  await enterAs(page);
+  await expect(other.getByText('Hello, Siu Man')).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
+  await page.close();
+  await other.close();
+  const next = await context.newPage();
+  await next.goto('/cart');
+  await expect(next).toHaveURL(/login/);
+});
+
 test('a screen whose code does not arrive offers another try', async ({ page }) => {
   await page.route(/CategoryMenuScreen/, (route) => route.abort());
   await page.goto('/category');

@@ -56,6 +56,8 @@ it('keeps to itself what an address should not say, and takes nothing else from 
   const url = 'https://evil.example/en/mp/week?ssotoken=T';
   expect(addressOf('SingleMultiBrandPromotionHelper', { url })).toBe('/offers?page=%2Fmp%2Fweek');
   expect(addressOf('Login', { name: 'Cart', params: { token: 'T' } })).toBe('/login?after=%2Fcart');
+  const product = { name: 'ProductDetail', params: { itemCode: '1', itemListData: {} } };
+  expect(addressOf('Login', product)).toBe('/login?after=%2Fproduct%2F1');
   expect(screenAt('/products/1?promotionTitle=Call+us&constructor=x&isExpressDelivery=true')?.params).toEqual({
     categoryCode: '1',
   });
@@ -68,6 +70,7 @@ it.each<[string, PartialRoute[], PartialRoute]>([
     { name: 'Login', params: { name: 'ProductDetail' } },
   ],
   ["a member's page", [{ name: 'Tab' }], { name: 'Login', params: { name: 'OrderDetail', params: { orderNo: '91' } } }],
+  ['a tab for members', [{ name: 'Tab' }], { name: 'Login', params: { name: 'Account' } }],
   ['the same after a sign-up', [{ name: 'Tab' }], { name: 'SignUp', params: { name: 'Cart' } }],
 ])('a login that is loaded anew still leads on to %s', (_, beneath, door) => {
   const routes = [...beneath, door];

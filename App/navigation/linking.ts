@@ -61,8 +61,10 @@ const DOORS: readonly string[] = ['Login', 'SignUp'];
  */
 function queryOfDoor({ routes }: State, { name = '', params }: RouteParams['Login'] = {}) {
   const pages = routes.filter((route) => !DOORS.includes(route.name));
-  const isMembers = name in screens && screens[name as RouteName].membersOnly;
-  const wanted = { routes: isMembers ? [...pages, { name, params }] : pages } as State;
+  const isTab = name in tabScreens && !(name in screens);
+  if (!pages.some((page) => page.name === name))
+    pages.push(isTab ? { name: 'Tab', params: { screen: name } } : { name, params });
+  const wanted = { routes: pages } as State;
   const after = linking.getPathFromState?.(wanted, linking.config) ?? '/';
   return after === '/' ? '' : `${new URLSearchParams({ after })}`;
 }

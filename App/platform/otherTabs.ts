@@ -5,6 +5,9 @@ export const otherTabs = {
   onChange: (() => {}) as (key: string, tell: () => void) => void,
   /** Brings this tab's state in line with the saved one. The store provides the function. */
   agree: async () => {},
+  /** Begins a visit, which lasts until its last tab is closed. */
+  beginVisit: () => {},
+  isSameVisit: async () => false,
   /** Work of this name is done by one tab after the other. */
   inTurn: <Answer>(_name: string, work: () => Promise<Answer>) => work(),
 };

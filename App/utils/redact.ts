@@ -101,7 +101,7 @@ function clean(value: unknown, within: readonly object[], depth: number): unknow
 
 /**
  * A copy without passwords, tokens, one-time codes, card data and personal links, and without anybody's name, number or
- * address, at any depth. Everything that leaves
- * the device as a report passes here first. What lies deeper than `depth` records is left out.
+ * address, at any depth. Everything that leaves the device as a report passes here first. What lies deeper than `depth`
+ * records is left out.
  */
 export const redact = <T>(value: T, depth = Infinity): T => clean(value, [], depth) as T;

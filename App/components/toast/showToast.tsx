@@ -1,6 +1,6 @@
 import { CommonActions, StackActions } from '@react-navigation/core';
 import type { ViewStyle } from 'react-native';
-import { addOverlay, type Overlay } from '@/components/popup/overlayList';
+import { addOverlay, listOverlays, type Overlay } from '@/components/popup/overlayList';
 import { palette, special } from '@/components/theme';
 import { NavigationService } from '@/navigation/NavigationService';
 import { setToastView, Toast, type PlacedToast, type ToastOptions, type ToastView } from './Toast';
@@ -47,8 +47,10 @@ function follow(key = '', { isExpress, customAction }: ToastOptions) {
   return customAction ? customAction() : go(CommonActions.navigate('WishList'));
 }
 
-/** Nothing lies over the tab bar, which leads on from there. */
+/** Nothing lies over what a popup says, nor over the tab bar, which leads on from there. */
 function placeOf(position: number = Toast.positions.BOTTOM) {
+  if (position === Toast.positions.CENTER && listOverlays().some(({ level }) => level === 'popup'))
+    return Toast.positions.TOP;
   const { navigationRef } = NavigationService;
   const { routes, index = 0 } = (navigationRef.isReady() && navigationRef.getRootState()) || { routes: [] };
   const hasTabs = routes[index]?.name === 'Tab';

@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { mockKeyboard } from '../../../tests/keyboard';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { addOverlay, type Overlay } from '@/components/popup/overlayList';
 import { NavigationService } from '@/navigation/NavigationService';
 import './showToast';
 import { Toast } from './Toast';
@@ -129,6 +130,19 @@ it('keeps clear of the keyboard, unless it is told not to', async () => {
   keyboard.show({ height: 100 });
   // The app ends above the keyboard, and the one that stays lies below that edge.
   expect(distances()).toEqual([usual, higher - 100]);
+});
+
+it('does not lie over what a popup says', async () => {
+  const isInTheMiddle = async () => {
+    await show('Failed', { position: Toast.positions.CENTER });
+    return getComputedStyle(box().parentElement as HTMLElement).justifyContent === 'center';
+  };
+  expect(await isInTheMiddle()).toBe(true);
+  act(() => Toast.hide(handles.pop()));
+  let popup: Overlay | undefined;
+  act(() => void (popup = addOverlay(<Text>Please log in again</Text>, { level: 'popup' })));
+  expect(await isInTheMiddle()).toBe(false);
+  act(() => popup?.remove());
 });
 
 it('placed as an element stays while it is visible, and goes with its owner', async () => {

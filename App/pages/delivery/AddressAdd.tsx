@@ -102,7 +102,7 @@ export default function AddressAdd() {
     UxcamService.setScreenTag(isExpress ? 'Express_Add_New_HD_Address' : isEdit ? 'EDIT_HD_ADDRESS' : 'ADD_HD_ADDRESS');
   }, [isEdit, isExpress]);
 
-  function keep(address: Address) {
+  function keep(address: Address, goOn: (then: () => void) => void) {
     const addressForm = {
       ...address,
       shippingAddress: true,
@@ -111,15 +111,14 @@ export default function AddressAdd() {
     };
     if (isEdit) {
       const id = addressData?.id ?? '';
-      const goOn = ifStillHere(() => leaveFreely(() => afterEdit({ ...addressForm, id }, params)));
+      const leave = () => goOn(() => afterEdit({ ...addressForm, id }, params));
       UxcamEvents.editAddressEvent(isExpress);
-      AppStore.dispatch(AccountActions.updateAddress({ id, addressForm, comeFrom: 'editAddress' }, false, goOn));
+      AppStore.dispatch(AccountActions.updateAddress({ id, addressForm, comeFrom: 'editAddress' }, false, leave));
       return;
     }
-    const goOn = ifStillHere((added: Address) => leaveFreely(() => afterAdd(added, params)));
     // The form knows itself where to go on, wherever it was opened.
     const request = { addressForm, emptyAddress, comeFrom: 'addAddress', isExpressDelivery: isExpress };
-    AppStore.dispatch(AccountActions.addAddress(request, goOn));
+    AppStore.dispatch(AccountActions.addAddress(request, (added) => goOn(() => afterAdd(added, params))));
   }
 
   async function save() {
@@ -127,12 +126,13 @@ export default function AddressAdd() {
     setSubmitError(true);
     if (!form || !isComplete || isUnconfirmed || isSending) return;
     state.current.isSending = true;
+    const goOn = ifStillHere(leaveFreely);
     FAEventLogger.sendAddShippingInfoEventLog('home-delivery', true, AppStore.getState().cart.multiCart);
     const address = addressFrom(form, isExpress && !isEdit, isBilling);
     const link = `${form.steps?.[0]?.submit}?lang=${commerceLanguage()}&curr=HKD`;
     try {
       await sendStep('POST', link, address);
-      keep(address);
+      keep(address, goOn);
     } catch (error) {
       explain(error);
     } finally {

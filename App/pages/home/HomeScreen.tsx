@@ -109,7 +109,8 @@ export default function HomeScreen() {
   // The app's own tabs can be touched before the page has been drawn.
   const isDrawn = useDeferredValue(hasTabs, false);
 
-  if (isWaiting) return null;
+  // What the app was opened for can lead here, too.
+  if (isWaiting) return <HomePlaceholder />;
   if (isMaintenance) return <MaintainPage />;
   return (
     <View {...testID(TestIds.homeViewRenderPage)} style={styles.page}>

@@ -29,7 +29,7 @@ openSandbox();
 const maintenance = vi.spyOn(AppDeviceApi, 'getMaintenance');
 const connected = vi.spyOn(network, 'getNetwork');
 
-/** Each start asks for the configuration once. What comes of it is the test's affair. */
+/** Each start asks for the configuration once, and once more if that fails. What comes of it is the test's affair. */
 let asked: { succeed: () => void; fail: () => void }[] = [];
 const answering = () =>
   vi
@@ -85,9 +85,10 @@ it('opens although the maintenance request fails, and explains itself when the c
   maintenance.mockRejectedValue(new Error('lost'));
   const store = open();
   await (await started()).fail();
+  await (await started(2)).fail();
   await waitFor(() => expect([app(), store.getState().base.isMaintenance]).toEqual([null, true]));
   act(() => void store.dispatch(BaseActions.getInitBuConfig()));
-  await (await started(2)).succeed();
+  await (await started(3)).succeed();
   await opened();
 });
 

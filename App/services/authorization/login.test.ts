@@ -38,6 +38,8 @@ it('logs a member in through the form of the authorization server, until the tok
   const tokens = await logIn('chan.siu.man');
   expect(await isGood(tokens)).toBe(true);
   store.dispatch(BaseActions.setTokens({ ...tokens }));
+  // One that fails does not spare the other.
+  vi.spyOn(AuthorizationServerApi, 'revokeAuthorizationToken').mockRejectedValueOnce({ message: '' });
   await revokeAuthorizationToken(store.getState().base.tokens);
   expect(await isGood(tokens)).toBe(false);
   const refusal: unknown = await refresh(tokens).catch((error: unknown) => error);

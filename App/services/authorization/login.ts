@@ -54,11 +54,12 @@ function readCode(finalUrl: string | undefined, state: string) {
   return code;
 }
 
-/** Ends the stored tokens at the authorization server, so that no copy of them works any longer. */
-export async function revokeAuthorizationToken(tokens: Tokens = {}) {
-  for (const name of ['access_token', 'refresh_token'] as const) {
-    const token = decryptToken(tokens[name], tokens[`${name}_iv`]);
-    if (token)
-      await AuthorizationServerApi.revokeAuthorizationToken({ client_id, client_secret, token, token_type_hint: name });
-  }
-}
+/** Ends the stored tokens at the authorization server, so that no copy of them works any longer, each by itself. */
+export const revokeAuthorizationToken = (tokens: Tokens = {}) =>
+  Promise.allSettled(
+    (['access_token', 'refresh_token'] as const).map(async (name) => {
+      const token = decryptToken(tokens[name], tokens[`${name}_iv`]);
+      const form = { client_id, client_secret, token_type_hint: name };
+      if (token) await AuthorizationServerApi.revokeAuthorizationToken({ ...form, token });
+    }),
+  );

@@ -41,7 +41,7 @@ it.each(['../../current', 'a/b?c=d#e', '%2e%2e', 'ＡＢ 1'])(
 );
 
 it.each(['..', '.', ''])('sends nothing to the id "%s"', async (id) => {
-  await expect(CartApi.removeVoucherCode('current', '1', id)).rejects.toEqual({ message: '' });
+  await expect(CartApi.removeVoucherCode('current', '1', id)).rejects.toMatchObject({ code: 404 });
   expect(requests).toEqual([]);
 });
 

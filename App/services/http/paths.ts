@@ -1,9 +1,9 @@
 import type { ApiError } from '@/services/http/options';
 
-/** What comes from a link or a text field, as one part of a path. An empty one, or one that leads upwards, is refused. */
+/** What comes from a link or a text field, as one part of a path. Nothing has an empty name, or one that leads upwards. */
 export function segment(value: string | number = '') {
   const text = String(value);
-  if (/^\.{0,2}$/.test(text)) throw { message: '' } satisfies ApiError;
+  if (/^\.{0,2}$/.test(text)) throw { message: '', code: 404 } satisfies ApiError;
   return encodeURIComponent(text);
 }
 

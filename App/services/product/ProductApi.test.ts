@@ -43,7 +43,7 @@ it.each(['../../users/current?x#', 'langoustine', '100%'])(
       '',
     ]);
     expect(last().searchParams.get('lang')).toBe('en_hk');
-    await expect(ProductApi.getExpressProductSearchKeyword('..')).rejects.toEqual({ message: '' });
+    await expect(ProductApi.getExpressProductSearchKeyword('..')).rejects.toMatchObject({ code: 404 });
   },
 );
 

@@ -42,5 +42,5 @@ it('keeps codes and names inside their addresses', async () => {
   expect(await PromotionApi.getBrandCode('Pell & Dorrit')).toMatchObject({ data: { brandCode: 'pelldorrit' } });
   await PromotionApi.getPlpInfo('../users?x').catch(() => undefined);
   expect(last().pathname).toBe('/api/v2/zuvar/item/v1.0.0/app/promos/..%2Fusers%3Fx');
-  await expect(PromotionApi.getBrandDetail('..')).rejects.toEqual({ message: '' });
+  await expect(PromotionApi.getBrandDetail('..')).rejects.toMatchObject({ code: 404 });
 });

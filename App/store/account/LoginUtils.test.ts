@@ -4,7 +4,7 @@ import { Popup } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, startSession } from '../../../tests/session';
-import { loginCashleaf, ssoLogin } from './LoginUtils';
+import { loginCashleaf, onCashleafLogin, ssoLogin } from './LoginUtils';
 import AccountActions from './slice';
 
 const shop = openSandbox();
@@ -45,6 +45,24 @@ it.each([
     0,
     false,
   ]);
+});
+
+it.each([
+  ['nowhere', 'the cart', { key: 'cart', name: 'Cart', params: undefined }, 0],
+  ['on', 'another login', { key: 'beneath', name: 'Login', params: { onSuccess } }, 1],
+] as const)('leads %s who goes to %s while the form is still being checked', async (_, __, next, times) => {
+  const { navigationRef } = NavigationService;
+  const isReady = vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  const front = vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: 'login', name: 'Login' });
+  const [userId, password] = [CHAN.username, CHAN.password];
+  const login = onCashleafLogin({ endpoint: '/check', requestBody: {}, userId, password });
+  front.mockReturnValue(next);
+  const { formValidateSuccess } = session.actions[0] as unknown as { formValidateSuccess: (answer: object) => void };
+  formValidateSuccess({});
+  await login;
+  expect([session.base().isLogin, onSuccess.mock.calls.length]).toEqual([true, times]);
+  isReady.mockRestore();
+  front.mockRestore();
 });
 
 it('leads a customer whose membership is not complete to what is missing, with the secrets aside', async () => {

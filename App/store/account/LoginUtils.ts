@@ -7,7 +7,7 @@ import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { I18n, type TextKey } from '@/i18n';
-import { ifStillHere } from '@/navigation/NavigationService';
+import { currentRoute, ifStillHere } from '@/navigation/NavigationService';
 import { isSensorAvailable } from '@/platform/biometrics';
 import type { Profile, Tokens } from '@/services/account/records';
 import { fetchGetVeltraToken } from '@/services/account/session';
@@ -136,10 +136,21 @@ function tellRefusal({ err }: LoginRefusal, refused: TextKey) {
   alertError({ content, content_group: 'login', error_code: err === WRONG_PASSWORD ? '(not set)' : err || undefined });
 }
 
-/** Gives what has stopped the login, which is shown already, or nothing once the member is where they wanted to be. */
-async function logIn(login: Login): Promise<LoginRefusal | undefined> {
-  // The login also counts for a shopper who has left the page meanwhile, but leads them nowhere.
+/**
+ * Leads on from a login. To be asked for before anything is sent: the login also counts for a shopper who leaves the page
+ * meanwhile, but leads them nowhere, unless they are at a login again.
+ */
+export function leading(login: LoginReturn) {
   const leave = ifStillHere(() => leaveLogin(login));
+  return () => {
+    const front = currentRoute();
+    if (front?.name === 'Login') leaveLogin(front.params);
+    else leave();
+  };
+}
+
+/** Gives what has stopped the login, which is shown already, or nothing once the member is where they wanted to be. */
+async function logIn(login: Login, leave = leading(login)): Promise<LoginRefusal | undefined> {
   Loading.show(true, true);
   let isMember: boolean;
   try {
@@ -157,14 +168,17 @@ async function logIn(login: Login): Promise<LoginRefusal | undefined> {
 }
 
 /** Logs in with a password. */
-export const loginCashleaf = ({ userId = '', password = '', ...rest }: LoginParams) =>
-  logIn({
-    ...rest,
-    userId,
-    password,
-    proof: (...done) => BaseActions.postGetTokenByUsernameAndPassword({ username: userId, password }, ...done),
-    refused: 'login.refused',
-  });
+export const loginCashleaf = ({ userId = '', password = '', ...rest }: LoginParams, leave?: () => void) =>
+  logIn(
+    {
+      ...rest,
+      userId,
+      password,
+      proof: (...done) => BaseActions.postGetTokenByUsernameAndPassword({ username: userId, password }, ...done),
+      refused: 'login.refused',
+    },
+    leave,
+  );
 
 /** Lets the server look at the login's form first. */
 const checkForm = (endpoint: string, requestBody: object) =>
@@ -178,6 +192,7 @@ export async function onCashleafLogin({
   requestBody,
   ...login
 }: LoginParams & { endpoint: string; requestBody: object }) {
+  const leave = leading(login);
   Loading.show(true, true);
   try {
     await checkForm(endpoint, requestBody);
@@ -189,7 +204,7 @@ export async function onCashleafLogin({
     alertError({ content, error_code: msgCode || undefined, content_group: 'login' });
     return { err: msgCode, params: [] } satisfies LoginRefusal;
   }
-  return loginCashleaf(login);
+  return loginCashleaf(login, leave);
 }
 
 /** Logs in the member whom this device is linked to. Their face or finger has been seen. */

@@ -111,6 +111,20 @@ describe('the way of delivery', () => {
     expect([await paths(), session.overlay.isOpen]).toEqual([['PUT /deliverymode'], false]);
   });
 
+  it.each<[string, string, Parameters<typeof outcomeOf>[0], isMember?: boolean]>([
+    [
+      'a store',
+      '/deliverymode&except=/deliverymodes',
+      (...told) => CartActions.setPickUpStore({ storeId: 'LM101' }, ...told),
+    ],
+    ['an address', '/addresses/delivery', (...told) => CartActions.setDeliveryAddress(home, ...told)],
+    ['a district', '/district', (...told) => CartActions.setUserSelectedDistrict('WAN_CHAI', ...told), false],
+  ])('to %s is no failure when only the answer got lost', async (_, path, choose, isMember) => {
+    await enter(isMember);
+    shop.failure = `lost=after&path=${path}`;
+    expect((await outcomeOf(choose))[0]).toBe('success');
+  });
+
   it('can be compared by what each would bring, for members', async () => {
     const [outcome, answer] = await outcomeOf((...told) => CartActions.getStockFulfillment({}, ...told));
     expect([outcome, answer]).toEqual(['success', { stockFulfilmentList: expect.arrayContaining([]) as unknown }]);

@@ -17,8 +17,9 @@ import type { RootState } from '../reducers';
 import { ensureCart } from '../cart/changing/changes';
 import type { ChosenStore } from './cartSlice';
 import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
+import { sendOrLook } from '../cart/loading/sendOrLook';
 import { conclude, covered } from '../outcomes';
-import { currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
+import { type CartPath, currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { memberOnly } from '../cart/loading/usages';
 import type { Workers } from '../watch';
@@ -30,6 +31,20 @@ function* codeOf(type: string) {
   if (!getDeliveryModeCode(yield* select(deliveryModeList), type)) yield* getDeliveryMode();
   return getSetDeliveryModeCode(type, yield* select(deliveryModeList));
 }
+
+const sendMode = (cart: Required<CartPath>, mode: { deliveryModeId?: string; storeId?: string }) =>
+  sendOrLook(
+    cart,
+    () => CartApi.setDeliveryMode(cart.user, cart.id, mode),
+    ({ deliveryMode, pickupStore }) =>
+      deliveryMode?.code === mode.deliveryModeId && (!mode.storeId || pickupStore?.name === mode.storeId),
+  );
+const sendAddress = (cart: Required<CartPath>, addressId: string) =>
+  sendOrLook(
+    cart,
+    () => CartApi.setDeliveryAddress(cart.user, cart.id, addressId),
+    ({ deliveryAddress }) => deliveryAddress?.id === addressId,
+  );
 
 /** Elsewhere other products can be had, at other times. */
 function* followCart() {
@@ -52,13 +67,13 @@ function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string
 function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenStore): SagaGenerator<void> {
   const before = yield* select(getCurrentCart);
   const isExpress = isExpressMode(before);
-  const { user, id } = yield* ensureCart();
+  const cart = yield* ensureCart();
   const isStore = Boolean(address.storeId ?? address.zuduStoreNumber);
   const pickUp = isStore ? (determineDeliveryMode(address) ?? cncDeliveryMode.expressPickUp) : undefined;
   const deliveryModeId = isExpress ? DeliveryModeType.HDE : (pickUp ?? (yield* codeOf(DeliveryModeCodeType.HOME)));
 
-  const setMode = call(CartApi.setDeliveryMode, user, id, { deliveryModeId, storeId: address.storeId });
-  const setAddress = address.id ? call(CartApi.setDeliveryAddress, user, id, address.id) : undefined;
+  const setMode = sendMode(cart, { deliveryModeId, storeId: address.storeId });
+  const setAddress = address.id ? sendAddress(cart, address.id) : undefined;
   for (const request of isExpress ? [setAddress, setMode] : [setMode, setAddress]) if (request) yield* request;
   yield* showChange(before, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom);
 }
@@ -91,10 +106,9 @@ export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'set
   const before = yield* select(getCurrentCart);
   const choice = function* () {
     if (!before.guid) yield* awaitCart(storeData);
-    const { user, id } = yield* ensureCart();
+    const cart = yield* ensureCart();
     const tier = tierOf(storeData);
-    const mode = { deliveryModeId: yield* codeOf(tier), storeId: storeData.storeId };
-    yield* call(CartApi.setDeliveryMode, user, id, mode);
+    yield* sendMode(cart, { deliveryModeId: yield* codeOf(tier), storeId: storeData.storeId });
     yield* showChange(before, tier, storeData.comeFrom);
   };
   yield* conclude({ onSuccess, onFailure }, covered(choice()));
@@ -103,8 +117,7 @@ export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'set
 export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setDeliveryMode'>) {
   const before = yield* select(getCurrentCart);
   const choice = function* () {
-    const { user, id } = yield* ensureCart();
-    yield* call(CartApi.setDeliveryMode, user, id, payload);
+    yield* sendMode(yield* ensureCart(), payload);
     yield* showChange(before, payload.deliveryModeId);
   };
   yield* conclude({ onSuccess, onFailure }, covered(choice()));
@@ -112,8 +125,12 @@ export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setD
 
 export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Action<'setUserSelectedDistrict'>) {
   const choice = function* () {
-    const { user, id } = yield* ensureCart();
-    yield* call(CartApi.setUserSelectedDistrict, user, id, district);
+    const cart = yield* ensureCart();
+    yield* sendOrLook(
+      cart,
+      () => CartApi.setUserSelectedDistrict(cart.user, cart.id, district),
+      ({ selectedDistrict }) => selectedDistrict === district,
+    );
     yield* followCart();
   };
   yield* conclude({ onSuccess, onFailure }, covered(choice()));

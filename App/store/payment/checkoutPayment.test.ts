@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Linking } from 'react-native';
 import { EnvConfig } from '@/config/EnvConfig';
+import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { Alipay } from '@/platform/sdk/alipay';
@@ -375,9 +376,15 @@ it('sends nothing again while it is unclear what became of the last press', asyn
   expect([sent(), session.said.length, push.mock.calls.length]).toEqual([1, 1, 0]);
   await press();
   expect([sent(), session.said.length, push.mock.calls.length]).toEqual([1, 2, 0]);
+  const unclear = I18n.t('payment.unclear');
+  expect(session.said).not.toContain(unclear);
   shop.failure = '';
   await press();
   expect([sent(), push.mock.calls.length]).toEqual([1, 1]);
+  // Only now is there a payment to speak of.
+  shop.failure = 'status=502&path=/current/orders';
+  await press();
+  expect([sent(), session.said.at(-1)]).toEqual([1, unclear]);
   vi.useRealTimers();
 });
 

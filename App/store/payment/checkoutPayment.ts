@@ -12,7 +12,7 @@ import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import AppStore from '../AppStore';
 import { confirmedNumber, endWish, readOpenPayment, rememberPayment } from './openPayment';
-import { tellUnclear } from './lookForPayment';
+import { lookForPayment, tellUnclear } from './lookForPayment';
 import { explainRefusal } from './orderRefusals';
 import { type Payable, payOrder, uxcamPurchase } from './payOrder';
 import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
@@ -49,8 +49,13 @@ async function order(request: PaymentRequest, onFailure?: Told): Promise<PlacedO
   } catch (error) {
     if (error instanceof Error) reportError(error, 'checkout');
     // Nothing was sent, because there may be an order already.
-    if (await readOpenPayment()) tellUnclear();
-    else if (!isShopClosed(error as ApiError)) alertError({ content: I18n.t('cart$.checkoutFailed') });
+    const open = await readOpenPayment();
+    if (open?.order ?? open?.replaced) tellUnclear();
+    else {
+      // The shopper has not been led to a payment yet. Only an order that costs nothing can be over.
+      void lookForPayment();
+      if (!isShopClosed(error as ApiError)) alertError({ content: I18n.t('cart$.checkoutFailed') });
+    }
     return undefined;
   } finally {
     Loading.hideAlways();

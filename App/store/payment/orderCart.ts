@@ -7,6 +7,7 @@ import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
 import { type OrderPayload, PaymentApi } from '@/services/payment/PaymentApi';
 import { placeOf } from '@/utils/cart/addresses';
+import { isUsualCart } from '@/utils/cart/modes';
 import { NOT_PAID, NO_ADDRESS, OTHER_PRICE, TOO_FEW } from '@/utils/cart/refusalCodes';
 import { md5 } from '@/utils/CryptoUtils';
 import AppStore from '../AppStore';
@@ -32,7 +33,6 @@ import {
   errorsOf,
   isAboutCart,
   isAboutGift,
-  isStandard,
   NO_TIME,
   OTHER_TIME_OR_PLACE,
   productCodesOf,
@@ -116,7 +116,8 @@ async function send(payload: OrderPayload): Promise<PlacedOrder> {
 function readRefusal(error: ApiError): Refusal {
   const code = getHybrisErrorCode(error);
   const errors = errorsOf(error);
-  const isUsual = isStandard(getCurrentCart(AppStore.getState()));
+  // The others show by themselves what is wrong.
+  const isUsual = isUsualCart(getCurrentCart(AppStore.getState()));
   const { dispatch } = AppStore;
   if (FeatureFlags.enableCCSLayout() && isUsual) return [error.data];
   if (NO_TIME.includes(code)) dropTimeslot();

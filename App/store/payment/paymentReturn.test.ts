@@ -67,8 +67,11 @@ it('thanks for a paid order although its last try has failed, and again should n
   expect(await readOpenPayment()).toEqual(open);
 });
 
-it('says so when the payment has failed, also when the address names an order', async () => {
+it('says that a payment has failed, also when the address names an order, but only who has paid hears of it', async () => {
   notify.mockResolvedValue(`${PLATFORM}/checkout/orderConfirmation/1?errorCode=E110019`);
+  await paymentReturn('Octopus', 'payId=1');
+  expect(alert).not.toHaveBeenCalled();
+  await rememberPayment({ cart: 'mine', order: 'ZUVAR7' });
   await paymentReturn('Octopus', 'payId=1');
   expect([alert.mock.calls.length, jump.mock.calls.length]).toEqual([1, 0]);
 });

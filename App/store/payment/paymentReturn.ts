@@ -34,7 +34,8 @@ export async function paymentReturn(pspCode: PspCode, linkData: string) {
     const told = checkout ?? open;
     const id = errorCode === undefined ? orderNumber : open?.cart;
     if (id && AppStore.getState().base.isLogin) await endPayment(id, errorCode, told, errorCode === undefined);
-    else if (errorCode !== undefined) failPayment(errorCode, told);
+    // Where nothing was to be paid, nothing has failed.
+    else if (errorCode !== undefined && told) failPayment(errorCode, told);
   } catch {
     checkout?.failCallback?.();
     // The shop can have heard all the same.
@@ -77,8 +78,8 @@ export async function lookAtPaymentPage() {
   return order !== 'unclear' && number === undefined;
 }
 
-export const notifyWorkers = { postNotifyFromPayment } satisfies Workers<typeof CheckoutActions>;
 export const workers = {
+  postNotifyFromPayment,
   memberLeft: () => setPendingCheckout(),
   appResumeFromBackground: () => void lookAtPaymentPage(),
-} satisfies Workers<typeof BaseActions>;
+} satisfies Workers<typeof BaseActions & typeof CheckoutActions>;

@@ -1,5 +1,6 @@
 import { call, delay, put, spawn, type SagaGenerator } from 'typed-redux-saga';
 import { anyalytics } from '@/analytics/legacy/anyalytics';
+import { otherTabs } from '@/platform/otherTabs';
 import type { Address, Profile } from '@/services/account/records';
 import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
 import { UserApi } from '@/services/account/UserApi';
@@ -15,7 +16,7 @@ import AppStore from '../AppStore';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { inOrder } from '../cart/changing/changes';
 import { expectCart, isUpToDate, standing } from '../cart/loading/expectCart';
-import { GUEST_CART, isUnknownCart, memberCart, savedGuestCart } from '../cart/loading/loading';
+import { GUEST_CART, isUnknownCart, memberCart, savedGuestCart } from '../cart/loading/ownCart';
 import { shopAtStart } from '../cart/loading/lastShop';
 import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
@@ -42,6 +43,8 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
   try {
     const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
     if (!profile.uid) throw profile;
+    // The other tabs start afresh with the new member.
+    if (!isSave) otherTabs.beginVisit();
     yield* put(BaseActions.updateSession({ isSave }));
     yield* put(BaseActions.setProfileInfo(profile, { name: 'login' }, true));
     yield* put(BaseActions.goodsNeedUpdate());

@@ -5,6 +5,7 @@ import { K7_SCHEMA } from '@/config/schemas';
 import { NavigationService } from '@/navigation/NavigationService';
 import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { DeviceStore } from '@/platform/storage';
+import { UserApi } from '@/services/account/UserApi';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
 import { logIn, startSession } from '../../../tests/session';
@@ -28,10 +29,10 @@ beforeEach(async () => {
 });
 
 const { logout, deleteAccount } = BaseActions;
-const settle = async (action: { type: string }) => {
+const settle = async (action: { type: string }, timeout?: number) => {
   session.store.dispatch(action);
   expect(session.overlay.isOpen).toBe(true);
-  await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
+  await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false), { timeout });
 };
 const useK7 = (isOn: boolean) =>
   session.store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config: { CEE_2126_ENABLE_K7_UPGRADE: isOn } }));
@@ -72,12 +73,15 @@ describe('a logout', () => {
     const look = async () => (await shop.commerce.request(`${K7_SCHEMA}/users/current`, { headers })).status;
     expect(await look()).toBe(200);
     await settle(logout('device'));
-    expect(await look()).toBe(401);
+    // A slow machine is not waited for.
+    await vi.waitFor(async () => expect(await look()).toBe(401));
   });
 
-  it('waits for nobody who only counts', async () => {
-    vi.spyOn(Crashlytics, 'setUserId').mockReturnValueOnce(new Promise(() => undefined));
-    await settle(logout('device'));
+  it('waits neither for a slow server nor for who only counts', async () => {
+    const never = new Promise<never>(() => undefined);
+    vi.spyOn(Crashlytics, 'setUserId').mockReturnValueOnce(never);
+    vi.spyOn(UserApi, 'logout').mockReturnValueOnce(never);
+    await settle(logout('device'), 5000);
     expect(isMember()).toEqual([false, undefined, undefined]);
   });
 

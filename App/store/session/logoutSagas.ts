@@ -1,4 +1,4 @@
-import { call, put } from 'typed-redux-saga';
+import { call, delay, put, race } from 'typed-redux-saga';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
@@ -31,6 +31,9 @@ interface Logout {
   comeFrom?: string;
 }
 
+/** How long (ms) a member waits for the server: they may be about to hand the device on. It is told all the same. */
+const PATIENCE = 2000;
+
 export function* logout({ deviceId, comeFrom }: Logout) {
   const isForced = deviceId === 'tokenExpire';
   // A guest has nothing to log out of, and would lose the cart.
@@ -44,7 +47,7 @@ export function* logout({ deviceId, comeFrom }: Logout) {
     // The device is logged out even when the server does not answer.
     if (!isForced) {
       yield* quietly(batchAddProductRequest)();
-      yield* logoutAtServer();
+      yield* race({ told: call(logoutAtServer), late: delay(PATIENCE) });
     }
     yield* forgetMember();
     yield* startAsGuest();

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { otherTabs } from '@/platform/otherTabs';
 import { DeviceStore } from '@/platform/storage';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
@@ -10,20 +11,25 @@ const place = (selectedDistrict: string) => JSON.stringify({ deliveryMode: { typ
 it.each([
   ['wanted to stay logged in', true, 'refresh', true],
   ['did not', false, 'refresh', false],
+  ['did not, but has not closed the shop', false, 'refresh', true, true],
   ['was interrupted while logging in', true, undefined, false],
-])('brings back a member who %s, and where their goods went: %s', async (_, isSave, refresh_token, isBack) => {
-  await MemberStore.setItem('memberPlace', place('EAST'));
-  await DeviceStore.setItem('guestPlace', place('SOUTH'));
-  store.dispatch(BaseActions.updateSession({ isSave, lang: 'EN' }));
-  store.dispatch(BaseActions.setProfileInfo({ uid: 'somebody' }));
-  store.dispatch(BaseActions.setTokens({ access_token: 'access', refresh_token }));
-  store.dispatch(BaseActions.setMemberPointBalance({}));
-  await restoreSession();
-  const { base, cart } = store.getState();
-  expect([base.isLogin, Boolean(base.tokens), Boolean(base.profileInfo?.uid)]).toEqual([isBack, isBack, isBack]);
-  expect([Boolean(base.memberPointBalance), cart.currentCart.selectedDistrict]).toEqual([
-    isBack,
-    isBack ? 'EAST' : 'SOUTH',
-  ]);
-  await vi.waitFor(async () => expect(Boolean(await DeviceStore.getItem('memberPlace'))).toBe(isBack));
-});
+])(
+  'brings back a member who %s, and where their goods went: %s',
+  async (_, isSave, refresh_token, isBack, isOpen = false) => {
+    vi.spyOn(otherTabs, 'isSameVisit').mockResolvedValue(isOpen);
+    await MemberStore.setItem('memberPlace', place('EAST'));
+    await DeviceStore.setItem('guestPlace', place('SOUTH'));
+    store.dispatch(BaseActions.updateSession({ isSave, lang: 'EN' }));
+    store.dispatch(BaseActions.setProfileInfo({ uid: 'somebody' }));
+    store.dispatch(BaseActions.setTokens({ access_token: 'access', refresh_token }));
+    store.dispatch(BaseActions.setMemberPointBalance({}));
+    await restoreSession();
+    const { base, cart } = store.getState();
+    expect([base.isLogin, Boolean(base.tokens), Boolean(base.profileInfo?.uid)]).toEqual([isBack, isBack, isBack]);
+    expect([Boolean(base.memberPointBalance), cart.currentCart.selectedDistrict]).toEqual([
+      isBack,
+      isBack ? 'EAST' : 'SOUTH',
+    ]);
+    await vi.waitFor(async () => expect(Boolean(await DeviceStore.getItem('memberPlace'))).toBe(isBack));
+  },
+);

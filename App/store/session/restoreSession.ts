@@ -1,3 +1,4 @@
+import { otherTabs } from '@/platform/otherTabs';
 import { DeviceStore } from '@/platform/storage';
 import { recoverCookie } from '@/services/http/CookieStore';
 import { setErrorMessageList } from '@/services/http/errorMessages';
@@ -30,7 +31,10 @@ export async function restoreSession() {
   if (sessionId) setSessionId(sessionId);
   const left = session.isSave && (await readStorageToken());
   if (left) setToken(left);
-  const isMember = Boolean(session.isSave && profileInfo?.uid && tokens?.refresh_token);
+  // Others are members until they close the shop. A browser loads it anew meanwhile, and opens it in other tabs.
+  const isStaying = session.isSave || (await otherTabs.isSameVisit());
+  const isMember = Boolean(isStaying && profileInfo?.uid && tokens?.refresh_token);
+  if (isMember && !session.isSave) otherTabs.beginVisit();
   if (!isMember) dispatch(BaseActions.memberLeft());
   dispatch(BaseActions.setIsLogin(isMember));
   await recallPlace();

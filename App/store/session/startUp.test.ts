@@ -105,6 +105,11 @@ it.each(['status=500', 'lost=1'])('closes the gate when the configuration fails 
   expect((await start()).stage()).toBe('maintenance');
 });
 
+it('opens the shop although one answer about its configuration got lost', async () => {
+  shop.failure = 'lost=1&path=/buConfig&times=1';
+  expect((await start()).stage()).toBe('ready');
+});
+
 it('goes on when anything else fails, and never takes the app away again', async () => {
   shop.failure = 'status=500&path=/translation';
   const { stage, finished } = await start();

@@ -80,7 +80,7 @@ function* walk() {
     yield* show('maintenance');
     return;
   }
-  const buConfig = yield* join(configuration);
+  let buConfig = yield* join(configuration);
   if (!buConfig) {
     // The shop is not to blame for a connection that was lost meanwhile.
     yield* getConnection();
@@ -88,6 +88,10 @@ function* walk() {
       yield* show('offline');
       return;
     }
+    // Nor does one answer that got lost mean that it is closed.
+    buConfig = yield* askForBuConfig();
+  }
+  if (!buConfig) {
     yield* put(BaseActions.setMaintenance(true));
     yield* show('maintenance');
     return;

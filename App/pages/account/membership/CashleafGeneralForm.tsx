@@ -8,7 +8,7 @@ import { getNextStepIndexByStepId, getValidationApiEndpoint } from '@/forms/fiel
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { FormDefinition } from '@/services/forms/records';
-import { loginCashleaf } from '@/store/account/LoginUtils';
+import { leading, loginCashleaf } from '@/store/account/LoginUtils';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { sendStep } from '@/store/forms/sendStep';
@@ -37,7 +37,7 @@ export default function CashleafGeneralForm() {
     UxcamService.setScreenTag(UxcamEventNames[isKnown ? 'FIRST_SIGNIN' : 'FIRST_SIGNIN_WITHOUT_EMAIL']);
   }, [hasEmail, name]);
 
-  async function finish() {
+  async function finish(leave: () => void) {
     if (name === CF1_BIND_CARD) {
       const { memberNumber } = profile.loyaltyInformation ?? {};
       handOver('ThankYou', { username, password, memberNumber });
@@ -45,10 +45,11 @@ export default function CashleafGeneralForm() {
       return;
     }
     if (loginType === 'AUTHID') AppStore.dispatch(BaseActions.ssoTokenFirstSignin(accessToken));
-    else await loginCashleaf({ ...back, userId: username, password, rememberMe: true });
+    else await loginCashleaf({ ...back, userId: username, password, rememberMe: true }, leave);
     AppStore.dispatch(SearchActions.clearSearchHistory());
   }
   async function send(form: FormDefinition, step: number) {
+    const leave = leading(back);
     const isRemembered = formId === REMEMBERED;
     const body = isRemembered ? getStepData(form, step)[0]?.params : getRequestBodyByStepIdx(form, step);
     const { data } = await sendStep('POST', getValidationApiEndpoint(form, step), body ?? {});
@@ -56,7 +57,7 @@ export default function CashleafGeneralForm() {
     if (next >= 0) return next;
     const whole = isRemembered ? getStepData(form, 0)[0]?.params : getAllStepsRequestBody(form);
     await sendStep(form.requestMethod, form.submit ?? '', whole ?? {});
-    await finish();
+    await finish(leave);
   }
   return (
     <StepFormPage

@@ -16,7 +16,6 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import type { Address } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
-import type { CartWsDTO } from '@/services/cart/records';
 import type { FormDefinition } from '@/services/forms/records';
 import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
@@ -26,23 +25,8 @@ import { userId } from '@/store/base/slice';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { currentCartId } from '@/store/cart/selectors';
 import { sendStep } from '@/store/forms/sendStep';
+import { getRecipientInformation } from '@/utils/cart/addresses';
 import { TestIds } from '@/utils/testIds';
-
-const HONG_KONG = '852';
-
-/** The person who collects the order. Text messages only reach Hong Kong numbers. */
-export function recipientOf({ deliveryAddress, orderCountry, pickupStore }: CartWsDTO) {
-  const { firstName, lastName, mobileNumber, mobileNumberCountryCode, country } = deliveryAddress ?? {};
-  return {
-    firstName,
-    lastName,
-    mobileNumber: mobileNumberCountryCode === HONG_KONG ? mobileNumber : '',
-    mobileNumberCountryCode: HONG_KONG,
-    country: {
-      isocode: orderCountry?.isocode ?? country?.isocode ?? pickupStore?.address?.country?.isocode ?? 'HK',
-    },
-  };
-}
 
 function tellFailure(error: ApiError) {
   if (isTold(error)) return;
@@ -72,7 +56,7 @@ async function send(form: FormDefinition): Promise<Address | undefined> {
 
 /** Who collects the order, and how to reach them. */
 export default function RecipientInformation() {
-  const [defaults] = useState(() => recipientOf(AppStore.getState().cart.currentCart));
+  const [defaults] = useState(() => getRecipientInformation(AppStore.getState().cart.currentCart));
   const [tries, setTries] = useState(0);
   const [hasFailed, setHasFailed] = useState(false);
   const [isSubmitError, setIsSubmitError] = useState(false);

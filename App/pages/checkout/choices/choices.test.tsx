@@ -9,11 +9,12 @@ import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createSession } from '@/utils/base/Session';
+import { getRecipientInformation } from '@/utils/cart/addresses';
 import { BareStack } from '../../../../tests/BareStack';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import AddressSelect from './AddressSelect';
-import RecipientInformation, { recipientOf } from './RecipientInformation';
+import RecipientInformation from './RecipientInformation';
 import TimeslotSelect, { alertMsg, displayTimeOf } from './TimeslotSelect';
 
 const shop = openSandbox();
@@ -138,7 +139,7 @@ it.each([
   [{ mobileNumber: '5123', mobileNumberCountryCode: '86' }, { isocode: 'HK' }, '', 'HK'],
   [null, undefined, '', 'HK'],
 ])('knows of the recipient %o with a cart from %o', (deliveryAddress, orderCountry, mobileNumber, isocode) => {
-  expect(recipientOf({ deliveryAddress, orderCountry })).toMatchObject({
+  expect(getRecipientInformation({ deliveryAddress, orderCountry })).toMatchObject({
     mobileNumber,
     mobileNumberCountryCode: '852',
     country: { isocode },

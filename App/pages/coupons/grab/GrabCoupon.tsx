@@ -43,13 +43,16 @@ function useBanners() {
   const firstIn = (position: string) => getComponentData(slots, position)?.[0] as Banner | undefined;
   const top = firstIn(LandingComponentPosition.GrabCouponBanner);
   const carousel = firstIn(LandingComponentPosition.GrabCouponBannerCarousel);
-  const componentIds = carousel?.banners?.trim().split(/\s+/).join(',');
-  const { answer } = useAnswer({
+  const names = carousel?.banners?.split(/\s+/).filter(Boolean) ?? [];
+  const componentIds = names.join(',');
+  const { answer, state } = useAnswer({
     key: componentIds || undefined,
     isPublic: true,
-    ask: () => CmsApi.getHybrisCmsComponents({ componentIds: componentIds ?? '', pageSize: 200 }),
+    ask: () => CmsApi.getHybrisCmsComponents({ componentIds, pageSize: 200 }),
   });
-  return { top: mediaUrl(top?.media?.url), items: (answer?.component ?? []) as readonly Banner[] };
+  // The place of banners that are on their way is kept, so that no coupon moves away from a finger.
+  const awaited = state === 'loading' ? names.map(() => ({})) : [];
+  return { top: mediaUrl(top?.media?.url), items: (answer?.component ?? awaited) as readonly Banner[] };
 }
 
 /** Only addresses of pages are opened; others could name a file on the device. */

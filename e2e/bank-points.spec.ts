@@ -35,7 +35,7 @@ test('points pay a part of an order, once', async ({ page }) => {
   await expect(page.getByText(/^This is not the code that was sent/)).toBeVisible();
   await code.fill('123456');
 
-  await page.getByRole('slider', { name: 'They pay' }).press('ArrowRight');
+  await page.getByRole('slider', { name: 'Amount paid' }).press('ArrowRight');
   await expect(page.getByText('HK$11.00').first()).toBeVisible();
   await page.keyboard.press('Escape');
   await press(page, 'Cancel');

@@ -169,7 +169,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['CitiIntro', ['Peak Rewards', '山頂獎賞卡'], {}],
   ['CitiPointVerifyIdentity', ['Send the code', '發送驗證碼'], {}],
   ['CitiPointVerifyFail', ['Continue shopping', '繼續購物']],
-  ['PointRedeem', ['Points that you have', '可用積分'], {}],
+  ['PointRedeem', ['Amount paid', '支付金額'], {}],
   ['RedeemSuccess', ['Paid with points', '積分付款成功'], { transactionAmount: 300, personalQuota: 1, allQuota: true }],
   ['VOPPromotionDetail', ['Your card is linked', '已綁定信用卡'], { value: 'https://larchmart.example/leaflet' }],
   ['VOPEnrolCard', ['terms of the offer', '優惠條款']],

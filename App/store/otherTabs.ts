@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import { otherTabs } from '@/platform/otherTabs';
 import AppStore from './AppStore';
-import { GUEST_CART, savedGuestCart } from './cart/loading/loading';
+import { GUEST_CART, savedGuestCart } from './cart/loading/ownCart';
 import CartActions from './cart/slice';
 
 /** All tabs of a browser share one cart, so changes from another tab show here too. */

@@ -33,7 +33,7 @@ import { reducer as uxcam } from './uxcam/slice';
 import { reducer as waitingroom } from './waiting-room/slice';
 import { reducer as wishList } from './wishlist/slice';
 
-/** Holds the place of a slice whose feature is not built yet. */
+/** A place of the store's layout that nothing in the app uses. */
 const vacant = (state: Readonly<Record<string, unknown>> = {}) => state;
 
 const slices = {

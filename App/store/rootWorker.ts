@@ -5,10 +5,7 @@ import { workers as cart } from './cart/sagas';
 import { workers as category } from './category/sagas';
 import { workers as filters } from './filters/sagas';
 import { workers as home } from './home/sagas';
-import { workers as leaving } from './payment/leavePayment';
-import { workers as payment } from './payment/choosing/paymentMode';
-import { baseWorkers as payer, cartWorkers as paidCart, startWorkers as paymentStart } from './payment/lookForPayment';
-import { notifyWorkers as notices, workers as paymentReturn } from './payment/paymentReturn';
+import { workers as payment } from './payment/sagas';
 import { workers as product } from './product/sagas';
 import { workers as search } from './search/sagas';
 import { modes, workers as session } from './session/sagas';
@@ -22,13 +19,7 @@ const watched = [
   watch(cart),
   watch(category),
   watch(home),
-  watch(leaving),
-  watch(notices),
   watch(payment),
-  watch(paymentReturn),
-  watch(paymentStart),
-  watch(payer),
-  watch(paidCart),
   watch(product),
   watch(search),
   watch(filters),
@@ -73,9 +64,6 @@ const watched = [
     redeemPoints: 'first',
     retrievePointInfo: 'latest',
   }),
-  watchLater(() => import('./checkout/content'), {
-    getPlasticBottleRecycleContent: 'every',
-  }),
   watchLater(() => import('./checkout/workers'), {
     applyBankPromotion: 'every',
     autoApplyCoupon: 'every',
@@ -88,6 +76,7 @@ const watched = [
     getCheckoutTnc: 'every',
     getPaymentMethodList: 'every',
     getPaymentModes: 'every',
+    getPlasticBottleRecycleContent: 'every',
     placeOrderCheckout: 'every',
     placeOrderValidate: 'every',
     removeBankPromotion: 'every',

@@ -1,5 +1,5 @@
 import type { Context } from 'hono';
-import { GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
+import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import type { Carts } from '../cart/routes';
@@ -8,6 +8,7 @@ import { languageOf } from '../language';
 import { bareCode, findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';
 import { search } from '../product/search';
+import { awaitedProducts } from './awaited';
 import data from './data.json';
 
 interface List {
@@ -40,12 +41,10 @@ const addedDate = ({ products }: List, code: string) =>
   new Date(Date.UTC(2026, 0, 1 + products.indexOf(bareCode(code)))).toISOString();
 
 /** Members' lists, and the products that they wait for. */
-export function wishlists({ app, commerce }: Hosts, members: Members, carts: Carts) {
+export function wishlists(hosts: Hosts, members: Members, carts: Carts) {
+  awaitedProducts(hosts, members);
   const lists: List[] = data.lists.map((list) => ({ ...structuredClone(list), owner: members.find(list.owner) }));
-  const interests = new Map(
-    Object.entries(data.awaited).map(([owner, codes]) => [members.find(owner), new Set(codes)]),
-  );
-  const shop = commerce.basePath(K7_SCHEMA);
+  const shop = hosts.commerce.basePath(K7_SCHEMA);
 
   let last = 9000;
   const open = (owner: Member, name: string, isDefault = false) => {
@@ -239,49 +238,6 @@ export function wishlists({ app, commerce }: Hosts, members: Members, carts: Car
       if (!codes) return refuse(c, { msgCode: 'E150123' });
       add(list, codes);
       return c.json(record(list));
-    }),
-  );
-
-  // The older part of the platform answers under its own name and through the gateway.
-  for (const platform of [shop, app.basePath(GATEWAY_SCHEMA)])
-    platform.post('/customers/notifyMeAdd', (c) =>
-      c.json(findProduct(c.req.query('code') ?? '') ? {} : { result: 'failure' }),
-    );
-
-  const awaited = (member: Member) => interests.get(member) ?? new Set();
-  shop.get(
-    '/users/current/personalizedData',
-    members.only((c, member) => c.json({ productInterestsProductCodeList: [...awaited(member)] })),
-  );
-  shop.get(
-    '/users/current/productinterests',
-    members.only((c, member) => {
-      const all = [...awaited(member)].flatMap((code) => findProduct(code) ?? []);
-      // What is back comes first.
-      const products = [...all.filter(({ stock }) => stock > 0), ...all.filter(({ stock }) => stock === 0)];
-      const [page, size] = [Number(c.req.query('currentPage') ?? 0), Number(c.req.query('pageSize') ?? MOST)];
-      const results = products
-        .slice(page * size, (page + 1) * size)
-        .map((product) => ({ product: productRecord(product, languageOf(c)) }));
-      const [totalCount, totalPages] = [products.length, Math.ceil(products.length / size)];
-      const pagination = { page, count: results.length, totalCount, totalPages };
-      return c.json({ results, pagination });
-    }),
-  );
-  shop.post(
-    '/users/current/productinterests',
-    members.only((c, member) => {
-      const code = bareCode(c.req.query('productCode') ?? '');
-      if (!findProduct(code) || awaited(member).size >= MOST) return refuse(c, { msgCode: 'E150110' });
-      interests.set(member, awaited(member).add(code));
-      return c.json({ productCode: code });
-    }),
-  );
-  shop.delete(
-    '/users/current/productinterests',
-    members.only((c, member) => {
-      awaited(member).delete(bareCode(c.req.query('productCode') ?? ''));
-      return c.json({});
     }),
   );
 }

@@ -15,7 +15,7 @@ import { DeliveryTitle } from '@/components/cart/DeliveryTitle';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { palette, shade } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -186,7 +186,7 @@ const styles = StyleSheet.create({
   offers: { gap: 10 },
   above: { gap: 10, marginBottom: 10 },
   delivery: { borderRadius: 12, backgroundColor: palette.card },
-  stickyTitle: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' },
+  stickyTitle: column,
   sticky: {
     position: 'absolute',
     top: 0,

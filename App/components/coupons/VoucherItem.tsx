@@ -41,7 +41,7 @@ export const Amount = ({
   ids?: TicketIds;
   style?: StyleProp<TextStyle>;
 }) => (
-  <Text {...testID(ids.value)} style={[styles.amount, style]}>
+  <Text {...testID(ids.value)} maxFontSizeMultiplier={1.4} style={[styles.amount, style]}>
     <Text {...testID(ids.sign)} style={[styles.sign, { color: StyleSheet.flatten(style)?.color }]}>
       {currency?.symbol}
     </Text>

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { palette, special, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { TestIds, testID } from '@/utils/testIds';
 import { Touchable } from './Touchable';
 
@@ -57,12 +57,10 @@ export const ButtonGroup = ({
 
 const styles = StyleSheet.create({
   row: {
+    ...column,
     position: 'absolute',
     bottom: 0,
     flexDirection: 'row',
-    alignSelf: 'center',
-    width: '100%',
-    maxWidth: COLUMN_WIDTH,
     height: 70,
     overflow: 'hidden',
     borderWidth: 1,

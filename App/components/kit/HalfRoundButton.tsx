@@ -2,7 +2,7 @@ import { Platform, Pressable, StyleSheet, Text, type PressableProps, type StyleP
 import type { TextStyle, ViewStyle } from 'react-native';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette, special, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { accessibleSettings, TestIds, testID as identifiedBy } from '@/utils/testIds';
 
 interface Props {
@@ -52,11 +52,9 @@ export function HalfRoundButton({
 
 const styles = StyleSheet.create({
   button: {
+    ...column,
     position: 'absolute',
     bottom: 0,
-    alignSelf: 'center',
-    width: '100%',
-    maxWidth: COLUMN_WIDTH,
     minHeight: 70,
     alignItems: 'center',
     justifyContent: 'center',

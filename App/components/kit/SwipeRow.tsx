@@ -64,11 +64,11 @@ export function SwipeRow({ actions, onOpen, children }: Props) {
         contentContainerStyle={!width && styles.unmeasured}
       >
         <View style={{ width: width || '100%' }}>{children}</View>
-        {actions}
+        {!!width && actions}
       </ScrollView>
     </View>
   );
 }
 
-// The buttons are out of sight from the first moment on.
-const styles = StyleSheet.create({ unmeasured: { width: '100%' } });
+// The row fills its place from the first moment on. Its buttons come when they can stand out of sight.
+const styles = StyleSheet.create({ unmeasured: { flexDirection: 'column', width: '100%' } });

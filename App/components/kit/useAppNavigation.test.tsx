@@ -1,6 +1,8 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { useEffect } from 'react';
 import { expect, it } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
 import { BareStack } from '../../../tests/BareStack';
 import { Touchable } from './Touchable';
 import { useAppNavigation } from './useAppNavigation';
@@ -38,4 +40,30 @@ it('opens a page once, however often its card is tapped', () => {
   expect(pages()).toHaveLength(0);
   tap();
   expect(pages()).toHaveLength(1);
+});
+
+it.each(['leave', 'replace'] as const)('a page that is gone after an answer (%s) takes none above it away', (how) => {
+  let answer = () => {};
+  const Asking = () => {
+    const navigation = useAppNavigation();
+    useEffect(() => void (answer = () => (how === 'leave' ? navigation.leave() : navigation.replace('SignUp'))));
+    return null;
+  };
+  const { navigationRef, push } = NavigationService;
+  const Other = () => null;
+  render(
+    <NavigationContainer ref={navigationRef}>
+      <BareStack.Navigator>
+        <BareStack.Screen name="Tab" component={Other} />
+        <BareStack.Screen name="Search" component={Asking} />
+        <BareStack.Screen name="Scan" component={Other} />
+        <BareStack.Screen name="SignUp" component={Other} />
+      </BareStack.Navigator>
+    </NavigationContainer>,
+  );
+  act(() => push('Search'));
+  act(() => push('Scan'));
+  act(() => answer());
+  const names = navigationRef.getRootState()?.routes.map(({ name }) => name);
+  expect(names).toEqual(how === 'leave' ? ['Tab', 'Scan'] : ['Tab', 'SignUp', 'Scan']);
 });

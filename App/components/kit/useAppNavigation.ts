@@ -5,21 +5,20 @@ import type { RouteName, RouteParams } from '@/navigation/params';
 
 /**
  * The screen's own navigation. A card opens its page with `singlePush`, so that a double tap opens it once. After an answer
- * a screen goes with `leave`: `goBack` would take away another one that has come to lie over it meanwhile.
+ * a screen goes with `leave` or `replace`: `goBack` would take away another one that has come to lie over it meanwhile.
  */
 export function useAppNavigation() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   return useMemo(
     () =>
-      Object.assign(
-        {
-          singlePush: <Name extends RouteName>(name: Name, params?: RouteParams[Name]) => {
-            if (navigation.isFocused()) navigation.dispatch(StackActions.push(name, params));
-          },
-          leave: () => navigation.dispatch(({ key }) => ({ ...StackActions.pop(), target: key })),
+      Object.assign({}, navigation, {
+        singlePush: <Name extends RouteName>(name: Name, params?: RouteParams[Name]) => {
+          if (navigation.isFocused()) navigation.dispatch(StackActions.push(name, params));
         },
-        navigation,
-      ),
+        leave: () => navigation.dispatch(({ key }) => ({ ...StackActions.pop(), target: key })),
+        replace: <Name extends RouteName>(name: Name, params?: RouteParams[Name]) =>
+          navigation.dispatch(({ key }) => ({ ...StackActions.replace(name, params), target: key })),
+      }),
     [navigation],
   );
 }

@@ -1,15 +1,14 @@
-import { useEffect, useEffectEvent } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useEffectEvent } from 'react';
 import { onBackKey } from '@/platform/backKey';
 
-/** While the caller is shown, the back key closes it and nothing else. */
+/** While the caller is shown, the back key closes it and nothing else. Beneath another screen it leaves the key to that. */
 export function useCloseOnBack(close: () => void) {
-  const closeNow = useEffectEvent(close);
-  useEffect(
-    () =>
-      onBackKey(() => {
-        closeNow();
-        return true;
-      }),
-    [],
-  );
+  const screen = useContext(NavigationContext);
+  const closeNow = useEffectEvent(() => {
+    if (screen?.isFocused() === false) return false;
+    close();
+    return true;
+  });
+  useEffect(() => onBackKey(() => closeNow()), []);
 }

@@ -7,6 +7,7 @@ import { Images } from '@/images';
 import type { Code, CodeType } from '@/platform/camera';
 import { MovingView } from '@/platform/motion';
 import { createGate } from '@/utils/scan/createGate';
+import { STORE_LINK } from '@/utils/scan/storeLink';
 import { CameraBackgroundBlur, type FrameProps } from './CameraBackgroundBlur';
 import { CameraPreview } from './CameraPreview';
 import { Controls } from './Controls';
@@ -33,11 +34,10 @@ interface Props {
   gate?: ReturnType<typeof createGate>;
 }
 
-const STORE = 'zuvar://scanstore/';
 const readOf = ({ value, type }: Code): Read => ({
-  data: value.replace(STORE, ''),
+  data: value.replace(STORE_LINK, ''),
   type: type ?? '',
-  isStore: value.includes(STORE),
+  isStore: value.includes(STORE_LINK),
 });
 
 const frames: Record<'search' | 'store' | 'products', FrameProps> = {

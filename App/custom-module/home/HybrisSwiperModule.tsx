@@ -3,9 +3,9 @@ import { BannerPages } from './BannerPages';
 import ScaleSwiper from './ScaleSwiper';
 import { SwiperItemImg, type SwiperBanner } from './SwiperItemImg';
 import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
-import type { ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
+import type { ModuleLanguage } from '@/services/home/records';
 import { webviewUrlHasDomainV2 } from '@/utils/CardImageUrlHelpers';
-import { handleModuleLink, urlTransform } from '@/navigation/links/DeepLinkRouter';
+import { type ModuleLinkParams, handleModuleLink, urlTransform } from '@/navigation/links/DeepLinkRouter';
 import { getExtend } from '@/utils/home/moduleConfig';
 import type { CustomModuleProps } from '../props';
 

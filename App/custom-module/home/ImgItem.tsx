@@ -4,7 +4,8 @@ import { Image } from '@/components/kit/image';
 import type { ResizeMode } from '@/components/kit/image/Picture';
 import { Touchable } from '@/components/kit/Touchable';
 import { inLanguage } from '@/i18n';
-import type { Localized, LocalizedLink, ModuleItem, ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
+import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
+import type { Localized, LocalizedLink, ModuleItem, ModuleLanguage } from '@/services/home/records';
 import { hybrisSwiperModuleSize } from '@/utils/CardImageUrlHelpers';
 import { accessibleSettings, testID as idOf } from '@/utils/testIds';
 

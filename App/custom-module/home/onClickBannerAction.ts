@@ -5,9 +5,9 @@ import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { OnClickBannerAction } from '@/custom-module/props';
 import { inLanguage } from '@/i18n';
 import type { MaterialBannerItem } from '@/services/home/advertising';
-import type { ModuleItem, ModuleLinkParams } from '@/services/home/records';
+import type { ModuleItem } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
-import { handleDeeplinkJump, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { type ModuleLinkParams, handleDeeplinkJump, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 
 type Banner = ModuleItem | MaterialBannerItem;
 type Source = Parameters<OnClickBannerAction>[3];

@@ -5,7 +5,8 @@ import { Touchable } from '@/components/kit/Touchable';
 import { dismissSheets } from '@/components/sheet/SheetHost';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import type { ModuleItem, ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
+import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
+import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import type { QuickLinkSection } from '@/utils/home/quickLinks';
 import { isOffered, quickLinkIn } from './quickLink';
 

@@ -1,4 +1,5 @@
-import type { ModuleItem, ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
+import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
+import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
 
 export interface QuickLink {

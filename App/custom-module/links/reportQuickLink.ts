@@ -1,6 +1,6 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import type { ModuleLinkParams } from '@/services/home/records';
+import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 
 /** Pages of the web shop that count as screens of their own. The first one that is in a link's address counts. */
 const pages = [

@@ -9,7 +9,8 @@ import type { GoodsCardProps } from '@/components/product/cardProps';
 import { palette, scaleByDeviceWidth, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { LinkParams, ModuleItem, ModuleLanguage } from '@/services/home/records';
+import type { LinkTarget } from '@/navigation/links/DeepLinkRouter';
+import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { TestIds, testID } from '@/utils/testIds';
@@ -65,7 +66,7 @@ export function useTileLists({ title }: ModuleItem, lang: ModuleLanguage, catego
 export function goToPLP(
   { title, targetConfigV2 }: ModuleItem,
   { lang, config }: Pick<CustomModuleProps, 'lang' | 'config'>,
-  more?: LinkParams,
+  more?: LinkTarget,
 ) {
   const link = getLocalized(targetConfigV2, lang);
   const name = getLocalized(title, lang);

@@ -5,8 +5,8 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, shade, special, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { Images } from '@/images';
-import type { LinkParams, Localized, ModuleLinkParams } from '@/services/home/records';
-import { urlTransform } from '@/navigation/links/DeepLinkRouter';
+import type { Localized } from '@/services/home/records';
+import { type LinkTarget, type ModuleLinkParams, urlTransform } from '@/navigation/links/DeepLinkRouter';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
@@ -22,7 +22,7 @@ interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
   linked: readonly LinkedComponent[];
   fallbackTitle?: string;
   /** The parameters for the listing that the header opens, such as where the shopper comes from. */
-  listing: LinkParams;
+  listing: LinkTarget;
   /** Takes the tap, where the banner is no link of the shop's. */
   onOpen?: () => void;
 }

@@ -1,13 +1,14 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { inLanguage } from '@/i18n';
-import type { LinkParams, Localized, ModuleLanguage, ModuleLinkParams } from '@/services/home/records';
+import type { LinkTarget, ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
+import type { Localized, ModuleLanguage } from '@/services/home/records';
 
 /** The text in the shopper's language, or in another one where it was forgotten. */
 export const textIn = (text: Localized | undefined, lang: ModuleLanguage) =>
   text?.[lang] || text?.en || text?.zh || text?.zt || '';
 
 /** A copy of a link that also says the language and more; the link itself belongs to the store. */
-export const linkWith = (link: ModuleLinkParams, lang: ModuleLanguage, more?: LinkParams): ModuleLinkParams => ({
+export const linkWith = (link: ModuleLinkParams, lang: ModuleLanguage, more?: LinkTarget): ModuleLinkParams => ({
   ...link,
   params: { ...link.params, lang: inLanguage({ en: 'en', zt: 'zh-hk' }, lang), ...more },
 });

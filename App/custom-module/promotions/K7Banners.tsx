@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { followLink } from '@/components/promotions/followLink';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import type { PromotionComponent } from '@/services/promotions/records';
 import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { useComponents } from './useComponents';
@@ -59,7 +59,7 @@ export function K7BannerCollectionComponent({ data, mode }: Props & { mode: keyo
 }
 
 const styles = StyleSheet.create({
-  banner: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingHorizontal: 10 },
+  banner: { ...column, paddingHorizontal: 10 },
   picture: { width: '100%', aspectRatio: 356 / 165, borderRadius: 8 },
   row: { paddingHorizontal: 10 },
   member: { borderRadius: 8 },

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { followLink } from '@/components/promotions/followLink';
 import { palette } from '@/components/theme';
-import { COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
+import { column, COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
 import { Frame } from '@/platform/frame/Frame';
 import type { PromotionComponent } from '@/services/promotions/records';
 import { isTrustedHost } from '@/utils/links/address';
@@ -30,7 +30,6 @@ export function K7VideoComponent({ data: { content, title = '' } }: Props) {
 }
 
 const html = { color: palette.text };
-const column = { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' } as const;
 const styles = StyleSheet.create({
   text: { ...column, paddingHorizontal: 20, paddingVertical: 8 },
   film: { ...column, height: 200 },

@@ -25,7 +25,7 @@ export interface LinkTarget {
   params?: Fields;
   isExpressDelivery?: boolean;
   generalItemListDataForSearch?: Fields;
-  itemListData?: Fields;
+  itemListData?: object;
   productRanking?: unknown;
   item_list_id?: string;
   item_list_name?: string;
@@ -35,9 +35,13 @@ export interface LinkTarget {
   promotionType?: string;
   promotionName?: string;
 }
+/** A link of a picture, a text or a message, as editors and advertisers write it. */
 export interface ModuleLinkParams {
   params?: LinkTarget;
+  /** The kind of page once more; some links have it only here. */
   path?: string;
+  url?: string;
+  brandCode?: string;
   title?: string | { en?: string; zt?: string; zh?: string };
   ranking?: unknown;
   id?: string;

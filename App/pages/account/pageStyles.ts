@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 
 /** A card on a page that ends with a button. */
 export const pageStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  content: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 16, padding: 16, paddingBottom: 90 },
+  content: { ...column, gap: 16, padding: 16, paddingBottom: 90 },
   /** Above the card, where the header's picture still shows. */
   tip: { ...textStyles.body, color: palette.onDark },
   rows: { gap: 16 },

@@ -6,7 +6,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, special, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -98,12 +98,10 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
   foot: { height: 70 },
   linked: {
+    ...column,
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    alignSelf: 'center',
-    width: '100%',
-    maxWidth: COLUMN_WIDTH,
     borderTopLeftRadius: 30,
     borderTopRightRadius: 30,
     backgroundColor: special.offers.linked,

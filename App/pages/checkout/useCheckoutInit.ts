@@ -5,53 +5,19 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { validateDeliveryAddress } from '@/components/express/serviceChecks';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CheckoutParams } from '@/navigation/params';
-import { CartApi } from '@/services/cart/CartApi';
-import type { Address } from '@/services/account/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
 import VopActions from '@/store/bank-offers/slice';
-import { userId } from '@/store/base/slice';
-import { appliedPromotion, currentCartId, isExpressNow } from '@/store/cart/selectors';
-import { isUpToDate } from '@/store/cart/loading/expectCart';
-import { refreshCart } from '@/store/cart/loading/refreshCart';
+import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import CustomModuleActions from '@/store/home/slice';
 import { restoreTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
 import { isCC, isHD } from '@/utils/cart/modes';
-import { applyBestPromotion } from './payment/applyBestPromotion';
+import { chooseBillingAddress } from './choices/billing';
+import { useBestPromotion } from './payment/useBestPromotion';
 
 const SCREEN = { screen_class: 'checkout', screen_name: 'checkout', content_group: 'checkout' };
-
-/** How long (ms) the checkout waits for the member's addresses. */
-const PATIENCE = 3000;
-const loadAddresses = () =>
-  ask<readonly Address[]>((resolve) => {
-    setTimeout(() => resolve([]), PATIENCE);
-    return AccountActions.getAddressList({}, resolve);
-  });
-
-/** Without an address of its own the bill goes where the shopper's goods mostly go. */
-async function chooseBillingAddress() {
-  const known = AppStore.getState().account.addressList;
-  const loading = known ?? loadAddresses();
-  // After a reload the cart is not there yet.
-  if (!currentCartId(AppStore.getState())) await ask((onFinally) => CartActions.getLatestCart({ onFinally }));
-  if (AppStore.getState().cart.currentCart.paymentAddress) return;
-  const usual = (await loading).find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
-  const state = AppStore.getState();
-  const cartId = currentCartId(state);
-  if (!usual || !cartId) return;
-  try {
-    await CartApi.setBillingAddress({ userId: userId(state), cart_id: cartId, address_id: usual.id });
-    AppStore.dispatch(CartActions.setBillingAddress(usual));
-  } catch {
-    // The address can still be chosen on the page.
-  }
-}
-
-const codeInForce = (state: RootState) => appliedPromotion(state)?.[0]?.voucherCode;
 
 /** Whether the ways to pay are there, with their names. Without them there is no way on. */
 const isPayableNow = ({ cart }: RootState) => Boolean(cart.paymentModeList?.length && cart.paymentMethodList.length);
@@ -69,11 +35,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
   );
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
   const origin = useRef(comeFrom);
-  const promotion = useRef<Promise<boolean>>(undefined);
-  /** The promotion that the shop has chosen, until the shopper takes another one. */
-  const [autoApplied, setAutoApplied] = useState<string>();
-  const inForce = useSelector(codeInForce);
-  if (autoApplied && autoApplied !== inForce) setAutoApplied(undefined);
+  const promotion = useBestPromotion();
 
   // A change of language forgets the chosen time.
   const chosen = useSelector(({ cart }: RootState) =>
@@ -84,14 +46,6 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     if (chosen) lastChosen.current = chosen;
   }, [chosen]);
 
-  /** The page shows at once what the order costs with it. */
-  async function showPromotion() {
-    const mayBeApplied = await promotion.current;
-    promotion.current = undefined;
-    // A cart that was loaded while the shop looked for one may lack it, and is not taken over. The next would move the page.
-    if (mayBeApplied || !isUpToDate()) await refreshCart();
-    if (mayBeApplied) setAutoApplied(codeInForce(AppStore.getState()));
-  }
   /** All answers are there, and are being put in place. */
   const isLoaded = useRef(false);
   const afterInit = () => {
@@ -111,7 +65,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
     productEvents().didBeginToCheckoutWithProducts(getState().cart.currentCart);
     if (isExpressNow(getState()) && getState().cart.currentCart.deliveryAddress?.id) void validateDeliveryAddress();
     const choosesTime = isHD(getState().cart.currentCart) && !isAdditional;
-    void Promise.all([choosesTime && restoreTimeslot(lastChosen.current), showPromotion()]).then(() =>
+    void Promise.all([choosesTime && restoreTimeslot(lastChosen.current), promotion.show()]).then(() =>
       setState('ready'),
     );
   };
@@ -138,7 +92,7 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
       executeCheckoutInit();
       return;
     }
-    if (origin.current === 'cart') promotion.current = applyBestPromotion();
+    if (origin.current === 'cart') promotion.apply();
     // The cart page has had the cart checked.
     void chooseBillingAddress().then(() => executeCheckoutInit(origin.current === 'cart'));
   });
@@ -159,6 +113,6 @@ export function useCheckoutInit({ comeFrom, isAdditional = false, isWaiting = fa
   return {
     state: state === 'ready' && !isLoading && !isPayable ? ('failed' as const) : state,
     retry,
-    isShowAutoAppliedCoupon: autoApplied !== undefined,
+    isShowAutoAppliedCoupon: promotion.isShown,
   };
 }

@@ -31,10 +31,10 @@ const plain = (price = '') => price.replace('HK', '');
 const nameOf = (product: Product) => [product.masterBrand?.name, getProductName(product)].filter(Boolean).join(' ');
 
 function Offer({ product }: { product: Product }) {
-  const [multiBuy] = product.zuduFirstMultiBuyDatas ?? [];
+  const [{ totalDiscountedPrice: price, quantity } = {}] = product.zuduFirstMultiBuyDatas ?? [];
   if (checkIsOutOfStock(product))
     return <Text style={[styles.tag, styles.gone]}>{I18n.t('goodsCard.outOfStock')}</Text>;
-  const text = multiBuy ? `$${multiBuy.totalDiscountedPrice?.value} / ${multiBuy.quantity}` : product.promotionFirstTag;
+  const text = price?.value && quantity ? `$${price.value} / ${quantity}` : product.promotionFirstTag;
   return text ? (
     <Text numberOfLines={1} style={styles.tag}>
       {text}

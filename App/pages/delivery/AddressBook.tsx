@@ -13,7 +13,7 @@ import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { askShopper } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { MessageBanner } from '@/forms/fields/MessageBanner';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -124,7 +124,7 @@ export default function AddressBook() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   content: { flex: 1, backgroundColor: palette.page },
-  list: { flexGrow: 1, gap: 12, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 16 },
+  list: { ...column, flexGrow: 1, gap: 12, padding: 16 },
   banner: { marginBottom: 4 },
   card: { marginBottom: 0 },
   add: { width: 24, height: 24 },

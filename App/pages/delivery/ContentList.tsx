@@ -2,7 +2,7 @@ import { useRef, type ReactElement } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { palette } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
 import AddressItem, { type AddressItemProps } from '@/components/delivery/AddressItem';
@@ -46,7 +46,7 @@ export function ContentList({ header, ...props }: Props) {
 const ROUND = 12;
 const styles = StyleSheet.create({
   all: { flex: 1 },
-  content: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 16 },
+  content: { ...column, padding: 16 },
   card: { backgroundColor: palette.card },
   first: { borderTopLeftRadius: ROUND, borderTopRightRadius: ROUND },
   last: { borderBottomLeftRadius: ROUND, borderBottomRightRadius: ROUND },

@@ -32,11 +32,7 @@ const htmlOf = ({ contentSlots }: ContentPage) => {
 };
 
 /** What the shop offers to companies, as it says itself. */
-function Offer() {
-  const [html, setHtml] = useState('');
-  useEffect(() => {
-    AppStore.dispatch(FormActions.getCorporatePurchaseContent((page) => setHtml(htmlOf(page))));
-  }, []);
+function Offer({ html }: { html: string }) {
   const { width } = useWindowDimensions();
   const looks = useMemo(
     () => convertToHtmlStyles(MessageCatalog.getMessage('corporatePurchaseForm.content.styles')),
@@ -69,6 +65,11 @@ export default function CorporatePurchase() {
   const { leave: close } = useAppNavigation();
   const [isUnsaved, setUnsaved] = useState(false);
   const leave = useUnsaved(isUnsaved);
+  const [offer, setOffer] = useState('');
+  // Asked for beside the form: it would push down what is being filled in.
+  useEffect(() => {
+    AppStore.dispatch(FormActions.getCorporatePurchaseContent((page) => setOffer(htmlOf(page))));
+  }, []);
   useEffect(
     () =>
       FAEventLogger.sendScreenViewEvent(
@@ -103,7 +104,7 @@ export default function CorporatePurchase() {
       />
       <ContactForm
         formId="mobileContactOnlineForm"
-        header={<Offer />}
+        header={<Offer html={offer} />}
         isStrict
         onFilledIn={setUnsaved}
         onSent={thank}

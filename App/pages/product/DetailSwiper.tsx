@@ -15,7 +15,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { GoodsDetail, ProductImage } from '@/services/product/records';
-import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail } from '@/services/promotions/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import type { ProductMark } from '@/utils/product/marks';
 import { getPDPBrandName, getPDPProductName } from '@/utils/product/names';
@@ -39,7 +39,7 @@ interface Props {
   /** The pictures are the thing itself: no note, and nothing larger to open. */
   noLogo?: boolean;
   activeFlashSale?: boolean;
-  flashSaleDetail?: FlashSale;
+  flashSaleDetail?: FlashSaleDetail;
 }
 
 const TURN = 4000;

@@ -1,12 +1,14 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Popup, type PopupHost } from '@/components/popup/Popup';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../tests/sandbox';
 import { createVisit } from './createVisit';
 import type { Facts } from './facts';
+import { isRunning } from './flashSale';
 
 const shop = openSandbox();
 const asked = (path: string) => shop.requests.filter(({ url }) => decodeURIComponent(url).includes(path)).length;
@@ -153,5 +155,22 @@ it('waits for the flash sale only for a while', async () => {
   expect(page.facts.flashSale).toBeUndefined();
   await vi.advanceTimersByTimeAsync(1500);
   expect(page.facts.flashSale).toEqual({});
+  vi.useRealTimers();
+});
+
+it('is drawn anew when its flash sale is over, and not after it was left', async () => {
+  vi.useFakeTimers();
+  store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ QUEUE_IT: { FLASH_SALE: true } }));
+  const [startDate, endDate] = [-10, 10].map((seconds) => new Date(Date.now() + 1000 * seconds).toISOString());
+  const ask = vi.spyOn(PromotionApi, 'getFlashSaleGoodsDetail').mockResolvedValue({ startDate, endDate });
+  const [page, left] = [open('103000'), open('102001')];
+  await vi.advanceTimersByTimeAsync(9000);
+  const sales = () => [page, left].map(({ facts }) => facts.flashSale);
+  const before = sales();
+  expect(before.map(isRunning)).toEqual([true, true]);
+  left.end();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(sales().map((sale, at) => sale === before[at])).toEqual([false, true]);
+  ask.mockRestore();
   vi.useRealTimers();
 });

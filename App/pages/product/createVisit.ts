@@ -7,6 +7,7 @@ import type { ProductDetailParams } from '@/navigation/params';
 import type { Breadcrumb } from '@/services/product/pageRecords';
 import type { GoodsDetail } from '@/services/product/records';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
+import type { FlashSaleDetail } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import { currentCartGuid, isExpressNow } from '@/store/cart/selectors';
 import { askForStock } from '@/store/product/questions';
@@ -15,6 +16,7 @@ import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isCC } from '@/utils/cart/modes';
+import { atTimes } from '@/utils/dates/atTimes';
 import { numbered } from '@/utils/newest';
 import { askAboutPlace, askForFacts, askForReviews, askForSlot } from './askForFacts';
 import type { Facts, Tell } from './facts';
@@ -57,6 +59,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
   let progress: 'none' | 'loading' | 'loaded' = 'none';
   let isReported = false;
   let isSaleKnown = false;
+  let forgetSale = () => {};
   let question: PopupHost | undefined;
 
   const loaded = () => getState().goods.itemCodeToDetailMap[code];
@@ -123,7 +126,14 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
   }
 
   function askForFlashSale() {
-    const show = tell('flashSale');
+    const isNewest = questions.begin('flashSale');
+    const show = (sale: FlashSaleDetail) => {
+      if (!isNewest() || hasEnded) return;
+      draw({ flashSale: sale });
+      forgetSale();
+      // The price, the clock and the foot of the page are others when it begins, and when it is over.
+      forgetSale = atTimes([sale.startDate, sale.endDate], () => draw({ flashSale: { ...sale } }));
+    };
     if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return show({});
     // The price waits for this answer, but not for ever.
     setTimeout(() => isSaleKnown || show({}), PATIENCE);
@@ -158,6 +168,9 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
     /** Another review has been written. */
     reloadReviews: () => askForReviews(itemCode, tell),
     /** Nothing that comes from now on is for this page. */
-    end: () => void (hasEnded = true),
+    end: () => {
+      hasEnded = true;
+      forgetSale();
+    },
   };
 }

@@ -1,4 +1,4 @@
-import type { FlagshipStore, FlashSaleDetail as FlashSale, HashTags } from '@/services/promotions/records';
+import type { FlagshipStore, FlashSaleDetail, HashTags } from '@/services/promotions/records';
 import type {
   CmsComponent,
   CmsSlot,
@@ -18,7 +18,7 @@ export interface Facts {
   /** The stock at the cart's destination. */
   stock?: StockStatus;
   /** Empty when the product takes part in no flash sale. */
-  flashSale?: FlashSale;
+  flashSale?: FlashSaleDetail;
   /** The first slot in which it can be delivered, or why there is none. */
   deliverySlot?: string;
   deliveryMethods?: DeliveryMethods;

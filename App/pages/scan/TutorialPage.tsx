@@ -1,4 +1,4 @@
-import { StackActions, useRoute, type RouteProp } from '@react-navigation/native';
+import { useRoute, type RouteProp } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
@@ -49,7 +49,7 @@ export default function TutorialPage() {
             testID={TestIds.btnScanTutorialpageTouchableOpacity1}
             title={I18n.t('scan.tryNow')}
             // The way back from the scanner leads past this page.
-            onPress={() => navigation.dispatch(StackActions.replace('Scan', { defaultMode }))}
+            onPress={() => navigation.replace('Scan', { defaultMode })}
           />
         )}
       </View>

@@ -6,10 +6,10 @@ export function redirectTarget(redirect: string) {
   const categoryCode = codeAfter('/c/');
   const brandCode = codeAfter('/b/');
   const itemCode = codeAfter('/p/');
-  if (categoryCode) return { name: 'ProductListing', params: { categoryCode } };
-  if (brandCode) return { name: 'PromotionBrand', params: { brandCode } };
-  if (itemCode) return { name: 'ProductDetail', params: { itemCode } };
+  if (categoryCode) return { name: 'ProductListing', params: { categoryCode } } as const;
+  if (brandCode) return { name: 'PromotionBrand', params: { brandCode } } as const;
+  if (itemCode) return { name: 'ProductDetail', params: { itemCode } } as const;
   const page = webviewUrlHasDomain(redirect);
   const value = `${page}${page.includes('?') ? '&' : '?'}appwebview=true&uiel=Mobile`;
-  return { name: 'WebviewToCart', params: { url: { url: value, value } } };
+  return { name: 'WebviewToCart', params: { url: { url: value, value } } } as const;
 }

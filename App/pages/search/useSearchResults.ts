@@ -1,9 +1,9 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useDestination } from '@/components/listing/useDestination';
 import { useProductPages, type Choice, type ProductPage } from '@/components/listing/useProductPages';
 import type { WantedSearch } from '@/navigation/params';
@@ -84,13 +84,13 @@ export function useSearchResults({ words, query: given, categoryCode, keepsSpell
   const list = useProductPages({ first: { sort: SortType.Most_relevant }, destination: useDestination(), load });
   const { response } = list;
 
-  const navigation = useNavigation();
+  const navigation = useAppNavigation();
   const address = response?.keywordRedirectUrl;
   const show = useEffectEvent((found: ProductSearchResult) => {
     if (!address) return found.pagination?.currentPage ? undefined : report(words, isInStore, found);
     AppStore.dispatch(SearchActions.resetKeywordRedirectUrl());
     const { name, params } = redirectTarget(address);
-    navigation.dispatch(StackActions.replace(name, params));
+    navigation.replace(name, params);
   });
   useEffect(() => {
     if (response) show(response);

@@ -84,23 +84,23 @@ export const CartApi = {
       send('put', cartPath(userId, cartId, 'deliverymode'), mode),
     setDeliveryAddress: (userId: string, cartId: string, addressId: string) =>
       send('put', cartPath(userId, cartId, 'addresses', 'delivery'), { addressId }),
+    setBillingAddress: ({
+      userId,
+      cart_id,
+      address_id,
+      addressForm,
+    }: {
+      userId: string;
+      cart_id: string;
+      address_id?: string;
+      addressForm?: object;
+    }) => send('put', cartPath(userId, cart_id, 'addresses', 'billing'), { addressId: address_id, addressForm }),
     setUserSelectedDistrict: (userId: string, cartId: string, district: string) =>
       send('put', cartPath(userId, cartId, 'district'), { district }),
     /** Has the platform take out of the cart what cannot come in this way, and put back what now can. */
     getDeliverymodeWithRestoreFulfillment: (userId: string, cartId: string, params?: object) =>
       send<StockFulfillment>('put', cartPath(userId, cartId, 'stockFulfillment'), params),
   }),
-  setBillingAddress: ({
-    userId,
-    cart_id,
-    address_id,
-    addressForm,
-  }: {
-    userId: string;
-    cart_id: string;
-    address_id?: string;
-    addressForm?: object;
-  }) => send('put', cartPath(userId, cart_id, 'addresses', 'billing'), { addressId: address_id, addressForm }),
   getPreferenceAddress: (query: { type: 'PICKUP_IN_STORE' | 'HOME' }) =>
     get<PickupStore & { storeNumber?: string; posId?: string; address?: CartAddress }>(
       userPath('current', 'preferredDelivery'),

@@ -1,4 +1,5 @@
-import type { Localized, ModuleItem, ModuleLinkParams } from './records';
+import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
+import type { Localized, ModuleItem } from './records';
 
 // What the advertising platform sends, and what the app makes of it. Any field may be missing.
 

@@ -1,3 +1,4 @@
+import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 import type { CmsComponent } from '@/services/product/pageRecords';
 
 // What the shop's staff put together for the home page, and what advertisers add. Any field may be missing.
@@ -11,39 +12,7 @@ export interface Localized<Value = string> {
   zh?: Value;
 }
 
-/** What a link opens. */
-export interface LinkParams {
-  /** The kind of page, such as "PLPC" for a category. */
-  contentType?: string;
-  /** The page itself: an address or a code. */
-  value?: string;
-  label?: string;
-  title?: string;
-  startDate?: string;
-  endDate?: string;
-  /** "en" or "zh-hk" */
-  lang?: string;
-  routeFrom?: string;
-  [field: string]: unknown;
-}
-/** A link of a picture, a text or a message. They belong to the store: copy one before you add to it. */
-export interface ModuleLinkParams {
-  params?: LinkParams;
-  /** The kind of page once more; some links have it only here. */
-  path?: string;
-  id?: string;
-  name?: string;
-  label?: string;
-  previewName?: string;
-  landingRefValue?: string;
-  title?: string | Localized;
-  url?: string;
-  brandCode?: string;
-  ranking?: boolean;
-  comeFrom?: string;
-  /** Of advertisements. */
-  accessToken?: string;
-}
+/** A link in each language. It belongs to the store: copy one before you add to it. */
 export type LocalizedLink = Localized<ModuleLinkParams>;
 
 /** A picture, a text or a tab of a module. Which fields it has depends on the kind of module. */

@@ -25,7 +25,7 @@ export interface HashTags {
   product_code?: string;
 }
 
-/** What one product costs in it, and how many pieces are left at that price. */
+/** What one product costs in the flash sale, and how many pieces are left at that price. */
 export interface FlashSaleDetail extends Period {
   totalQuota?: number;
   remainingQuota?: number;

@@ -26,7 +26,7 @@ import { CHAN, logIn } from '../../../tests/session';
 import { setAppStore } from '../AppStore';
 import BaseActions from '../base/slice';
 import { chooseTimeslot } from '../delivery/chosenTimeslot';
-import { GUEST_CART } from './loading/loading';
+import { GUEST_CART } from './loading/ownCart';
 import { createAppStore } from '../createAppStore';
 import { reducers } from '../reducers';
 import { rootWorker } from '../rootWorker';

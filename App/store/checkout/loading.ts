@@ -169,7 +169,10 @@ const getPlasticBottleRecycleContent = quietly(function* () {
   yield* put(CheckoutActions.getPlasticBottleRecycleContentSuccess(components));
 });
 
-export const workers = { getCheckoutInit, getCheckoutPageInfo, getCheckoutTnc, resetCart } satisfies Workers<
-  typeof CartActions
->;
-export const contentWorkers = { getPlasticBottleRecycleContent } satisfies Workers<typeof CheckoutActions>;
+export const workers = {
+  getCheckoutInit,
+  getCheckoutPageInfo,
+  getCheckoutTnc,
+  getPlasticBottleRecycleContent,
+  resetCart,
+} satisfies Workers<typeof CartActions & typeof CheckoutActions>;

@@ -5,6 +5,7 @@ import { reportError } from '@/platform/errors';
 import { CartApi } from '@/services/cart/CartApi';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
+import { isUsualCart } from '@/utils/cart/modes';
 import AppStore from '../AppStore';
 import { userId } from '../base/slice';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
@@ -18,7 +19,6 @@ import {
   errorsOf,
   isAboutCart,
   isOnlyFreeGiftOutOfStockError,
-  isStandard,
   LACKS_AMOUNT,
   NO_TIME,
   NOT_ORDERABLE,
@@ -49,7 +49,8 @@ function* placeOrderValidate({ payload, onSuccess, onFailure }: Action<'placeOrd
 export function readCheck(error: ApiError): Refusal | undefined {
   const code = getHybrisErrorCode(error);
   const errors = errorsOf(error);
-  const isUsual = isStandard(getCurrentCart(AppStore.getState()));
+  // The others show by themselves what is wrong.
+  const isUsual = isUsualCart(getCurrentCart(AppStore.getState()));
   const keep = () => AppStore.dispatch(CartActions.setValidateCartResponse(error.data));
   if (FeatureFlags.isEnableFreebieQuantity() && isOnlyFreeGiftOutOfStockError(errors)) {
     keep();

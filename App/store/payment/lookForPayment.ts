@@ -78,16 +78,12 @@ function lookAgain() {
   if (now !== last) void lookForPayment();
   last = now;
 }
-export const cartWorkers = {
+export const workers = {
   setCurrentCart: lookAgain,
-  recoverCart: () => void lookForPayment(),
-} satisfies Workers<typeof CartActions>;
-export const startWorkers = { setAccountInitFinished: () => void lookForPayment() } satisfies Workers<
-  typeof AccountActions
->;
-export const baseWorkers = {
   setProfileInfo: lookAgain,
+  recoverCart: () => void lookForPayment(),
+  setAccountInitFinished: () => void lookForPayment(),
   setConnection: ({ isConnected }) => {
     if (isConnected) goOn();
   },
-} satisfies Workers<typeof BaseActions>;
+} satisfies Workers<typeof AccountActions & typeof BaseActions & typeof CartActions>;

@@ -9,11 +9,11 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { CartWsDTO } from '@/services/cart/records';
 import { getHybrisErrorCode, isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
+import { isUsualCart } from '@/utils/cart/modes';
 import { NO_ADDRESS, OTHER_PRICE, OUT_OF_STOCK, TIME_IS_GONE, TODAY_FULL, TOO_FEW } from '@/utils/cart/refusalCodes';
 import AppStore from '../AppStore';
 import CartActions from '../cart/slice';
 import { noteTimeslot } from '../delivery/chosenTimeslot';
-import { isStandard } from './refusals';
 
 const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
 const FULL = 'storeDeliverySlotFull';
@@ -64,7 +64,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refused) {
     alertError({ content: message, error_code: reason, confirmButton: () => onFailure?.(code) });
   };
 
-  if (FeatureFlags.enableCCSLayout() && isStandard(cartData)) {
+  if (FeatureFlags.enableCCSLayout() && isUsualCart(cartData)) {
     onFailure?.(code, data);
     return;
   }

@@ -70,15 +70,16 @@ function* postNotifyFromPayment({
 export async function lookAtPaymentPage() {
   const payment = shownPayment();
   const open = await readOpenPayment();
-  if (!payment || open?.order === payment.orderData.code) return lookForPayment();
+  if (!payment || open?.order === payment.orderData.code) return !(await lookForPayment());
   // Another tab has thanked already.
   const order = await lookForOrder(payment.orderData.code ?? '');
   const number = order && order !== 'unclear' ? confirmedNumber(order) : undefined;
   if (number !== undefined && shownPayment() === payment) thank(number, payment);
+  return order !== 'unclear' && number === undefined;
 }
 
-export const notifyWorkers = { postNotifyFromPayment } satisfies Workers<typeof CheckoutActions>;
 export const workers = {
+  postNotifyFromPayment,
   memberLeft: () => setPendingCheckout(),
   appResumeFromBackground: () => void lookAtPaymentPage(),
-} satisfies Workers<typeof BaseActions>;
+} satisfies Workers<typeof BaseActions & typeof CheckoutActions>;

@@ -1,7 +1,7 @@
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { isStanding, NavigationService } from '@/navigation/NavigationService';
-import type { CartValidationError, CartWsDTO } from '@/services/cart/records';
+import type { CartValidationError } from '@/services/cart/records';
 import {
   mapHybrisErrorCodeToButtonText,
   mapHybrisErrorCodeToHeading,
@@ -9,7 +9,7 @@ import {
 } from '@/services/http/errorMessages';
 import { isTold } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { isAdditionalOrder } from '@/utils/cart/modes';
 import {
   OUT_OF_STOCK,
   OUTSIDE_HOURS,
@@ -29,9 +29,6 @@ const OTHER_STORE = 'E116003';
 export const SOLD_OUT = [OUT_OF_STOCK, TOO_FEW];
 export const NO_TIME = [TIME_IS_GONE, TODAY_FULL];
 export const OTHER_TIME_OR_PLACE = [OUTSIDE_HOURS, OTHER_STORE, TWO_DAYS_FULL];
-
-/** Express carts and additions to an order show by themselves what is wrong. */
-export const isStandard = (cart: CartWsDTO) => !isExpressMode(cart) && !isAdditionalOrder(cart);
 
 /** The chosen time is gone; the shopper chooses among those that are left. */
 export function dropTimeslot() {

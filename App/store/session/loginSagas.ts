@@ -16,7 +16,7 @@ import AppStore from '../AppStore';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { inOrder } from '../cart/changing/changes';
 import { expectCart, isUpToDate, standing } from '../cart/loading/expectCart';
-import { GUEST_CART, isUnknownCart, memberCart, savedGuestCart } from '../cart/loading/loading';
+import { GUEST_CART, isUnknownCart, memberCart, savedGuestCart } from '../cart/loading/ownCart';
 import { shopAtStart } from '../cart/loading/lastShop';
 import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';

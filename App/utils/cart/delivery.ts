@@ -8,7 +8,6 @@ import {
   determineDeliveryMode,
   hdMethodArray,
   isCC,
-  isCC as isCollected,
   isHD,
   isHDE,
   isShowDeliveryMethodPopUp,
@@ -22,7 +21,7 @@ export function getCurrentDeliveryMode(cart: Cart | undefined = current()) {
   const type = cart?.deliveryMode?.type ?? '';
   const says = (...words: string[]) => words.every((word) => type.toLowerCase().includes(word));
   if (says('cvs')) return 'cvs';
-  if (FeatureFlags.enableCCSLayout() ? isCollected(cart) : says('pickup')) return DeliveryModeType.ClickCollect;
+  if (FeatureFlags.enableCCSLayout() ? isCC(cart) : says('pickup')) return DeliveryModeType.ClickCollect;
   if (says('xborder', 'home')) return 'XBORDER_HD';
   if (says('xborder', 'threepl')) return 'XBORDER_SF';
   return type === 'HOME_EXPRESS' ? DeliveryModeType.HDE : DeliveryModeType.HomeDelivery;
@@ -36,7 +35,7 @@ function districtOf(cart?: Cart) {
 
 /** Where a cart goes: the number of the store that it is collected from, or the name of its district. */
 export const getDeliveryDistrict = (cart?: Cart) =>
-  isCollected(cart) ? cart?.pickupStore?.zuduStoreNumber : districtOf(cart)?.label;
+  isCC(cart) ? cart?.pickupStore?.zuduStoreNumber : districtOf(cart)?.label;
 
 /**
  * Whether the shopper is to be asked where the goods go before anything is added. A cart that is still being loaded does
@@ -51,9 +50,9 @@ export function isDeliveryUndecided(cart = current()) {
 
 /** Where the search for other stores begins. */
 export const getAvailableStoreDistrict = (cart?: Cart) =>
-  isCollected(cart) ? cart?.pickupStore?.address?.district : districtOf(cart)?.label;
+  isCC(cart) ? cart?.pickupStore?.address?.district : districtOf(cart)?.label;
 export function getAvailableStoreRegion(cart?: Cart) {
-  if (isCollected(cart)) return cart?.pickupStore?.address?.town;
+  if (isCC(cart)) return cart?.pickupStore?.address?.town;
   const parentId = districtOf(cart)?.parentId;
   return AppStore.getState().store.areaOption.fieldOptions?.find(({ id }) => id === parentId)?.label;
 }
@@ -65,16 +64,16 @@ const methodsOf = ({ zuduSupportedDeliveryMethod, zuduSupportedDeliveryMethods }
 /** Whether a cart's way of delivery brings a product; one that names no way comes in any. Express carts allow express. */
 export function checkZuduSupportedDeliveryMethod(
   product: Methods,
-  isHD: boolean,
-  isCC: boolean,
+  isDelivered: boolean,
+  isCollected: boolean,
   allowsExpress = false,
 ) {
-  if (!isHD && !isCC) return allowsExpress;
+  if (!isDelivered && !isCollected) return allowsExpress;
   const methods = methodsOf(product);
   if (!methods) return true;
   if (allowsExpress && methods.includes('HomeDeliveryExpress')) return true;
   const anyOf = (wanted: readonly string[]) => wanted.some((method) => methods.includes(method));
-  return isHD
+  return isDelivered
     ? anyOf(hdMethodArray) || (!methods.includes('HOME') && methods.includes('PICKUP_EXPRESS'))
     : anyOf(cncMethodArray) || (methods.length === 1 && methods[0] === 'HOME');
 }
@@ -88,9 +87,9 @@ export const isSupportCnC = (product?: Methods) =>
   Boolean(methodsOf(product ?? {})?.some((method) => cncMethodArray.includes(method)));
 
 /** Whether the shop's usual pick-up texts fit the cart; stores on islands have their own. */
-export const showCncPickupWording = (cart: Cart | undefined = current(), isCC = false) =>
+export const showCncPickupWording = (cart: Cart | undefined = current(), isCollected = false) =>
   FeatureFlags.displayCncPickupWording() &&
-  isCC &&
+  isCollected &&
   determineDeliveryMode(cart?.pickupStore) !== cncDeliveryMode.selfPickUp;
 
 interface StoreCategories {

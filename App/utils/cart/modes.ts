@@ -47,6 +47,8 @@ export const isExpressMode = (cart?: Kind) =>
   cart?.cartUsage ? cart.cartUsage === 'EXPRESS' : cart?.deliveryMode?.code === DeliveryModeType.HDE;
 export const isAdditionalOrder = (cart?: Kind) => cart?.cartUsage === 'ADDITIONAL_ORDER';
 export const isStandardMode = (cart?: Kind) => cart?.cartUsage === 'STANDARD';
+/** Whether it is neither of the other kinds. A guest's cart is usual, too, but does not say so. */
+export const isUsualCart = (cart?: Kind) => !isExpressMode(cart) && !isAdditionalOrder(cart);
 
 export const isHD = (cart?: Kind) => cart?.deliveryMode?.type === DeliveryModeCodeType.HOME;
 export const isHDE = (cart?: Kind) => cart?.deliveryMode?.type === DeliveryModeCodeType.HOME_EXPRESS;

@@ -1,4 +1,5 @@
-import type { CustomModuleConfig, HomeTabConfig, LinkParams, Localized, QuickLinkItem } from '@/services/home/records';
+import type { LinkTarget } from '@/navigation/links/DeepLinkRouter';
+import type { CustomModuleConfig, HomeTabConfig, Localized, QuickLinkItem } from '@/services/home/records';
 
 /** One of the home page's tabs, or a link that stands among them; a link has no modules. */
 export type HomeTab = Omit<HomeTabConfig & QuickLinkItem, 'configJson'> & {
@@ -18,7 +19,7 @@ export interface HomeTabRoute {
   categoryCode: string;
   isQuickLink: boolean;
   /** What a quick link opens. */
-  params: LinkParams;
+  params: LinkTarget;
 
   /** The picture's address for each language, as JSON. */
   tabIcon: string;

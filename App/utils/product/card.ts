@@ -19,9 +19,9 @@ export const isMarkDownPrice = ({ zuduPrice, zuduMarkDownPrice }: Product) =>
 export function getProductImgBottomTagText({ zuduFirstMultiBuyDatas, topPromotion, promotionFirstTag }: Product) {
   const [multiBuy] = zuduFirstMultiBuyDatas ?? [];
   if (!multiBuy) return promotionFirstTag || '';
-  const price = multiBuy.totalDiscountedPrice?.value;
-  if (!price) return topPromotion?.badge?.description || '';
-  return `$ ${price} / ${multiBuy.quantity} ${I18n.t('goodsCard.unitOfPromotion')}`;
+  const { totalDiscountedPrice: price, quantity } = multiBuy;
+  if (!price?.value || !quantity) return topPromotion?.badge?.description || '';
+  return `$ ${price.value} / ${quantity} ${I18n.t('goodsCard.unitOfPromotion')}`;
 }
 
 const DONATED = 'zuduIsDonateIcon';

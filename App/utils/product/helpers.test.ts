@@ -34,6 +34,7 @@ describe('a card', () => {
   it.each<[Product, string]>([
     [{ ...badge, ...multiBuy(25) }, '$ 25 / 2 pcs'],
     [{ ...badge, ...multiBuy(0) }, 'Buy 2'],
+    [{ ...badge, zuduFirstMultiBuyDatas: [{ totalDiscountedPrice: { value: 25 } }] }, 'Buy 2'],
     [badge, 'Tag'],
     [{}, ''],
   ])('names the offer of %o: %s', (product, text) => expect(getProductImgBottomTagText(product)).toBe(text));

@@ -49,8 +49,10 @@ export const PointTransaction = ({ data = [], tier }: Props) =>
           <Text {...testID(TestIds.txtTradeDate)} style={styles.date}>
             {I18n.t('pointDetail.tradeDate')}: {transactionDate && dateFormat(transactionDate, 'DD/MM/yyyy')}
           </Text>
-          <Earned title={I18n.t('pointDetail.basicPoints')} points={basePoint} id={TestIds.txtBasicPoint} />
-          <Earned title={I18n.t('pointDetail.extraPoints')} points={extraPoint} id={TestIds.txtExtraPoint} />
+          <View style={styles.sums}>
+            <Earned title={I18n.t('pointDetail.basicPoints')} points={basePoint} id={TestIds.txtBasicPoint} />
+            <Earned title={I18n.t('pointDetail.extraPoints')} points={extraPoint} id={TestIds.txtExtraPoint} />
+          </View>
         </View>
         <View {...testID(TestIds.viewTransactionInfo)} style={styles.facts}>
           <Fact
@@ -72,8 +74,17 @@ export const PointTransaction = ({ data = [], tier }: Props) =>
 
 const styles = StyleSheet.create({
   card: { borderRadius: 12, overflow: 'hidden', backgroundColor: palette.card },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingVertical: 10, paddingHorizontal: 16 },
-  date: { ...textStyles.label, flex: 1 },
+  // With large letters, the points go below the date.
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: 16,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+  },
+  date: { ...textStyles.label, flex: 1, minWidth: '46%' },
+  sums: { flexDirection: 'row', gap: 16 },
   earned: { alignItems: 'center' },
   points: textStyles.subheading,
   facts: { gap: 8, padding: 16 },

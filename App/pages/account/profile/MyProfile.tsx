@@ -13,7 +13,7 @@ import { useAlone } from '@/components/kit/useAlone';
 import { LoadingPicture } from '@/components/loading/ListLoading';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { isFilledIn } from '@/forms/fieldAccess';
 import { type FormHandle, FormView } from '@/forms/FormView';
 import { getStepData } from '@/forms/StepDataBuilder';
@@ -62,6 +62,7 @@ function useProfile() {
 export default function MyProfile() {
   const { profile, hasFailed, load } = useProfile();
   const [hasNoForm, setHasNoForm] = useState(false);
+  const [hasForm, setHasForm] = useState(false);
   const [isChanged, setIsChanged] = useState(false);
   const [isUnsaved, setIsUnsaved] = useState(false);
   const goBack = useUnsaved(isUnsaved);
@@ -137,19 +138,25 @@ export default function MyProfile() {
                 renderTimestamp={profile.time}
                 shouldFlushOptions={false}
                 scrolls={false}
-                onFormInitSuccess={take}
+                onFormInitSuccess={(form) => {
+                  setHasForm(true);
+                  take(form);
+                }}
                 onFormInitFailure={() => setHasNoForm(true)}
                 onChange={take}
                 isSuccess={(isValid) => void (state.current.isValid = isValid)}
                 validErrorMsg={(error) => void (firstError.current = error)}
               />
             </View>
-            <SettingCard
-              rows={[
-                { title: 'password$.changePwd', ...leadsTo('ChangePassword') },
-                { title: 'mySetting.deleteAccount', ...leadsTo('DeleteAccountReasonPage') },
-              ]}
-            />
+            {/* The form would push it from under a finger. */}
+            {hasForm && (
+              <SettingCard
+                rows={[
+                  { title: 'password$.changePwd', ...leadsTo('ChangePassword') },
+                  { title: 'mySetting.deleteAccount', ...leadsTo('DeleteAccountReasonPage') },
+                ]}
+              />
+            )}
           </ScrollView>
         )}
       </View>
@@ -168,7 +175,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1 },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  content: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 12, padding: 12, paddingBottom: 20 },
+  content: { ...column, gap: 12, padding: 12, paddingBottom: 20 },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',

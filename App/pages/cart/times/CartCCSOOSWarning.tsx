@@ -5,7 +5,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
 import type { RootState } from '@/store/reducers';
@@ -74,10 +74,8 @@ const styles = StyleSheet.create({
   foot: { backgroundColor: palette.accentTint },
   ground: { backgroundColor: palette.dark },
   tip: {
-    width: '100%',
-    maxWidth: COLUMN_WIDTH,
+    ...column,
     flexDirection: 'row',
-    alignSelf: 'center',
     alignItems: 'center',
     gap: 12,
     paddingVertical: 12,
@@ -87,11 +85,9 @@ const styles = StyleSheet.create({
   known: { padding: 4 },
   label: { ...textStyles.label, color: palette.accent },
   bar: {
-    width: '100%',
-    maxWidth: COLUMN_WIDTH,
+    ...column,
     height: 44,
     flexDirection: 'row',
-    alignSelf: 'center',
     alignItems: 'center',
     justifyContent: 'space-between',
     paddingHorizontal: 16,

@@ -10,7 +10,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
@@ -125,9 +125,9 @@ export default function AddressSelect() {
     }
     if (isBilling) {
       isSending.current = true;
-      const isTaken = await takeBillingAddress(chosen);
+      const isOver = await takeBillingAddress(chosen);
       isSending.current = false;
-      if (isTaken && navigation.isFocused()) navigation.goBack();
+      if (isOver && navigation.isFocused()) navigation.goBack();
       return;
     }
     AppStore.dispatch(
@@ -203,7 +203,7 @@ export default function AddressSelect() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10, paddingBottom: 86 },
+  content: { ...column, gap: 10, padding: 10, paddingBottom: 86 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32, paddingHorizontal: 4 },
   title: { ...textStyles.subheading, flex: 1 },
   link: textStyles.link,

@@ -1,16 +1,18 @@
 import { alertError } from '@/components/popup/alerts';
 import { Loading } from '@/components/loading/Loading';
+import type { Address } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartAddress } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
+import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import { ask } from '@/store/ask';
 import { userId } from '@/store/base/slice';
+import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { sendStep } from '@/store/forms/sendStep';
-import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 
 // Both slashes are the platform's.
 const STEP =
@@ -32,17 +34,7 @@ const formOf = (address: CartAddress) => ({
   billingAddress: 'true',
 });
 
-/** Loads the cart as the kind that it is. */
-const reloadCart = () =>
-  ask<boolean>((resolve) => {
-    const { currentCart } = AppStore.getState().cart;
-    const [onSuccess, onFailure] = [() => resolve(true), () => resolve(false)];
-    if (isAdditionalOrder(currentCart)) return CartActions.getAdditionalCart({}, onSuccess, onFailure);
-    if (isExpressMode(currentCart)) return CartActions.getExpressCart({}, onSuccess, onFailure);
-    return CartActions.getLatestCart({ onSuccess, onFailure });
-  });
-
-/** Has the bill of the cart go to an address. Says whether there is anything left to choose here. */
+/** Has the bill of the cart go to an address. Says whether the choice is over, because it is made or there is none. */
 export async function takeBillingAddress(address: CartAddress): Promise<boolean> {
   const state = AppStore.getState();
   const addressForm = formOf(address);
@@ -68,5 +60,32 @@ export async function takeBillingAddress(address: CartAddress): Promise<boolean>
     return false;
   }
   AppStore.dispatch(CartActions.setBillingAddress(address));
-  return reloadCart();
+  return refreshCart();
+}
+
+/** How long (ms) the checkout waits for the member's addresses. */
+const PATIENCE = 3000;
+const loadAddresses = () =>
+  ask<readonly Address[]>((resolve) => {
+    setTimeout(() => resolve([]), PATIENCE);
+    return AccountActions.getAddressList({}, resolve);
+  });
+
+/** Without an address of its own the bill goes where the shopper's goods mostly go. */
+export async function chooseBillingAddress() {
+  const known = AppStore.getState().account.addressList;
+  const loading = known ?? loadAddresses();
+  // After a reload the cart is not there yet.
+  if (!currentCartId(AppStore.getState())) await ask((onFinally) => CartActions.getLatestCart({ onFinally }));
+  if (AppStore.getState().cart.currentCart.paymentAddress) return;
+  const usual = (await loading).find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
+  const state = AppStore.getState();
+  const cartId = currentCartId(state);
+  if (!usual || !cartId) return;
+  try {
+    await CartApi.setBillingAddress({ userId: userId(state), cart_id: cartId, address_id: usual.id });
+    AppStore.dispatch(CartActions.setBillingAddress(usual));
+  } catch {
+    // The address can still be chosen on the page.
+  }
 }

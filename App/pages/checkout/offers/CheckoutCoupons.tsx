@@ -6,7 +6,7 @@ import EmptyList from '@/components/kit/EmptyList';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { CheckoutCouponCard } from './CheckoutCouponCard';
 import { palette } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { OwnVoucher } from '@/store/cart/offersSlice';
 import type { RootState } from '@/store/reducers';
@@ -43,5 +43,5 @@ export default function CheckoutCoupons() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   list: { flex: 1, backgroundColor: palette.page },
-  content: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 16, paddingBottom: 100 },
+  content: { ...column, gap: 10, padding: 16, paddingBottom: 100 },
 });

@@ -64,8 +64,8 @@ export default function CheckoutEcouponsList() {
       <OfferTabs
         {...testID(TestIds.btnCheckoutCheckoutecouponslistTouchableOpacity1)}
         tabs={[
-          [I18n.t('vip.Available'), usable.length],
-          [I18n.t('vip.usedOrExpired'), over.length],
+          [I18n.t('vip.Available'), applicableList ? usable.length : undefined],
+          [I18n.t('vip.usedOrExpired'), inapplicableList?.length],
         ]}
         page={page}
         onPress={setPage}

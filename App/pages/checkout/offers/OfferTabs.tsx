@@ -3,8 +3,8 @@ import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 
 interface Props extends Pick<TouchableProps, 'testID'> {
-  /** The tabs, each with its number of offers. */
-  tabs: readonly (readonly [name: string, count: number])[];
+  /** The tabs, each with its number of offers once that is known. */
+  tabs: readonly (readonly [name: string, count?: number])[];
   page: number;
   onPress: (page: number) => void;
 }
@@ -20,7 +20,9 @@ export const OfferTabs = ({ tabs, page, onPress, ...test }: Props) => (
         onPress={() => onPress(at)}
         style={[styles.tab, page === at && styles.focused]}
       >
-        <Text style={[styles.text, page === at && styles.focusedText]}>{`${name} (${count})`}</Text>
+        <Text style={[styles.text, page === at && styles.focusedText]}>
+          {count === undefined ? name : `${name} (${count})`}
+        </Text>
       </Touchable>
     ))}
   </View>

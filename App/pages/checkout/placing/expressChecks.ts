@@ -1,10 +1,10 @@
 import { tellHours } from '@/components/cart/footer/expressRefusals';
+import { askShopper } from '@/components/popup/alerts';
 import {
   getExpressDeliveryConfirmModal,
   showExceedsTodayLimitPopup,
   showExceedsTodayTomorrowLimitPopup,
 } from '@/components/popup/expressPopups';
-import type { ConfirmOptions } from '@/components/popup/bodies/Confirm';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
@@ -37,7 +37,7 @@ function tellUnavailable() {
 }
 
 /** What an express order is asked before the shop is. Says whether it goes on. */
-export function passesExpressChecks({ cart }: ShownOrder, ask: (question: ConfirmOptions) => Promise<boolean>) {
+export function passesExpressChecks({ cart }: ShownOrder) {
   const { checkoutSummaryInfo } = AppStore.getState().cart;
   if (UNAVAILABLE.some((list) => (checkoutSummaryInfo[list] as readonly unknown[] | undefined)?.length)) {
     tellUnavailable();
@@ -45,7 +45,7 @@ export function passesExpressChecks({ cart }: ShownOrder, ask: (question: Confir
   }
   return (
     getSmallOrderFee(cart) <= 0 ||
-    ask({
+    askShopper({
       title: I18n.t('express.smallOrderFee'),
       content: I18n.t('express.smallOrderFeePopupMessage'),
       okText: I18n.t('express.smallOrderFeePopupAction'),

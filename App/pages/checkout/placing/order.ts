@@ -2,6 +2,7 @@ import type { CheckoutParams } from '@/navigation/params';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { getCurrentCart } from '@/store/cart/selectors';
+import CartActions from '@/store/cart/slice';
 import { shownTimeslot } from '@/store/delivery/chosenTimeslot';
 import { modeInForce } from '@/store/payment/choosing/choosePayment';
 import { placeOf } from '@/utils/cart/addresses';
@@ -53,3 +54,5 @@ export function isSameOrder(order: ShownOrder, now: CartWsDTO) {
   const { cart, payMode } = order;
   return isSameDelivery(order, now) && price(cart, payMode) === price(now, getPaymentMode(now) ?? payMode);
 }
+
+export const reloadCheckout = () => AppStore.dispatch(CartActions.getCheckoutInit());

@@ -14,7 +14,8 @@ import { device } from '../../../../tests/memory';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { returnDeliveryTime } from '../useExpressTime';
-import { runPlaceOrderChecks, type Stage } from './placeOrder';
+import { runPlaceOrderChecks } from './placeOrder';
+import type { Stage } from './stage';
 
 const MILK = '301000';
 const CARD = 'CreditCardFulleNETS2';

@@ -8,7 +8,8 @@ import type { RootState } from '@/store/reducers';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import CheckoutOutOfStockBottomSheet, { type OosProduct } from './CheckoutOutOfStockBottomSheet';
 import CheckoutTerms from './CheckoutTerms';
-import { runPlaceOrderChecks, type Stage } from './placeOrder';
+import { runPlaceOrderChecks } from './placeOrder';
+import type { Stage } from './stage';
 
 type Page = Omit<Stage, 'askForTerms' | 'showOutOfStockSheet'> & { goToCart: () => void };
 

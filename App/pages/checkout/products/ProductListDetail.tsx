@@ -6,7 +6,7 @@ import { itemOfLine, EntryRow } from '@/components/cart/EntryRow';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { palette } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { CartEntry } from '@/services/cart/records';
@@ -50,6 +50,6 @@ export default function ProductListDetail() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
+  content: { ...column, padding: 10 },
   card: { paddingHorizontal: 14, borderRadius: 12, backgroundColor: palette.card },
 });

@@ -11,6 +11,7 @@ import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { ListLoading } from '@/components/loading/ListLoading';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
 import { palette } from '@/components/theme';
 import { useColumnSide } from '@/components/theme/windowLayout';
@@ -42,13 +43,16 @@ function useBanners() {
   const firstIn = (position: string) => getComponentData(slots, position)?.[0] as Banner | undefined;
   const top = firstIn(LandingComponentPosition.GrabCouponBanner);
   const carousel = firstIn(LandingComponentPosition.GrabCouponBannerCarousel);
-  const componentIds = carousel?.banners?.trim().split(/\s+/).join(',');
-  const { answer } = useAnswer({
+  const names = carousel?.banners?.split(/\s+/).filter(Boolean) ?? [];
+  const componentIds = names.join(',');
+  const { answer, state } = useAnswer({
     key: componentIds || undefined,
     isPublic: true,
-    ask: () => CmsApi.getHybrisCmsComponents({ componentIds: componentIds ?? '', pageSize: 200 }),
+    ask: () => CmsApi.getHybrisCmsComponents({ componentIds, pageSize: 200 }),
   });
-  return { top: mediaUrl(top?.media?.url), items: (answer?.component ?? []) as readonly Banner[] };
+  // The place of banners that are on their way is kept, so that no coupon moves away from a finger.
+  const awaited = state === 'loading' ? names.map(() => ({})) : [];
+  return { top: mediaUrl(top?.media?.url), items: (answer?.component ?? awaited) as readonly Banner[] };
 }
 
 /** Only addresses of pages are opened; others could name a file on the device. */
@@ -113,7 +117,7 @@ export default function GrabCoupon() {
       <ScrollView style={styles.body} contentContainerStyle={[styles.content, { paddingHorizontal: side }]}>
         {!!banners.top && <Image source={{ uri: banners.top }} accessibilityLabel="" style={styles.banner} />}
         {coupons.length === 0 ? (
-          hasAsked && !isLoadingApi && <View style={styles.nothing}>{nothing()}</View>
+          <View style={styles.nothing}>{hasAsked && !isLoadingApi ? nothing() : <ListLoading hasMore />}</View>
         ) : (
           <>
             <View style={styles.inset}>
@@ -155,6 +159,12 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, gap: 16, paddingBottom: 40 },
   banner: { width: '100%', aspectRatio: 375 / 206 },
   inset: { gap: 16, marginHorizontal: 16 },
-  nothing: { minHeight: 260, marginHorizontal: 16, borderRadius: 12, backgroundColor: palette.card },
+  nothing: {
+    minHeight: 260,
+    justifyContent: 'center',
+    marginHorizontal: 16,
+    borderRadius: 12,
+    backgroundColor: palette.card,
+  },
   retry: { paddingTop: 30 },
 });

@@ -14,7 +14,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Popup } from '@/components/popup/Popup';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
 import { palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH, useColumnSide, usePaneWidth } from '@/components/theme/windowLayout';
+import { column, useColumnSide, usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -174,9 +174,7 @@ const styles = StyleSheet.create({
   card: { padding: EDGE, borderRadius: 12, backgroundColor: palette.card },
   text: textStyles.body,
   redeem: {
-    width: '100%',
-    maxWidth: COLUMN_WIDTH,
-    alignSelf: 'center',
+    ...column,
     alignItems: 'center',
     justifyContent: 'center',
     borderTopLeftRadius: 32,

@@ -6,7 +6,7 @@ import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -136,7 +136,7 @@ export function EarliestDeliveryExpandedDialog({ orderDeliveryStatus, currentCar
 const CHANGE = 26;
 
 const styles = StyleSheet.create({
-  dialog: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingHorizontal: 10 },
+  dialog: { ...column, paddingHorizontal: 10 },
   facts: { paddingHorizontal: 16, paddingVertical: 10 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   apart: { marginTop: 4 },

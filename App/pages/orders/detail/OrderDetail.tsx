@@ -7,7 +7,7 @@ import { Card } from '@/components/kit/Card';
 import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner';
 import { OrderStatus } from '@/components/orders/OrderStatus';
 import { palette } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -78,6 +78,6 @@ export default function OrderDetail() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: { gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
+  content: { ...column, gap: 10, padding: 10 },
   status: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 12 },
 });

@@ -5,7 +5,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
 import { palette } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { OrderedProduct } from '../OrderedProduct';
@@ -42,5 +42,5 @@ export default function OrderList() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
-  list: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingHorizontal: 14 },
+  list: { ...column, paddingHorizontal: 14 },
 });

@@ -16,7 +16,7 @@ import { useAlone } from '@/components/kit/useAlone';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { AddToModalForm } from '@/components/wishlist';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -37,8 +37,8 @@ function DeliveryChoose() {
   );
 }
 
-/** A card; on a small phone two still stand side by side. */
-const CARD = 173;
+/** A card; on phones two fill the line. */
+const CARD = 200;
 const GAP = 10;
 
 const SOLD_OUT = { stock: { stockLevelStatus: 'outOfStock' } };
@@ -120,7 +120,7 @@ export default function Reorder() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  content: { gap: GAP, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: GAP },
+  content: { ...column, gap: GAP, padding: GAP },
   way: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -134,6 +134,7 @@ const styles = StyleSheet.create({
   icon: { width: 16, height: 16 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
   foot: {
+    ...column,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

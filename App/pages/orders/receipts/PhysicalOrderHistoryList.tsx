@@ -5,7 +5,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { palette } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, inLanguage } from '@/i18n';
@@ -134,7 +134,7 @@ export function PhysicalOrderHistoryList() {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  pickers: { flexDirection: 'row', gap: 10, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', padding: 10 },
+  pickers: { ...column, flexDirection: 'row', gap: 10, padding: 10 },
   picker: { flex: 1, paddingHorizontal: 14, borderRadius: 12, backgroundColor: palette.card },
-  list: { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', paddingHorizontal: 10, paddingBottom: 60 },
+  list: { ...column, paddingHorizontal: 10, paddingBottom: 60 },
 });

@@ -11,7 +11,7 @@ import { NumberStep, type NumberStepHandle, type NumberStepProps } from '@/compo
 import { palette, special, textStyles, veil } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
@@ -36,7 +36,7 @@ export interface FooterCartProps extends Offer {
   disabled?: boolean;
   /** Flies to the cart. */
   imgSource?: NumberStepProps['imgSource'];
-  flashSaleDetail?: FlashSale;
+  flashSaleDetail?: FlashSaleDetail;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<FooterHandle>;
 }

@@ -1,5 +1,5 @@
 import type { TextKey } from '@/i18n';
-import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail } from '@/services/promotions/records';
 import { checkTimeisAfter, checkTimeisBefore } from '@/utils/dates/DateUtils';
 import { hasPeriod, hasQuota } from '../flashSale';
 
@@ -17,7 +17,7 @@ export interface Situation {
   storePickUpInfo?: unknown;
   /** No store has the product, so there is nothing to look up. */
   hideButton?: boolean;
-  flashSaleDetail?: FlashSale;
+  flashSaleDetail?: FlashSaleDetail;
 }
 
 /** What a footer that sells nothing says. */
@@ -38,7 +38,7 @@ const sell = (outOfStock: boolean) => ({ kind: outOfStock ? 'outOfStock' : 'cart
 const only = (text: TextKey): Wording => ({ kind: 'wording', text, isSeperatedDelivery: true });
 
 /** Why a flash sale does not sell now, if it has a say. */
-function flashSaleWording(sale: FlashSale = {}): Wording | undefined {
+function flashSaleWording(sale: FlashSaleDetail = {}): Wording | undefined {
   if (!hasPeriod(sale)) return undefined;
   const isOver = checkTimeisAfter(sale.endDate);
   const hasBegun = !checkTimeisBefore(sale.startDate);

@@ -22,7 +22,12 @@ export default function BuyTogetherList() {
         data={productList}
         keyExtractor={(_, at) => `BuyTogetherCard-${at}`}
         renderItem={({ item }) => <BuyTogetherCard data={item} goodsImg={goodsImg} />}
-        ListEmptyComponent={HomeLoadingImage}
+        ListEmptyComponent={
+          // The list sets the style of what stands here, and the picture would lose its size.
+          <View style={styles.waiting}>
+            <HomeLoadingImage />
+          </View>
+        }
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.list}
       />
@@ -33,4 +38,5 @@ export default function BuyTogetherList() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   list: { flexGrow: 1, alignItems: 'center', gap: 10, paddingVertical: 15 },
+  waiting: { flex: 1, justifyContent: 'center' },
 });

@@ -11,7 +11,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { palette, special, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
@@ -68,7 +68,13 @@ export default function RewardsRedemptionPage() {
   });
   const instead = () => {
     if (state === 'failed') return <NetErrorButton onPress={refresh} />;
-    return state === 'loaded' ? <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} /> : <HomeLoadingImage />;
+    if (state === 'loaded') return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
+    // The list sets the style of what stands here, and the picture would lose its size.
+    return (
+      <View style={styles.waiting}>
+        <HomeLoadingImage />
+      </View>
+    );
   };
   return (
     <View style={styles.page}>
@@ -90,7 +96,8 @@ export default function RewardsRedemptionPage() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  list: { flexGrow: 1, width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center', gap: 10, padding: 15 },
+  list: { ...column, flexGrow: 1, gap: 10, padding: 15 },
+  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   card: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail } from '@/services/promotions/records';
 import { TestIds, testID } from '@/utils/testIds';
 import { writeDay } from './writeDay';
 
@@ -10,7 +10,7 @@ interface Props {
   stockLevelStatus?: string;
   /** The page tells when things come. */
   showDeliverySlot?: boolean;
-  flashSaleDetail?: FlashSale;
+  flashSaleDetail?: FlashSaleDetail;
   /** For what is sold before the shop has it. */
   preOrderDeliveryDate?: string;
   /** The first holds the ways in which the product comes to the cart. */

@@ -3,14 +3,14 @@ import { cleanup, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import type { GoodsDetail } from '@/services/product/records';
-import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail } from '@/services/promotions/records';
 import { store } from '@/store';
 import { TestIds } from '@/utils/testIds';
 import { BareStack } from '../../../../tests/BareStack';
 import DetailSummary from './DetailSummary';
 
 const money = (value?: number) => (value ? { value, formattedValue: `HK$${value}` } : undefined);
-const flashSale = (price: number, from = -1, to = 1): FlashSale => ({
+const flashSale = (price: number, from = -1, to = 1): FlashSaleDetail => ({
   startDate: new Date(Date.now() + from * 3_600_000).toISOString(),
   endDate: new Date(Date.now() + to * 3_600_000).toISOString(),
   totalQuota: 100,
@@ -18,7 +18,7 @@ const flashSale = (price: number, from = -1, to = 1): FlashSale => ({
   flashSalePriceData: money(price),
 });
 
-function open(data: GoodsDetail, flashSaleDetail?: FlashSale, isPending = false) {
+function open(data: GoodsDetail, flashSaleDetail?: FlashSaleDetail, isPending = false) {
   const Page = () => <DetailSummary data={data} flashSaleDetail={flashSaleDetail} isPending={isPending} />;
   render(
     <Provider store={store}>
@@ -32,7 +32,7 @@ function open(data: GoodsDetail, flashSaleDetail?: FlashSale, isPending = false)
 }
 const amounts = () => screen.queryAllByTestId(TestIds.txtMoneyPrice).map(({ textContent }) => textContent);
 
-it.each<[string, number[], FlashSale | undefined, string, string[]]>([
+it.each<[string, number[], FlashSaleDetail | undefined, string, string[]]>([
   ['the usual price', [10], undefined, '', ['$10']],
   ['a lower one for all', [10, 8], undefined, 'Special offer', ['$8', '$10']],
   ['a price for all that is no lower', [10, 10], undefined, '', ['$10']],

@@ -13,7 +13,7 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { PriceValue } from '@/services/cart/records';
 import type { GoodsDetail } from '@/services/product/records';
-import type { FlashSaleDetail as FlashSale } from '@/services/promotions/records';
+import type { FlashSaleDetail } from '@/services/promotions/records';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isMarkDownPrice } from '@/utils/product/card';
 import { TestIds, testID } from '@/utils/testIds';
@@ -136,7 +136,7 @@ export function MoneyPrice({ memberPrice, promoPrice, retailPrice, flashSalePric
 export const PromotionTag = ({ data = '' }: { data?: string }) => <Text style={styles.tag}>{data}</Text>;
 
 interface Props extends NameProps {
-  flashSaleDetail?: FlashSale;
+  flashSaleDetail?: FlashSaleDetail;
 }
 
 /** What the product is and what it costs. */

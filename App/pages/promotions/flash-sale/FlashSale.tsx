@@ -110,8 +110,8 @@ function Sale({ retry }: { retry: () => void }) {
     if (tabs.length > 0)
       return (
         <FlashSaleVerticalProductCarousel
-          // The sale, which says what takes part, may come after its page.
-          key={sale.endDate}
+          // The sale, which says what takes part, may come after its page. When it is over, the prices are others.
+          key={`${sale.endDate} ${isOver}`}
           contentSlot={tabs}
           lang={lang}
           activeIndex={activeIndex}

@@ -7,8 +7,8 @@ import { PromotionApi } from '@/services/promotions/PromotionApi';
 import AppStore from '@/store/AppStore';
 import PromotionActions from '@/store/promotions/slice';
 import type { RootState } from '@/store/reducers';
+import { atTimes } from '@/utils/dates/atTimes';
 import { checkTimeisAfter, checkTimeisBetween } from '@/utils/dates/DateUtils';
-import { timeOf } from '@/utils/dates/clock';
 import { FlashSaleLandingHelpers } from './FlashSaleLandingHelpers';
 
 /** The longest (ms) that the shopper is kept waiting for the sale. */
@@ -55,15 +55,8 @@ export function useFlashSalePage() {
 
 /** Whether the sale runs, and whether it is over. Both are told at the moment in which they change. */
 export function useSaleTimes({ startDate, endDate }: RootState['promotion']['flashSaleInfo']) {
-  const [, update] = useState(0);
-  useEffect(() => {
-    const now = Date.now();
-    const timers = [startDate, endDate]
-      .map((date) => (date ? timeOf(date, { now }) - now : 0))
-      .filter((left) => left > 0 && left < 24 * 3600 * 1000)
-      .map((left) => setTimeout(() => update(now + left), left + 1));
-    return () => timers.forEach(clearTimeout);
-  }, [startDate, endDate]);
+  const [, update] = useState({});
+  useEffect(() => atTimes([startDate, endDate], () => update({})), [startDate, endDate]);
   return {
     isRunning: Boolean(startDate && endDate) && checkTimeisBetween(startDate, endDate),
     isOver: Boolean(endDate) && checkTimeisAfter(endDate),

@@ -6,7 +6,7 @@ import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { DynamicHeightImage, Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
-import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
+import { column } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
@@ -63,9 +63,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
   body: { backgroundColor: palette.card },
   content: {
-    width: '100%',
-    maxWidth: COLUMN_WIDTH,
-    alignSelf: 'center',
+    ...column,
     alignItems: 'center',
     gap: 24,
     paddingTop: 24,

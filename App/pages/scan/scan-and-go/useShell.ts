@@ -6,6 +6,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/appState';
+import { STORE_LINK } from '@/utils/scan/storeLink';
 import { say } from './dialogs';
 import type { ModalQueueHandle } from './ModalQueue';
 import { isPaymentOpen, settlePayment } from './payment';
@@ -16,8 +17,6 @@ import { useStoreVisit } from './useStoreVisit';
 import { useStepBack } from './useStepBack';
 import { isCancelPage } from './ways';
 import { calls, isWebApp, type Answer, type Wish } from './webApp';
-
-const STORE_LINK = 'zuvar://scanstore/';
 
 /** How the store, its pages, the camera and the payment lead to each other. */
 export function useShell() {

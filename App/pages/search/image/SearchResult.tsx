@@ -1,8 +1,9 @@
-import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { usePagedList } from '@/components/kit/usePagedList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
 import { SorterFilterGoodsList } from '@/components/listing/SorterFilterGoodsList';
@@ -23,7 +24,7 @@ import { PhotoPage } from './PhotoPage';
 /** What looks like a photo: all products with the name of the nearest one, or the others that are near. */
 export default function SearchResult() {
   const { imgBase64, data } = useRoute<RouteProp<RouteParams, 'SearchResult'>>().params;
-  const navigation = useNavigation();
+  const navigation = useAppNavigation();
   const split = usePlpPdpSplit();
   const [hasFailed, setFailed] = useState(false);
   const { goodList, keywordRedirectUrl } = useSelector(({ search }: RootState) => search);
@@ -73,7 +74,7 @@ export default function SearchResult() {
     if (!keywordRedirectUrl) return;
     const { name: screen, params } = redirectTarget(keywordRedirectUrl);
     AppStore.dispatch(SearchActions.resetKeywordRedirectUrl());
-    navigation.dispatch(StackActions.replace(screen, params));
+    navigation.replace(screen, params);
   }, [keywordRedirectUrl, navigation]);
 
   const products = nearest === undefined ? goodsDetailList : goodList;

@@ -2,37 +2,19 @@ import { call, delay, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { reportError } from '@/platform/errors';
 import { isLeaving } from '@/platform/leaving';
 import { CartApi } from '@/services/cart/CartApi';
-import type { OrderEntry } from '@/services/cart/linesApi';
-import type { CartEntry, CartModification } from '@/services/cart/records';
+import type { CartModification } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { checkAlreadyInCart } from '@/utils/cart/products';
 import type { RootState } from '../../reducers';
-import type { AddToCartParams } from './addRequest';
 import { findCart, type FoundCart, goalOf, inOrder, isSameCart, isSameGoal, nextChange } from '../changing/changes';
 import { type Asked, endAdd, failAdds, refuseAdd } from './endAdd';
-import { answerFor, answersInCart, forgetLost, rememberLost, withoutSurplus } from './lateAdds';
+import { answerFor, answersInCart, rememberLost, withoutSurplus } from './lateAdds';
+import { lineOf, type Plan, planFor, type Wish } from './plan';
 import { isFresh } from '../loading/expectCart';
 import { NO_CART, refreshLines } from '../loading/loading';
 import { tellable } from '../../outcomes';
 import { type CartPath, cartOnScreen, quantityOf } from '../selectors';
 import CartActions from '../slice';
-
-interface Wish extends Asked {
-  change: number;
-  code: string;
-  cart: CartPath;
-  /** Pieces that were shown before, and that the cart is to hold. */
-  base: number;
-  total: number;
-  /** Adds this many pieces to those in the cart, instead of setting a total. */
-  isExtra: boolean;
-  /** What the cart holds was or is unknown, so the difference is added instead of setting a total. */
-  isBlind: boolean;
-  /** An earlier wish for the same product, which this one has made pointless. */
-  replaced?: Wish;
-}
 
 /** Wishes that have not been sent yet. */
 let waiting: readonly Wish[] = [];
@@ -45,10 +27,6 @@ let lastAlone = 0;
 const cartsOf = (wishes: readonly Wish[]) =>
   wishes.map(({ cart }) => cart).filter((cart, index, all) => all.findIndex((one) => isSameCart(one, cart)) === index);
 const changesOf = (wishes: readonly Wish[]) => wishes.map(({ change }) => change);
-const { REDEMPTION_CART, REDEMPTION_CART_BOTTOM_SHEET } = AddToCartSourceLabels;
-const isRedemption = ({ uxcamEventLabel }: AddToCartParams) =>
-  uxcamEventLabel === REDEMPTION_CART || uxcamEventLabel === REDEMPTION_CART_BOTTOM_SHEET;
-const isPdp = ({ comeFrom }: AddToCartParams) => comeFrom === 'PDP';
 
 /** Taps that follow each other within this time (ms) are sent together. */
 function quietTime() {
@@ -67,7 +45,7 @@ export function queueAdd(asked: Asked, isImmediate = false) {
 
   const shown = quantityOf(state, code);
   const { base = shown, isBlind = !state.cart.answeredEntries } = replaced ?? {};
-  const isAddition = isPdp(asked.request);
+  const isAddition = asked.request.comeFrom === 'PDP';
   // Twice the same button in a row is one wish; pieces on top of a chosen quantity make a new quantity.
   const isExtra = isAddition && replaced?.isExtra !== false;
   const total = quantity + (isExtra ? base : isAddition ? shown : 0);
@@ -98,41 +76,6 @@ export function* forgetAdds(codes: readonly string[]) {
   waiting = waiting.filter((wish) => !forgotten.includes(wish));
   for (const wish of forgotten) refuseAdd(wish, state.cart.itemCodeToQuantityMap[wish.code] ?? 0);
   yield* put(CartActions.settleQuantities(changesOf(forgotten)));
-}
-
-/** A wish with the line that it is about, and what the server has to be asked for it. */
-interface Plan {
-  wish: Wish;
-  line?: CartEntry;
-  /** Pieces that the line is to have. */
-  total: number;
-  isNew: boolean;
-  entry: OrderEntry;
-}
-
-const lineOf = ({ code }: Wish, entries: readonly CartEntry[]) => checkAlreadyInCart({ entries }, code);
-
-/** Gives nothing when the cart already is as the shopper wants it. */
-function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
-  const { code, base, isExtra, isBlind, request } = wish;
-  const line = lineOf(wish, lines);
-  const held = line?.quantity ?? 0;
-  // Pieces that the shopper has not seen yet can come from an add whose answer was lost.
-  const isLate = isExtra && !isBlind && held > base && forgetLost(code);
-  const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + wish.total - base) : wish.total;
-  if (total === held) return undefined;
-  const product = { code };
-  // The shop tells the pieces that an offer of the cart has brought from the others.
-  const isOffered = Boolean(line) && isRedemption(request) && total > held;
-  if (!line || isExtra || isOffered || (isBlind && total > held)) {
-    const comeFrom = isOffered ? request.uxcamEventLabel : request.comeFrom;
-    return { wish, line, total, isNew: true, entry: { product, quantity: total - held, comeFrom } };
-  }
-  // Given pieces count in what the shopper sees, and are the last to go.
-  const donationQuantity = Math.min(line.donationQuantity ?? 0, total);
-  const { entryNumber } = line;
-  const entry = { entryNumber, donationQuantity, product, quantity: total - donationQuantity };
-  return { wish, line, total, isNew: false, entry: { ...entry, comeFrom: request.comeFrom } };
 }
 
 function* failAll(wishes: readonly Wish[], error: unknown) {

@@ -1,7 +1,7 @@
 import { DeviceStore } from '@/platform/storage';
 import type { CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
+import { isUsualCart } from '@/utils/cart/modes';
 import { MemberStore } from '@/utils/MemberStore';
 import { readSaved } from '@/utils/readSaved';
 import CartActions from '../slice';
@@ -12,7 +12,7 @@ const OF_MEMBER = 'memberPlace';
 
 /** Prices and stock are asked for by the place that the goods go to, and the next start does so before it has the cart. */
 export function rememberPlace(cart: CartWsDTO) {
-  if (isExpressMode(cart) || isAdditionalOrder(cart)) return;
+  if (!isUsualCart(cart)) return;
   const { deliveryMode, selectedDistrict, pickupStore } = cart;
   const text = JSON.stringify({ deliveryMode, selectedDistrict, pickupStore });
   const { isLogin } = AppStore.getState().base;

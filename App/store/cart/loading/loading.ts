@@ -5,13 +5,11 @@ import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
-import { CART_IS_GONE, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { DeliveryModeType, isHD } from '@/utils/cart/modes';
+import { isHD } from '@/utils/cart/modes';
 import { hasTimes } from '@/utils/cart/timeslots';
-import { readSaved } from '@/utils/readSaved';
 import AccountActions from '../../account/slice';
 import { BaseTypes, userId } from '../../base/slice';
 import type { RootState } from '../../reducers';
@@ -19,18 +17,16 @@ import { expectCart, isFresh, isUpToDate, isWhole, standing } from './expectCart
 import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { conclude } from '../../outcomes';
 import { shopAtStart } from './lastShop';
+import { GUEST_CART, guestCart, isUnknownCart, memberCart } from './ownCart';
 import { followStoreLink } from './redirection';
 import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart, isExpressNow } from '../selectors';
 import CartActions from '../slice';
-import { inTurns, oneByOne } from './turns';
+import { inTurns } from './turns';
 import type { Workers } from '../../watch';
 
 /** Workers start on an action, which has their options under `params`, or are called with the options themselves. */
 export type Request<Options> = Options & { params?: Options };
 export const optionsOf = <Options>({ params, ...own }: Request<Options>) => ({ ...params, ...own }) as Options;
-
-/** The shop no longer has the cart that was asked for. */
-export const isUnknownCart = (error: unknown) => getHybrisErrorCode(error as ApiError) === CART_IS_GONE;
 
 /** Covers the app, or only marks the cart as loading. */
 export function* showLoading(isOverlay = false) {
@@ -49,54 +45,6 @@ export function* hideLoading(isOverlay = false) {
 }
 
 export const NO_CART: ApiError = { message: '' };
-
-interface Found {
-  cart?: CartWsDTO;
-  answer?: CartAnswer;
-}
-
-function* guestCart({ fromErrorPopup, cartId }: LoadOptions): SagaGenerator<Found> {
-  const state = yield* select((all: RootState) => all);
-  const known = (fromErrorPopup && cartId) || currentCartId(state) || state.cart.guid;
-  const guid = known || (yield* call(savedGuestCart));
-  if (!guid) return {};
-  if (!known) yield* put(CartActions.setAnonymousGUID(guid));
-  const cart = yield* call(CartApi.getAnonymousCart, 'anonymous', guid, { fields: 'FULL', curr: 'HKD' });
-  return { cart, answer: cart };
-}
-
-/** A new express cart is at first delivered like a usual one, and would tell the times of that. */
-function* deliveredByExpress(cart: CartWsDTO): SagaGenerator<CartWsDTO> {
-  const { code = '', deliveryMode } = cart;
-  if (deliveryMode?.code === DeliveryModeType.HDE) return cart;
-  try {
-    yield* call(CartApi.setDeliveryMode, 'current', code, { deliveryModeId: DeliveryModeType.HDE });
-    return yield* call(CartApi.getCart, 'current', code, { fields: 'FULL' });
-  } catch {
-    // Its address may be out of reach. The express shop says so when it is opened.
-    return cart;
-  }
-}
-
-const findInOrder = oneByOne();
-
-/** A member's cart of one kind; a new one when the list holds none. Two who looked at once would open one each. */
-export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
-  findInOrder(function* (): SagaGenerator<Found> {
-    const answer = yield* call(CartApi.getLatestCart, 'current', { fields: 'FULL', cartUsages: usage });
-    // An answer without a list doesn't say that there is none.
-    if (!answer.carts) throw answer;
-    const cart = answer.carts.find(({ cartUsage }) => cartUsage === usage);
-    // Nothing could be done with a cart that has no number.
-    if (cart && !cart.code) throw answer;
-    if (usage === 'STANDARD') {
-      if (cart) return { cart, answer };
-      const opened = yield* call(CartApi.createCart, 'current');
-      return { cart: opened, answer: opened };
-    }
-    const own = yield* deliveredByExpress(cart ?? (yield* call(CartApi.createExpressCart, 'current', usage)));
-    return { cart: own, answer: own };
-  });
 
 /** Pages that open the express cart by themselves, also when the app starts there. */
 const OPENS_EXPRESS = ['ExpressHomeScreen', 'ExpressCart'];
@@ -279,14 +227,6 @@ export function* getCart() {
 export function* createCart() {
   const user = yield* select(userId);
   return yield* shown(() => CartApi.createCart(user));
-}
-
-/** The guest's cart is kept under this name, as JSON, and found again at the next start. */
-export const GUEST_CART = 'AnonymousGUID';
-
-export async function savedGuestCart() {
-  const guid = await readSaved<unknown>(GUEST_CART);
-  return typeof guid === 'string' && guid ? guid : undefined;
 }
 
 /** Opens a new cart for a guest. The one that the device remembers is given up only when the new one is there. */

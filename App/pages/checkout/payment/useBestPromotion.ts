@@ -1,0 +1,30 @@
+import { useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+import AppStore from '@/store/AppStore';
+import { isUpToDate } from '@/store/cart/loading/expectCart';
+import { refreshCart } from '@/store/cart/loading/refreshCart';
+import { appliedPromotion } from '@/store/cart/selectors';
+import type { RootState } from '@/store/reducers';
+import { applyBestPromotion } from './applyBestPromotion';
+
+const codeInForce = (state: RootState) => appliedPromotion(state)?.[0]?.voucherCode;
+
+/** The promotion that the shop chooses for the order, shown as such until the shopper takes another one. */
+export function useBestPromotion() {
+  const applying = useRef<Promise<boolean>>(undefined);
+  const [code, setCode] = useState<string>();
+  const inForce = useSelector(codeInForce);
+  if (code && code !== inForce) setCode(undefined);
+  return {
+    isShown: code !== undefined,
+    apply: () => void (applying.current = applyBestPromotion()),
+    /** The page shows at once what the order costs with it. */
+    async show() {
+      const mayBeApplied = await applying.current;
+      applying.current = undefined;
+      // A cart that was loaded while the shop looked for one may lack it, and is not taken over. The next would move the page.
+      if (mayBeApplied || !isUpToDate()) await refreshCart();
+      if (mayBeApplied) setCode(codeInForce(AppStore.getState()));
+    },
+  };
+}

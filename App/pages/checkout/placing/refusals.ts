@@ -1,0 +1,118 @@
+import { AppTrace, AppTraceActionType } from '@/analytics/telemetry/AppTrace';
+import { Loading } from '@/components/loading/Loading';
+import { alertError, askShopper } from '@/components/popup/alerts';
+import { FeatureFlags } from '@/config/FeatureFlags';
+import { I18n } from '@/i18n';
+import { NavigationService } from '@/navigation/NavigationService';
+import type { CartRefusal } from '@/navigation/params';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { ask } from '@/store/ask';
+import CartActions from '@/store/cart/slice';
+import { noteTimeslot } from '@/store/delivery/chosenTimeslot';
+import { readCheck } from '@/store/payment/checkOrder';
+import { isAdditionalOrder, isExpressMode, isUsualCart } from '@/utils/cart/modes';
+import { NOT_PAID, NO_ADDRESS, OUT_OF_STOCK, TIME_IS_GONE, TODAY_FULL, TOO_FEW } from '@/utils/cart/refusalCodes';
+import { handleExpressRefusal } from './expressChecks';
+import { reloadCheckout, type ShownOrder } from './order';
+import type { Stage } from './stage';
+
+const { getErrorHeading, getErrorMessage, getHeader, getMessage } = MessageCatalog;
+
+const isInCartLayout = ({ cart }: ShownOrder) => FeatureFlags.enableCCSLayout() && isUsualCart(cart);
+
+/** The cart page says what is wrong, and shows it. After a reload, only the first reason is told before it opens. */
+function tellCartPage({ ccsErrorHandler }: Stage, refusal: unknown) {
+  if (ccsErrorHandler) return ccsErrorHandler(refusal as CartRefusal, true, true);
+  const code = (refusal as CartRefusal | undefined)?.errors?.[0]?.msgCode ?? '';
+  const isAboutCart = code !== '' && code !== NOT_PAID;
+  return alertError({
+    content: getErrorMessage(code, true),
+    error_code: code,
+    ...(isAboutCart && { confirmButton: () => NavigationService.popTo('Cart') }),
+  });
+}
+
+/** Asks the shop whether the order can be placed. Gives what speaks against it. */
+export const requestCheckoutValidation = ({ slotId }: ShownOrder) =>
+  ask<ApiError | undefined>((resolve) =>
+    CartActions.placeOrderValidate(
+      { validation: 'CHECKOUT', ...(slotId && { deliverySlotId: slotId }) },
+      () => resolve(undefined),
+      (refusal = { message: '' }) => resolve(refusal),
+    ),
+  );
+
+/** The time has gone. Whether the shopper takes the earliest one that is left. */
+async function offersOtherTime() {
+  Loading.show(true, true);
+  const found = await ask<{ date?: string; error?: unknown }>((resolve) =>
+    CartActions.getTimeslotList(
+      {},
+      (times) => resolve({ date: times?.date }),
+      (error) => resolve({ error }),
+    ),
+  );
+  Loading.hidden();
+  if (found.date) {
+    noteTimeslot();
+    const isTaken = await askShopper({
+      title: getErrorHeading(TIME_IS_GONE, true),
+      content: found.date,
+      footer: getErrorMessage(TIME_IS_GONE, true),
+      okText: getErrorMessage('CC_TIMESLOT_ERROR_CONFIRM', true),
+      cancelText: getErrorMessage('CC_TIMESLOT_ERROR_GO_BACK', true),
+    });
+    if (!isTaken) reloadCheckout();
+    return isTaken;
+  }
+  const code = (found.error as ApiError | undefined)?.data?.errors?.[0]?.msgCode;
+  if (code) alertError({ content: getErrorMessage(code, true), error_code: code });
+  else if (!found.error)
+    await askShopper({
+      title: getHeader('storeDeliverySlotFull', true),
+      content: getMessage('storeDeliverySlotFull', true),
+      cancelText: '',
+    });
+  return false;
+}
+
+/** Leads to where a refusal can be put right. Says whether the order can go on all the same. */
+export async function handleValidationFailure(order: ShownOrder, stage: Stage, error: ApiError) {
+  const { cart } = order;
+  const refusal = readCheck(error);
+  if (!refusal) return false;
+  const [code, productCodes = []] = refusal;
+  const reloadCart = () =>
+    AppStore.dispatch(isExpressMode(cart) ? CartActions.getExpressCart() : CartActions.getCurrentCart());
+  if (productCodes.length) {
+    reloadCart();
+    stage.showOutOfStockSheet(productCodes, cart);
+  } else if (isInCartLayout(order)) tellCartPage(stage, code);
+  else if (isExpressMode(cart)) return handleExpressRefusal(order, code, stage.chooseAddress);
+  else if (isAdditionalOrder(cart))
+    await askShopper({
+      title: I18n.t('cart$.itemsUnavailable'),
+      content: I18n.t('cart$.updateShoppingCart'),
+      okText: I18n.t('payment.okGotIt'),
+      cancelText: '',
+    });
+  else if (code === TODAY_FULL)
+    await askShopper({ title: getHeader(code, true), content: getMessage(code, true), cancelText: '' });
+  else if (code === TIME_IS_GONE) return offersOtherTime();
+  else if (code === OUT_OF_STOCK || code === TOO_FEW) {
+    reloadCart();
+    stage.showOutOfStockSheet([], cart);
+  }
+  return false;
+}
+
+/** Refusals of the order itself that the payment leaves to the checkout. */
+export const onCheckoutPaymentError = (order: ShownOrder, stage: Stage) => (code?: unknown, data?: unknown) => {
+  AppTrace.stopTrace(AppTraceActionType.CHECKOUT_TO_FINISH_PAGE, { key: 'status', value: 'fail' });
+  if (isInCartLayout(order)) tellCartPage(stage, data ?? code);
+  else if (code === OUT_OF_STOCK || code === TOO_FEW)
+    stage.showOutOfStockSheet((data as readonly string[] | undefined) ?? [], order.cart);
+  else if (code === NO_ADDRESS) stage.chooseAddress();
+};

@@ -1,0 +1,64 @@
+import type { OrderEntry } from '@/services/cart/linesApi';
+import type { CartEntry } from '@/services/cart/records';
+import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
+import { checkAlreadyInCart } from '@/utils/cart/products';
+import type { CartPath } from '../selectors';
+import type { AddToCartParams } from './addRequest';
+import type { Asked } from './endAdd';
+import { forgetLost } from './lateAdds';
+
+/** What the shopper wants of a product, as they have tapped it. */
+export interface Wish extends Asked {
+  change: number;
+  code: string;
+  cart: CartPath;
+  /** Pieces that were shown before the tap. */
+  base: number;
+  /** Pieces that the cart is to hold. */
+  total: number;
+  /** Adds this many pieces to those in the cart, instead of setting a total. */
+  isExtra: boolean;
+  /** What the cart holds was or is unknown, so the difference is added instead of setting a total. */
+  isBlind: boolean;
+  /** An earlier wish for the same product, which this one has made pointless. */
+  replaced?: Wish;
+}
+
+const { REDEMPTION_CART, REDEMPTION_CART_BOTTOM_SHEET } = AddToCartSourceLabels;
+const isRedemption = ({ uxcamEventLabel }: AddToCartParams) =>
+  uxcamEventLabel === REDEMPTION_CART || uxcamEventLabel === REDEMPTION_CART_BOTTOM_SHEET;
+
+/** A wish with the line that it is about, and what the server has to be asked for it. */
+export interface Plan {
+  wish: Wish;
+  line?: CartEntry;
+  /** Pieces that the line is to have. */
+  total: number;
+  isNew: boolean;
+  entry: OrderEntry;
+}
+
+export const lineOf = ({ code }: Wish, entries: readonly CartEntry[]) => checkAlreadyInCart({ entries }, code);
+
+/** Gives nothing when the cart already is as the shopper wants it. */
+export function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
+  const { code, base, isExtra, isBlind, request } = wish;
+  const line = lineOf(wish, lines);
+  const held = line?.quantity ?? 0;
+  // Pieces that the shopper has not seen yet can come from an add whose answer was lost.
+  const isLate = isExtra && !isBlind && held > base && forgetLost(code);
+  const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + wish.total - base) : wish.total;
+  if (total === held) return undefined;
+  const product = { code };
+  // The shop tells the pieces that an offer of the cart has brought from the others.
+  const isOffered = Boolean(line) && isRedemption(request) && total > held;
+  if (!line || isExtra || isOffered || (isBlind && total > held)) {
+    const comeFrom = isOffered ? request.uxcamEventLabel : request.comeFrom;
+    return { wish, line, total, isNew: true, entry: { product, quantity: total - held, comeFrom } };
+  }
+  // Given pieces count in what the shopper sees, and are the last to go.
+  const donationQuantity = Math.min(line.donationQuantity ?? 0, total);
+  const { entryNumber } = line;
+  const entry = { entryNumber, donationQuantity, product, quantity: total - donationQuantity };
+  return { wish, line, total, isNew: false, entry: { ...entry, comeFrom: request.comeFrom } };
+}

@@ -1,1 +1,0 @@
-export { contentWorkers as workers } from './loading';

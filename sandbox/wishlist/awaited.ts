@@ -1,0 +1,62 @@
+import { GATEWAY_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
+import type { Member, Members } from '../account/members';
+import type { Hosts } from '../app';
+import { refuse } from '../cart/lines';
+import { languageOf } from '../language';
+import { bareCode, findProduct } from '../product/catalogue';
+import { productRecord } from '../product/record';
+import data from './data.json';
+
+/** How many products a member can wait for. */
+const MOST = 30;
+
+/** The sold-out products that members wait for. */
+export function awaitedProducts({ app, commerce }: Hosts, members: Members) {
+  const interests = new Map(
+    Object.entries(data.awaited).map(([owner, codes]) => [members.find(owner), new Set(codes)]),
+  );
+  const shop = commerce.basePath(K7_SCHEMA);
+
+  // The older part of the platform answers under its own name and through the gateway.
+  for (const platform of [shop, app.basePath(GATEWAY_SCHEMA)])
+    platform.post('/customers/notifyMeAdd', (c) =>
+      c.json(findProduct(c.req.query('code') ?? '') ? {} : { result: 'failure' }),
+    );
+
+  const awaited = (member: Member) => interests.get(member) ?? new Set();
+  shop.get(
+    '/users/current/personalizedData',
+    members.only((c, member) => c.json({ productInterestsProductCodeList: [...awaited(member)] })),
+  );
+  shop.get(
+    '/users/current/productinterests',
+    members.only((c, member) => {
+      const all = [...awaited(member)].flatMap((code) => findProduct(code) ?? []);
+      // What is back comes first.
+      const products = [...all.filter(({ stock }) => stock > 0), ...all.filter(({ stock }) => stock === 0)];
+      const [page, size] = [Number(c.req.query('currentPage') ?? 0), Number(c.req.query('pageSize') ?? MOST)];
+      const results = products
+        .slice(page * size, (page + 1) * size)
+        .map((product) => ({ product: productRecord(product, languageOf(c)) }));
+      const [totalCount, totalPages] = [products.length, Math.ceil(products.length / size)];
+      const pagination = { page, count: results.length, totalCount, totalPages };
+      return c.json({ results, pagination });
+    }),
+  );
+  shop.post(
+    '/users/current/productinterests',
+    members.only((c, member) => {
+      const code = bareCode(c.req.query('productCode') ?? '');
+      if (!findProduct(code) || awaited(member).size >= MOST) return refuse(c, { msgCode: 'E150110' });
+      interests.set(member, awaited(member).add(code));
+      return c.json({ productCode: code });
+    }),
+  );
+  shop.delete(
+    '/users/current/productinterests',
+    members.only((c, member) => {
+      awaited(member).delete(bareCode(c.req.query('productCode') ?? ''));
+      return c.json({});
+    }),
+  );
+}

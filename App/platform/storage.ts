@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { createMMKV } from 'react-native-mmkv';
+import { reportError } from './errors';
 
 export interface TextStore {
   getItem(key: string): Promise<string | null>;
@@ -7,8 +8,40 @@ export interface TextStore {
   removeItem(key: string): Promise<void>;
 }
 
-/** The device's asynchronous store, for the saved state and everything else that survives a restart. */
-export const DeviceStore: TextStore = AsyncStorage;
+/** A browser can be told to keep nothing. Other faults pass, and what could not be read then is still there. */
+const withoutStore = (error: unknown) => {
+  if (error instanceof Error && error.name === 'SecurityError') return null;
+  throw error;
+};
+const read = (key: string) => AsyncStorage.getItem(key).catch(withoutStore);
+
+/** What the device had no room for, and what stands there instead: once that changes, another tab knows better. */
+const unsaved = new Map<string, { value: string; instead: string | null }>();
+
+/**
+ * The device's asynchronous store, for the saved state and everything else that survives a restart. What a full or closed
+ * store refuses lasts as long as the app runs, so that nobody is kept from shopping.
+ */
+export const DeviceStore: TextStore = {
+  async getItem(key) {
+    const text = await read(key);
+    const own = unsaved.get(key);
+    return own?.instead === text ? own.value : text;
+  },
+  async setItem(key, value) {
+    try {
+      await AsyncStorage.setItem(key, value);
+      unsaved.delete(key);
+    } catch (error) {
+      unsaved.set(key, { value, instead: await read(key) });
+      reportError(error, 'device store');
+    }
+  },
+  async removeItem(key) {
+    unsaved.delete(key);
+    await AsyncStorage.removeItem(key).catch(withoutStore);
+  },
+};
 
 export interface FastStore {
   getString(key: string): string | undefined;
@@ -19,14 +52,25 @@ export interface FastStore {
   onChange(listener: () => void): () => void;
 }
 
-/** The device's synchronous store, for values that are wanted while a screen is being drawn. */
+/** The device's synchronous store, for values that are wanted while a screen is being drawn. It refuses nothing either. */
 export function openFastStore(id?: string): FastStore {
   const store = createMMKV(id ? { id } : undefined);
+  const unsaved = new Map<string, string | number>();
   return {
-    getString: (key) => store.getString(key),
-    getNumber: (key) => store.getNumber(key),
-    set: (key, value) => store.set(key, value),
-    delete: (key) => void store.remove(key),
+    getString: (key) => unsaved.get(key)?.toString() ?? store.getString(key),
+    getNumber: (key) => (unsaved.has(key) ? Number(unsaved.get(key)) : store.getNumber(key)),
+    set(key, value) {
+      unsaved.delete(key);
+      try {
+        store.set(key, value);
+      } catch {
+        unsaved.set(key, value);
+      }
+    },
+    delete(key) {
+      unsaved.delete(key);
+      store.remove(key);
+    },
     onChange(listener) {
       const subscription = store.addOnValueChangedListener(listener);
       return () => subscription.remove();

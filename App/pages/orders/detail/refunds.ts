@@ -30,7 +30,8 @@ function kindOf(request: ReturnRequest, type?: string): Kind | undefined {
 
 function amountOf({ totalRefund, writeOffRefund, compensationRefund }: ReturnRequest, kind?: Kind) {
   if (kind === Compensation) return `$${compensationRefund?.value}`;
-  if (kind === Refund && !FeatureFlags.enableRevampReturnAndRefund()) return `$${writeOffRefund?.totalPrice?.value}`;
+  const written = writeOffRefund?.totalPrice?.value;
+  if (kind === Refund && written !== undefined && !FeatureFlags.enableRevampReturnAndRefund()) return `$${written}`;
   return totalRefund?.formattedValue ?? '0';
 }
 

@@ -1,0 +1,51 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+
+const texts = new Map<string, string>();
+const full = {
+  getItem: (key: string) => texts.get(key) ?? null,
+  setItem() {
+    throw new DOMException('No room', 'QuotaExceededError');
+  },
+  removeItem: (key: string) => void texts.delete(key),
+};
+const deny = () => {
+  throw new DOMException('Access is denied', 'SecurityError');
+};
+const closed = { getItem: deny, setItem: deny, removeItem: deny };
+
+/** Other tests have a store in memory instead. */
+async function openStore(localStorage: Pick<Storage, keyof typeof full>) {
+  vi.stubGlobal('localStorage', localStorage);
+  vi.stubGlobal('window', { localStorage, document: { createElement() {} } });
+  return vi.importActual<typeof import('./storage')>('./storage');
+}
+beforeEach(() => {
+  texts.clear();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+it.each([
+  ['full', full],
+  ['closed', closed],
+])('a store that is %s keeps nobody from shopping', async (_, localStorage) => {
+  const { DeviceStore, openFastStore } = await openStore(localStorage);
+  const fast = openFastStore('test');
+  texts.set('cart', 'old');
+  await DeviceStore.setItem('cart', 'new');
+  fast.set('visit', 1);
+  expect([await DeviceStore.getItem('cart'), await DeviceStore.getItem('other')]).toEqual(['new', null]);
+  expect([fast.getNumber('visit'), fast.getString('visit')]).toEqual([1, '1']);
+  await DeviceStore.removeItem('cart');
+  expect(await DeviceStore.getItem('cart')).toBeNull();
+});
+
+it('believes what another tab has written since', async () => {
+  const { DeviceStore } = await openStore(full);
+  await DeviceStore.setItem('cart', 'own');
+  texts.set('cart', 'theirs');
+  expect(await DeviceStore.getItem('cart')).toBe('theirs');
+});

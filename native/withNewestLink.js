@@ -3,21 +3,34 @@ const { CodeGenerator, withMainActivity } = require('expo/config-plugins');
 const INTENT = 'android.content.Intent';
 
 /**
- * An app that Android has ended starts again with the link that once opened it, and is given a newer one before its own
- * code runs. So it forgets the old one, and finds the newest when it asks how it was opened.
+ * Android starts an app that it has ended, or that is opened from the list of the last ones, with the link that once opened
+ * it, and hands over a newer one before the app's own code runs. So the app forgets the old one, and finds the newest when
+ * it asks how it was opened. Once the shopper has left, that one is old too: an update starts the app afresh at the return.
  */
 const additions = [
   {
     tag: 'forget the old link',
     anchor: /super\.onCreate\(null\)/,
     offset: 0,
-    newSrc: `    if (savedInstanceState != null) setIntent(${INTENT}(${INTENT}.ACTION_MAIN))`,
+    newSrc: `    val isFromHistory = (intent.flags and ${INTENT}.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+    if (savedInstanceState != null || isFromHistory) forgetLink()`,
   },
   {
     tag: 'keep the newest link',
     anchor: /^class MainActivity/,
     offset: 1,
-    newSrc: `  override fun onNewIntent(intent: ${INTENT}) {\n    setIntent(intent)\n    super.onNewIntent(intent)\n  }\n`,
+    newSrc: `  private fun forgetLink() = setIntent(${INTENT}(${INTENT}.ACTION_MAIN))
+
+  override fun onNewIntent(intent: ${INTENT}) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+
+  override fun onStop() {
+    super.onStop()
+    forgetLink()
+  }
+`,
   },
 ];
 

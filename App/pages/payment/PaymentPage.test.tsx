@@ -1,11 +1,12 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Linking } from 'react-native';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
 import type { WebPageProps } from '@/components/web-view/WebPage';
 import { EnvConfig } from '@/config/EnvConfig';
 import { NavigationService } from '@/navigation/NavigationService';
+import { OrderApi } from '@/services/orders/OrderApi';
 import BaseActions from '@/store/base/slice';
 import * as result from '@/store/payment/paymentResult';
 import * as leaving from '@/store/payment/leavePayment';
@@ -64,6 +65,25 @@ it('goes on to the address that the first page answers with, but to no unsafe on
   say(`{"paymentUrl":"${BANK}/2"}`);
   say(`{"paymentUrl":"${BANK}/3"}`);
   expect(page.source).toMatchObject({ uri: `${BANK}/2` });
+});
+
+it('begins a lost payment anew only once the shop has said that the order is not paid', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const thank = vi.spyOn(NavigationService, 'jump').mockReturnValue(undefined);
+  const find = vi.spyOn(OrderApi, 'getPlacedOrder').mockRejectedValue({ code: 503 });
+  open('Any');
+  say(`{"paymentUrl":"${BANK}/2"}`);
+  const tryAgain = async () => {
+    page.onTryAgain?.();
+    await act(() => vi.advanceTimersByTimeAsync(10_000));
+    return [page.source, thank.mock.calls.length];
+  };
+  expect(await tryAgain()).toEqual([expect.objectContaining({ uri: `${BANK}/2` }), 0]);
+  find.mockResolvedValue({ code: '1', paymentUrl: END });
+  expect(await tryAgain()).toEqual([expect.objectContaining({ uri: `${BANK}/2` }), 1]);
+  find.mockResolvedValue({ code: '1', paymentUrl: BANK });
+  expect(await tryAgain()).toEqual([expect.objectContaining({ uri: BANK }), 1]);
 });
 
 it('asks before it gives up what is kept for the order, by the back key too', async () => {

@@ -15,7 +15,7 @@ import { UXCam } from '@/platform/sdk/uxcam';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
 import { leavePayment } from '@/store/payment/leavePayment';
-import { includesValueToCheckoutThankyouPage, leaveGateway, shownPayment } from '@/store/payment/paymentResult';
+import { includesValueToCheckoutThankyouPage, leaveGateway } from '@/store/payment/paymentResult';
 import { lookAtPaymentPage } from '@/store/payment/paymentReturn';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { isTrustedHost } from '@/utils/links/address';
@@ -98,9 +98,9 @@ export function PaymentPage({ params }: { params: Params }) {
   /** What was sent before the line broke can have paid the order, so the shop is asked first. Android sends no form again. */
   async function beginAnew() {
     setIsLoading(true);
-    await lookAtPaymentPage();
+    const isUnpaid = await lookAtPaymentPage();
     setIsLoading(false);
-    if (!shownPayment()) return;
+    if (!isUnpaid) return;
     setNext(undefined);
     setOpened(opened + 1);
   }

@@ -16,13 +16,13 @@ import { lookForPayment, tellUnclear } from './lookForPayment';
 import { explainRefusal } from './orderRefusals';
 import { type Payable, payOrder, uxcamPurchase } from './payOrder';
 import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
-import { findEarlierOrder, type LastLook } from './orderCart';
+import { findEarlierOrder, type Look } from './orderCart';
 import { thank } from './thanks';
 
 export interface PaymentRequest extends PendingCheckout, Payable {
   orderPayload: OrderPayload;
   /** Asked before anything is ordered. */
-  lastLook?: LastLook;
+  lastLook?: () => Promise<Look>;
   /** Called in place of any payment when the order costs something else than the shopper has seen. */
   isMatchLatestAmountCallBack?: () => void;
   /** Asked before anything is paid, because the cart can change while the order is on its way. Says itself what is different. */

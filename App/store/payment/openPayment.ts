@@ -37,6 +37,9 @@ export interface OpenPayment extends ThankYou {
 /** Whether an order of the cart is the one that this device has sent: another phone can order the same cart. */
 export const isOwnOrder = ({ code }: PlacedOrder, { order, wish, before }: OpenPayment) =>
   order === undefined ? wish !== undefined && code !== before : code === order;
+/** The same, or the one that it was to replace, which can still be paid. */
+export const isOwnOrReplaced = (order: PlacedOrder, open: OpenPayment) =>
+  isOwnOrder(order, open) || order.code === open.replaced;
 
 /**
  * A payment outlives the login: a member who comes back must not pay twice. It is kept for them alone, and tells nobody who
@@ -94,12 +97,9 @@ export function confirmedNumber(order: PlacedOrder) {
   return number === undefined ? undefined : number || bareNumber(order);
 }
 
-/** The same, or the one that it was to replace. */
-export const isOurs = (order: PlacedOrder, open: OpenPayment) =>
-  isOwnOrder(order, open) || order.code === open.replaced;
 /** The number of an order of this device, once it is paid. */
 export const paidNumber = (order: PlacedOrder | undefined, open: OpenPayment) =>
-  order && isOurs(order, open) ? confirmedNumber(order) : undefined;
+  order && isOwnOrReplaced(order, open) ? confirmedNumber(order) : undefined;
 
 /** An order by its number, or by the GUID of the cart that it was made of; nothing when there is none. */
 export async function findOrder(id: string): Promise<PlacedOrder | undefined> {

@@ -20,8 +20,8 @@ import {
   confirmedNumber,
   endWish,
   findOrder,
-  isOurs,
   isOwnOrder,
+  isOwnOrReplaced,
   lookForOrder,
   paidNumber,
   readOpenPayment,
@@ -60,8 +60,11 @@ const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
     ),
   );
 
-/** Whether a cart is still to be ordered, or has been already. What speaks against it is said by the look itself. */
-export type LastLook = () => Promise<boolean | 'ordered'>;
+/**
+ * What a look at the cart finds before it is ordered. "ordered": it has been already. "stopped": it is not to be, for a
+ * reason that the shopper knows.
+ */
+export type Look = 'unchanged' | 'ordered' | 'stopped';
 
 /**
  * Finds the order that an earlier press has placed: its answer was lost, the app was closed, the payment app never came back,
@@ -69,7 +72,7 @@ export type LastLook = () => Promise<boolean | 'ordered'>;
  */
 export async function findEarlierOrder(
   payload: OrderPayload,
-  lastLook: LastLook = async () => true,
+  lastLook: () => Promise<Look> = async () => 'unchanged',
 ): Promise<{ earlier?: PlacedOrder; isWanted?: boolean }> {
   const cart = getCurrentCart(AppStore.getState());
   const { guid = '' } = cart;
@@ -80,19 +83,19 @@ export async function findEarlierOrder(
   const orders = Promise.all([other && findOrder(other.cart), findOrder(guid)]);
   // One explanation is enough, and the cart's comes first.
   orders.catch(() => undefined);
-  const isWanted = await lastLook();
-  if (!isWanted) return {};
+  const look = await lastLook();
+  if (look === 'stopped') return {};
   const [others, found] = await orders;
   if (other && paidNumber(others, other) !== undefined) return { earlier: others };
   // The cart can have been ordered between the two answers.
-  const last = isWanted === 'ordered' ? await findOrder(guid) : found;
+  const last = look === 'ordered' ? await findOrder(guid) : found;
   // Another phone can have ordered the same cart. Its order is not to be taken for ours when an answer is lost.
   if (last && open?.cart === guid) {
     const isMoved = last.deliveryAddress && placeOf(last.deliveryAddress) !== placeOf(cart.deliveryAddress);
     if (confirmedNumber(last) !== undefined || (open.wish === wish && isOwnOrder(last, open) && !isMoved))
       return { earlier: last };
   }
-  const isReplaced = last && open?.cart === guid && isOurs(last, open);
+  const isReplaced = last && open?.cart === guid && isOwnOrReplaced(last, open);
   await rememberPayment({ cart: guid, wish, before: last?.code, replaced: isReplaced ? last.code : undefined });
   return { isWanted: true };
 }

@@ -70,11 +70,12 @@ function* postNotifyFromPayment({
 export async function lookAtPaymentPage() {
   const payment = shownPayment();
   const open = await readOpenPayment();
-  if (!payment || open?.order === payment.orderData.code) return lookForPayment();
+  if (!payment || open?.order === payment.orderData.code) return !(await lookForPayment());
   // Another tab has thanked already.
   const order = await lookForOrder(payment.orderData.code ?? '');
   const number = order && order !== 'unclear' ? confirmedNumber(order) : undefined;
   if (number !== undefined && shownPayment() === payment) thank(number, payment);
+  return order !== 'unclear' && number === undefined;
 }
 
 export const workers = {

@@ -15,7 +15,7 @@ it.each<[Order, way: string, hasTime: string | undefined]>([
   [{ deliveryType: 'HOME', sddCartType: 'SDD_ONLY' }, 'Delivered by the supplier', undefined],
   [{ deliveryType: 'PICKUP_EXPRESS', entries: [voucher, voucher] }, '—', 'Pick-up time'],
   [{ deliveryType: 'HOME', entries: [voucher, {}] }, 'Home delivery', 'Delivery time'],
-])('an order with %o comes by "%s"', (order, way, time) => {
+])('an order with %o comes by "%s"', async (order, way, time) => {
   render(
     <App>
       <NavigationContainer>
@@ -28,7 +28,7 @@ it.each<[Order, way: string, hasTime: string | undefined]>([
   expect(/(Delivery|Pick-up) time/.exec(card.textContent)?.[0]).toBe(time);
   // Without a sum and without anything to rate it is still a card.
   expect(card).toHaveTextContent('$0.00');
-  expect(screen.getByRole('button', { name: 'Rate products (0), 1' })).toBeDisabled();
+  expect(await screen.findByRole('button', { name: 'Rate products (0), 1' })).toBeDisabled();
 });
 
 it('shows the fronts of the packs where the order is known in detail', () => {

@@ -11,6 +11,7 @@ import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { ListLoading } from '@/components/loading/ListLoading';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
 import { palette } from '@/components/theme';
 import { useColumnSide } from '@/components/theme/windowLayout';
@@ -116,7 +117,7 @@ export default function GrabCoupon() {
       <ScrollView style={styles.body} contentContainerStyle={[styles.content, { paddingHorizontal: side }]}>
         {!!banners.top && <Image source={{ uri: banners.top }} accessibilityLabel="" style={styles.banner} />}
         {coupons.length === 0 ? (
-          hasAsked && !isLoadingApi && <View style={styles.nothing}>{nothing()}</View>
+          <View style={styles.nothing}>{hasAsked && !isLoadingApi ? nothing() : <ListLoading hasMore />}</View>
         ) : (
           <>
             <View style={styles.inset}>
@@ -158,6 +159,12 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, gap: 16, paddingBottom: 40 },
   banner: { width: '100%', aspectRatio: 375 / 206 },
   inset: { gap: 16, marginHorizontal: 16 },
-  nothing: { minHeight: 260, marginHorizontal: 16, borderRadius: 12, backgroundColor: palette.card },
+  nothing: {
+    minHeight: 260,
+    justifyContent: 'center',
+    marginHorizontal: 16,
+    borderRadius: 12,
+    backgroundColor: palette.card,
+  },
   retry: { paddingTop: 30 },
 });

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { listOverlays } from '@/components/popup/overlayList';
+import { isSomethingOpen } from '@/components/popup/overlayList';
 import type { Read } from '@/components/scan/Scan';
 import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
@@ -42,8 +42,7 @@ export function useScanning({ store, pages }: Place) {
     const isOwn = store.isInStore && meaning === 'store' && code.data === store.visit.current.storeId;
     // After a link or a reload, the shopper may stand among the products while the store is still opening.
     const isEarly = !store.isInStore && store.isOpening() && meaning !== 'store';
-    const isAsked = listOverlays().some(({ covers }) => covers);
-    return meaning === 'nothing' || isOwn || isEarly || isAsked;
+    return meaning === 'nothing' || isOwn || isEarly || isSomethingOpen();
   }
   function read(code: Read) {
     const meaning = meaningOf(code);

@@ -11,6 +11,7 @@ import { isUnknownCart } from '@/store/cart/loading/ownCart';
 import { currentCartId } from '@/store/cart/selectors';
 import { showPaymentOf } from '@/store/payment/choosing/choosePayment';
 import { readOpenPayment } from '@/store/payment/openPayment';
+import type { Look } from '@/store/payment/orderCart';
 import { getProductName } from '@/utils/cart/products';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { isSameOrder, reloadCheckout, type ShownOrder } from './order';
@@ -22,22 +23,22 @@ function soldOutSince(before: CartWsDTO, now: CartWsDTO) {
 }
 
 /**
- * Whether the shop still has the order as the page showed it, or has made an order of it already. What is different is said,
- * and shown.
+ * Compares the shop's cart with what the page showed. What is different is said, and shown. Over an unchanged cart the
+ * loading overlay stays, for what follows.
  */
-export async function isUnchanged(order: ShownOrder, isSame = isSameOrder): Promise<boolean | 'ordered'> {
+export async function lookAtCart(order: ShownOrder, isSame = isSameOrder): Promise<Look> {
   const state = AppStore.getState();
   let soldOut: readonly CartEntry[];
   Loading.show(true, true);
   try {
     const query = { fields: 'FULL', curr: 'HKD', $config: { mayBeGone: true } };
     const now = await CartApi.getCart(userId(state), currentCartId(state) ?? '', query);
-    if (isSame(order, now)) return true;
+    if (isSame(order, now)) return 'unchanged';
     showPaymentOf(now);
     soldOut = soldOutSince(order.cart, now);
   } catch (error) {
     Loading.hidden();
-    if (isShopClosed(error as ApiError)) return false;
+    if (isShopClosed(error as ApiError)) return 'stopped';
     // The cart goes with the payment, which may have ended without a word.
     const isGone = isUnknownCart(error);
     if (isGone && (await readOpenPayment())?.cart === order.cart.guid) return 'ordered';
@@ -47,7 +48,7 @@ export async function isUnchanged(order: ShownOrder, isSame = isSameOrder): Prom
         : { content: I18n.t('cart$.checkoutFailed') },
     );
     if (isGone) reloadCheckout();
-    return false;
+    return 'stopped';
   }
   Loading.hidden();
   reloadCheckout();
@@ -56,5 +57,5 @@ export async function isUnchanged(order: ShownOrder, isSame = isSameOrder): Prom
     title: I18n.t('checkout$.cartChangedTitle'),
     content: names ? I18n.t('checkout$.soldOutMessage', { names }) : I18n.t('checkout$.cartChangedMessage'),
   });
-  return false;
+  return 'stopped';
 }

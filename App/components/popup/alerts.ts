@@ -46,6 +46,12 @@ export function alertError({ content, title = '', confirmButton, isAboutMoney, .
   });
 }
 
+/** For what has turned out well after all. */
+export function closeAlert() {
+  shown?.hidden();
+  shown = undefined;
+}
+
 export function alertMsg(
   { content = '', title = '' }: { content?: ReactNode; title?: ReactNode },
   onClose?: () => void,

@@ -112,18 +112,21 @@ describe('the way of delivery', () => {
   });
 
   it.each<[string, string, Parameters<typeof outcomeOf>[0], isMember?: boolean]>([
-    [
-      'a store',
-      '/deliverymode&except=/deliverymodes',
-      (...told) => CartActions.setPickUpStore({ storeId: 'LM101' }, ...told),
-    ],
+    ['a store', '/deliverymode', (...told) => CartActions.setPickUpStore({ storeId: 'LM101' }, ...told)],
     ['an address', '/addresses/delivery', (...told) => CartActions.setDeliveryAddress(home, ...told)],
     ['a district', '/district', (...told) => CartActions.setUserSelectedDistrict('WAN_CHAI', ...told), false],
-  ])('to %s is no failure when only the answer got lost', async (_, path, choose, isMember) => {
-    await enter(isMember);
-    shop.failure = `lost=after&path=${path}`;
-    expect((await outcomeOf(choose))[0]).toBe('success');
-  });
+  ])(
+    'to %s is sent again when it or its answer got lost, also if the cart names it already',
+    async (_, path, choose, isMember) => {
+      await enter(isMember);
+      for (const lost of ['after', '1']) {
+        shop.requests.length = 0;
+        shop.failure = `lost=${lost}&times=1&path=${path}&except=/deliverymodes`;
+        expect((await outcomeOf(choose))[0]).toBe('success');
+        expect((await paths()).filter((sent) => sent === `PUT ${path}`)).toHaveLength(2);
+      }
+    },
+  );
 
   it('can be compared by what each would bring, for members', async () => {
     const [outcome, answer] = await outcomeOf((...told) => CartActions.getStockFulfillment({}, ...told));

@@ -3,6 +3,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import {
   cncDeliveryMode,
   DeliveryModeCodeType,
@@ -17,9 +18,8 @@ import type { RootState } from '../reducers';
 import { ensureCart } from '../cart/changing/changes';
 import type { ChosenStore } from './cartSlice';
 import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
-import { sendOrLook } from '../cart/loading/sendOrLook';
-import { conclude, covered } from '../outcomes';
-import { type CartPath, currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
+import { conclude, covered, tellable } from '../outcomes';
+import { currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import { memberOnly } from '../cart/loading/usages';
 import type { Workers } from '../watch';
@@ -32,19 +32,18 @@ function* codeOf(type: string) {
   return getSetDeliveryModeCode(type, yield* select(deliveryModeList));
 }
 
-const sendMode = (cart: Required<CartPath>, mode: { deliveryModeId?: string; storeId?: string }) =>
-  sendOrLook(
-    cart,
-    () => CartApi.setDeliveryMode(cart.user, cart.id, mode),
-    ({ deliveryMode, pickupStore }) =>
-      deliveryMode?.code === mode.deliveryModeId && (!mode.storeId || pickupStore?.name === mode.storeId),
-  );
-const sendAddress = (cart: Required<CartPath>, addressId: string) =>
-  sendOrLook(
-    cart,
-    () => CartApi.setDeliveryAddress(cart.user, cart.id, addressId),
-    ({ deliveryAddress }) => deliveryAddress?.id === addressId,
-  );
+/**
+ * For what may be said twice. A look at the cart would not tell whether it was heard: a cart names the same address before
+ * and after that was corrected.
+ */
+function* sendTwiceIfLost(change: () => Promise<unknown>) {
+  try {
+    yield* call(change);
+  } catch (error) {
+    if (isRefusal(tellable(error))) throw error;
+    yield* call(change);
+  }
+}
 
 /** Elsewhere other products can be had, at other times. */
 function* followCart() {
@@ -67,14 +66,16 @@ function* showChange(before: CartWsDTO, shipping_tier: string, comeFrom?: string
 function* deliverTo(address: Action<'setDeliveryAddress'>['address'] & ChosenStore): SagaGenerator<void> {
   const before = yield* select(getCurrentCart);
   const isExpress = isExpressMode(before);
-  const cart = yield* ensureCart();
+  const { user, id } = yield* ensureCart();
   const isStore = Boolean(address.storeId ?? address.zuduStoreNumber);
   const pickUp = isStore ? (determineDeliveryMode(address) ?? cncDeliveryMode.expressPickUp) : undefined;
   const deliveryModeId = isExpress ? DeliveryModeType.HDE : (pickUp ?? (yield* codeOf(DeliveryModeCodeType.HOME)));
 
-  const setMode = sendMode(cart, { deliveryModeId, storeId: address.storeId });
-  const setAddress = address.id ? sendAddress(cart, address.id) : undefined;
-  for (const request of isExpress ? [setAddress, setMode] : [setMode, setAddress]) if (request) yield* request;
+  const { id: addressId, storeId } = address;
+  const setMode = () => CartApi.setDeliveryMode(user, id, { deliveryModeId, storeId });
+  const setAddress = addressId ? () => CartApi.setDeliveryAddress(user, id, addressId) : undefined;
+  for (const change of isExpress ? [setAddress, setMode] : [setMode, setAddress])
+    if (change) yield* sendTwiceIfLost(change);
   yield* showChange(before, isExpress ? DeliveryModeType.HDE : DeliveryModeCodeType.HOME, address.comeFrom);
 }
 
@@ -106,9 +107,10 @@ export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'set
   const before = yield* select(getCurrentCart);
   const choice = function* () {
     if (!before.guid) yield* awaitCart(storeData);
-    const cart = yield* ensureCart();
+    const { user, id } = yield* ensureCart();
     const tier = tierOf(storeData);
-    yield* sendMode(cart, { deliveryModeId: yield* codeOf(tier), storeId: storeData.storeId });
+    const mode = { deliveryModeId: yield* codeOf(tier), storeId: storeData.storeId };
+    yield* sendTwiceIfLost(() => CartApi.setDeliveryMode(user, id, mode));
     yield* showChange(before, tier, storeData.comeFrom);
   };
   yield* conclude({ onSuccess, onFailure }, covered(choice()));
@@ -117,7 +119,8 @@ export function* setPickUpStore({ storeData, onSuccess, onFailure }: Action<'set
 export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setDeliveryMode'>) {
   const before = yield* select(getCurrentCart);
   const choice = function* () {
-    yield* sendMode(yield* ensureCart(), payload);
+    const { user, id } = yield* ensureCart();
+    yield* sendTwiceIfLost(() => CartApi.setDeliveryMode(user, id, payload));
     yield* showChange(before, payload.deliveryModeId);
   };
   yield* conclude({ onSuccess, onFailure }, covered(choice()));
@@ -125,12 +128,8 @@ export function* setDeliveryMode({ payload, onSuccess, onFailure }: Action<'setD
 
 export function* setUserSelectedDistrict({ district, onSuccess, onFailure }: Action<'setUserSelectedDistrict'>) {
   const choice = function* () {
-    const cart = yield* ensureCart();
-    yield* sendOrLook(
-      cart,
-      () => CartApi.setUserSelectedDistrict(cart.user, cart.id, district),
-      ({ selectedDistrict }) => selectedDistrict === district,
-    );
+    const { user, id } = yield* ensureCart();
+    yield* sendTwiceIfLost(() => CartApi.setUserSelectedDistrict(user, id, district));
     yield* followCart();
   };
   yield* conclude({ onSuccess, onFailure }, covered(choice()));

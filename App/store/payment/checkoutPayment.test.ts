@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Linking } from 'react-native';
+import { setPopupOpener } from '@/components/popup/Popup';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -261,11 +262,15 @@ it('thanks for what was paid in a window beside the shop', async () => {
 it('thanks by itself when the shop hears late of a payment', async () => {
   await press();
   vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true, advanceTimeDelta: 1000 });
+  const unclear = { show() {}, hidden: vi.fn() };
+  const say = vi.fn(() => unclear);
+  setPopupOpener(say);
   // The wallet says that it has paid.
   expect(await endPayment(gateway().orderData.code ?? '', 'E110019', undefined, true)).toBe(false);
-  expect(session.said).toHaveLength(1);
+  expect([say.mock.calls.length, unclear.hidden.mock.calls.length]).toEqual([1, 0]);
   await atBank(gateway().paymentGatewayModel.urlStr, 'never');
   await vi.waitFor(() => expect(thanked()).toEqual([numberOf(gateway())]));
+  expect(unclear.hidden).toHaveBeenCalled();
   vi.useRealTimers();
 });
 

@@ -1,3 +1,4 @@
+import { closeAlert } from '@/components/popup/alerts';
 import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import AppStore from '../AppStore';
@@ -11,6 +12,8 @@ type Thanks = RouteParams['CheckoutSuccess'];
 /** Thanks for an order that the server calls paid. Its payment is remembered until the thanks can be seen. */
 export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageNavigatePayload }: ThankYou = {}) {
   closeNote();
+  // It can still say that the payment is in doubt.
+  closeAlert();
   const name = thankYouPageNavigate ?? 'CheckoutSuccess';
   // A payment can end on its page and be found paid at the same moment.
   const front = currentRoute();

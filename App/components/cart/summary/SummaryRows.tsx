@@ -105,8 +105,15 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
 
 const styles = StyleSheet.create({
   // With large letters, a long value goes below its name.
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, minHeight: 28 },
-  label: { ...textStyles.body, flex: 1, minWidth: '20%' },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
+    alignItems: 'center',
+    columnGap: 8,
+    minHeight: 28,
+  },
+  label: { ...textStyles.body, flex: 1, minWidth: '27%' },
   value: { ...textStyles.label, flexShrink: 1, marginLeft: 'auto', textAlign: 'right' },
   heading: { ...textStyles.label, marginTop: 6 },
   rule: { height: 1, marginVertical: 8, backgroundColor: palette.line },

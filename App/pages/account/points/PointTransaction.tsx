@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     paddingHorizontal: 16,
   },
-  date: { ...textStyles.label, flex: 1, minWidth: '46%' },
+  date: { ...textStyles.label, flex: 1, minWidth: '50%' },
   sums: { flexDirection: 'row', gap: 16 },
   earned: { alignItems: 'center' },
   points: textStyles.subheading,

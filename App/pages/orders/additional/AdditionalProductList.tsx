@@ -55,7 +55,8 @@ function tagsOf(product: Product, showsTiers: boolean) {
   const badge = topPromotion?.badge?.description;
   if (badge) return [badge];
   if (!showsTiers) return [];
-  return [...own, ...general].map(({ totalDiscountedPrice, quantity }) =>
+  const known = [...own, ...general].filter(({ totalDiscountedPrice, quantity }) => totalDiscountedPrice && quantity);
+  return known.map(({ totalDiscountedPrice, quantity }) =>
     I18n.t('additionalOrder.multibuy.label')
       .replace('{R1}', () => totalDiscountedPrice?.formattedValue ?? '')
       .replace('{R2}', () => String(quantity ?? '')),

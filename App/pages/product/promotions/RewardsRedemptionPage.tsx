@@ -47,13 +47,11 @@ function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { dat
   );
 }
 
-const none: readonly RewardItem[] = [];
-
 /** What can be had as a reward with a product. */
 export default function RewardsRedemptionPage() {
   const { itemCode } = useRoute<RouteProp<RouteParams, 'RewardsRedemptionPage'>>().params;
   const {
-    answer: rewards = none,
+    answer: rewards,
     state,
     refresh,
   } = useAnswer({
@@ -61,7 +59,7 @@ export default function RewardsRedemptionPage() {
     isPublic: true,
     async ask() {
       const { data, errorMessage } = await GoodsApi.getRedemptionList({ itemCode });
-      if (errorMessage) return none;
+      if (errorMessage) return [];
       if (!Array.isArray(data)) throw new Error('The rewards are not to be had');
       return data;
     },
@@ -76,10 +74,11 @@ export default function RewardsRedemptionPage() {
       </View>
     );
   };
+  const title = I18n.t('goodsDetail.rewardsRedemption');
   return (
     <View style={styles.page}>
       <PrimaryHeader
-        title={`${I18n.t('goodsDetail.rewardsRedemption')} (${rewards.length})`}
+        title={rewards ? `${title} (${rewards.length})` : title}
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
       <FlatList

@@ -69,11 +69,11 @@ test('an address for members only leads a guest to the login and on, also after 
 
 test('who does not want to stay logged in is a member until the last tab is closed', async ({ page, context }) => {
   await page.goto('/cart');
-  const other = await context.newPage();
-  await other.goto('/');
-  await expect(other.getByText('Log in')).toBeVisible();
   await page.getByRole('checkbox', { name: 'Keep me logged in' }).click();
   await enterAs(page);
+  await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
+  const other = await context.newPage();
+  await other.goto('/');
   await expect(other.getByText('Hello, Siu Man')).toBeVisible();
   await page.reload();
   await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();

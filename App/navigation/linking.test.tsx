@@ -58,6 +58,7 @@ it('keeps to itself what an address should not say, and takes nothing else from 
   expect(addressOf('Login', { name: 'Cart', params: { token: 'T' } })).toBe('/login?after=%2Fcart');
   const product = { name: 'ProductDetail', params: { itemCode: '1', itemListData: {} } };
   expect(addressOf('Login', product)).toBe('/login?after=%2Fproduct%2F1');
+  expect(addressOf('Login', { name: 'MyList', cameFrom: 'My List' })).toBe('/login?after=%2Flists');
   expect(screenAt('/products/1?promotionTitle=Call+us&constructor=x&isExpressDelivery=true')?.params).toEqual({
     categoryCode: '1',
   });
@@ -70,7 +71,7 @@ it.each<[string, PartialRoute[], PartialRoute]>([
     { name: 'Login', params: { name: 'ProductDetail' } },
   ],
   ["a member's page", [{ name: 'Tab' }], { name: 'Login', params: { name: 'OrderDetail', params: { orderNo: '91' } } }],
-  ['a tab for members', [{ name: 'Tab' }], { name: 'Login', params: { name: 'Account' } }],
+  ['a tab for members', [{ name: 'Tab' }], { name: 'Login', params: { name: 'Tab', params: { screen: 'MyList' } } }],
   ['the same after a sign-up', [{ name: 'Tab' }], { name: 'SignUp', params: { name: 'Cart' } }],
 ])('a login that is loaded anew still leads on to %s', (_, beneath, door) => {
   const routes = [...beneath, door];

@@ -59,10 +59,11 @@ const DOORS: readonly string[] = ['Login', 'SignUp'];
  * The address of a door also names the page that it leads on to: a phone's browser may load it anew while its owner looks
  * for the password in another app.
  */
-function queryOfDoor({ routes }: State, { name = '', params }: RouteParams['Login'] = {}) {
+function queryOfDoor({ routes }: State, { name = '', params, cameFrom }: RouteParams['Login'] = {}) {
   const pages = routes.filter((route) => !DOORS.includes(route.name));
-  const isTab = name in tabScreens && !(name in screens);
-  if (!pages.some((page) => page.name === name))
+  // Above the tabs is a page of the same name as one of them.
+  const isTab = name in tabScreens && (!(name in screens) || Boolean(cameFrom));
+  if (name === 'Tab' || !pages.some((page) => page.name === name))
     pages.push(isTab ? { name: 'Tab', params: { screen: name } } : { name, params });
   const wanted = { routes: pages } as State;
   const after = linking.getPathFromState?.(wanted, linking.config) ?? '/';
@@ -101,7 +102,7 @@ export const linking: LinkingOptions<RouteParams> = {
     const isExpress = page?.name.startsWith('Express') && screens[page.name as RouteName].membersOnly;
     // Among the tabs there is no login that a guest could be turned to.
     if (needsLogin(isExpress ? page?.name : name)) {
-      const wanted = isExpress && page?.state ? { name: page.name, params: { screen: name } } : { name, params };
+      const wanted = page?.state ? { name: page.name, params: { screen: name } } : { name, params };
       return stack({ name: 'Login', params: wanted });
     }
     // The way back from a page of the express shop leads to its home, also from one that both shops have.

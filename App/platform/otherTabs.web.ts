@@ -1,8 +1,9 @@
 import type { otherTabs as native } from './otherTabs';
+import { withTab } from './tabStorage.web';
 
 const VISIT = 'visit';
-// Only secure pages have locks.
-const hasLocks = () => typeof navigator === 'object' && 'locks' in navigator;
+/** Only secure pages have any, and where nothing may be kept, these are refused, too. */
+const locks = () => withTab(() => navigator.locks);
 
 /** All tabs of a browser keep what they know in one place. */
 export const otherTabs: typeof native = {
@@ -16,16 +17,14 @@ export const otherTabs: typeof native = {
   },
   agree: async () => {},
   beginVisit() {
-    if (typeof window === 'undefined') return;
-    sessionStorage.setItem(VISIT, 'yes');
+    withTab((store) => store.setItem(VISIT, 'yes'));
     // It is let go when the page goes, and tells the other tabs until then, also while this one sleeps.
-    if (hasLocks()) void navigator.locks.request(VISIT, { mode: 'shared' }, () => new Promise(() => {}));
+    void locks()?.request(VISIT, { mode: 'shared' }, () => new Promise(() => {}));
   },
   async isSameVisit() {
-    if (typeof window === 'undefined') return false;
-    if (sessionStorage.getItem(VISIT)) return true;
-    const { held = [] } = hasLocks() ? await navigator.locks.query() : {};
+    if (withTab((store) => store.getItem(VISIT))) return true;
+    const { held = [] } = (await locks()?.query()) ?? {};
     return held.some(({ name }) => name === VISIT);
   },
-  inTurn: async (name, work) => (hasLocks() ? navigator.locks.request(name, work) : work()),
+  inTurn: async (name, work) => locks()?.request(name, work) ?? work(),
 };

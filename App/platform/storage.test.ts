@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { otherTabs } from './otherTabs';
 
 const texts = new Map<string, string>();
 const full = {
@@ -16,7 +17,7 @@ const closed = { getItem: deny, setItem: deny, removeItem: deny };
 /** Other tests have a store in memory instead. */
 async function openStore(localStorage: Pick<Storage, keyof typeof full>) {
   vi.stubGlobal('localStorage', localStorage);
-  vi.stubGlobal('window', { localStorage, document: { createElement() {} } });
+  vi.stubGlobal('window', { localStorage, sessionStorage: localStorage, document: { createElement() {} } });
   return vi.importActual<typeof import('./storage')>('./storage');
 }
 beforeEach(() => {
@@ -41,6 +42,8 @@ it.each([
   expect([fast.getNumber('visit'), fast.getString('visit')]).toEqual([1, '1']);
   await DeviceStore.removeItem('cart');
   expect(await DeviceStore.getItem('cart')).toBeNull();
+  otherTabs.beginVisit();
+  expect(await otherTabs.isSameVisit()).toBe(false);
 });
 
 it('believes what another tab has written since', async () => {

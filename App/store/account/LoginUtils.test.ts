@@ -106,9 +106,15 @@ describe('a link of the loyalty programme', () => {
     session.store.getState().account.isSsoLoginInProgress,
   ];
 
-  it('logs a guest in', async () => {
+  it('logs a guest in, without doing what they have asked for at the login in front', async () => {
+    const login = { key: 'login', name: 'Login', params: { onSuccess } } as const;
+    const mocks = [
+      vi.spyOn(NavigationService.navigationRef, 'isReady').mockReturnValue(true),
+      vi.spyOn(NavigationService.navigationRef, 'getCurrentRoute').mockReturnValue(login),
+    ];
     await follow(CHAN_NUMBER);
-    expect(state()).toEqual([CHAN_NUMBER, false]);
+    expect([...state(), onSuccess.mock.calls]).toEqual([CHAN_NUMBER, false, []]);
+    for (const mock of mocks) mock.mockRestore();
   });
 
   it('that is no longer good leads nowhere, and leaves the guest a cart', async () => {

@@ -7,7 +7,7 @@ import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
 import { I18n, type TextKey } from '@/i18n';
-import { currentRoute, ifStillHere } from '@/navigation/NavigationService';
+import { currentRoute, ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { isSensorAvailable } from '@/platform/biometrics';
 import type { Profile, Tokens } from '@/services/account/records';
 import { fetchGetVeltraToken } from '@/services/account/session';
@@ -258,6 +258,11 @@ function goOnAsGuest() {
   dispatch(CartActions.getLatestCart());
 }
 
+/** What was asked for there would come into the midst of what a link opens. */
+function closeLogin() {
+  if (currentRoute()?.name === 'Login') NavigationService.goBack();
+}
+
 /**
  * Signs in a member who comes by a link of the loyalty programme. Settles when the link may be followed, fails when the
  * sign-in fails, and stays open when the member on this phone chooses to stay.
@@ -269,14 +274,10 @@ export async function ssoLogin(authId: string, memberId: string) {
     return;
   }
   if (isLogin) await leaveToAnother();
-  await logIn({
-    proof: (...done) => BaseActions.postGetTokenByAuthId({ authId, memberId, isSsoLogout: isLogin }, ...done),
-    refused: 'login.linkRefused',
-    loginType: 'AUTHID',
-    rememberMe: true,
-    // The link itself leads on.
-    onSuccess: () => {},
-  });
+  const proof: Proof = (...done) =>
+    BaseActions.postGetTokenByAuthId({ authId, memberId, isSsoLogout: isLogin }, ...done);
+  // The link itself leads on.
+  await logIn({ proof, refused: 'login.linkRefused', loginType: 'AUTHID', rememberMe: true }, closeLogin);
   if (getState().base.isLogin) return;
   goOnAsGuest();
   throw new Error('The link has signed nobody in');

@@ -3,4 +3,4 @@ export const followSteps = () => undefined;
 export const addressBeneath: () => string | undefined = () => undefined;
 export const stepBack: () => Promise<void> = () => Promise.resolve();
 /** What is over has gone from a phone's way back with its screen. */
-export const passOver: (address: string) => Promise<void> = () => Promise.resolve();
+export const passOver: (addresses: RegExp) => Promise<void> = () => Promise.resolve();

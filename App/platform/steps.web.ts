@@ -4,7 +4,7 @@ interface Step {
   way: readonly string[];
   /** The pages that a frame went through on this step: a browser counts each as a step of its own. */
   frames: number;
-  /** What lies right beneath and begins with this address is over. */
+  /** What lies right beneath is over when its address matches this pattern. */
   over?: string;
   /** Shows the page of the step beneath, only to be stepped back from. */
   isSpare?: boolean;
@@ -77,7 +77,7 @@ function aimOf(step: Step) {
   const beneath = Math.min(placeOf(step), placeOf(here) - 1);
   const { over, isSpare, way } = here;
   if (isSpare) return beneath - 1;
-  return over ? way.slice(0, beneath + 1).findLastIndex((address) => !address.startsWith(over)) : beneath;
+  return over ? way.slice(0, beneath + 1).findLastIndex((address) => !new RegExp(over).test(address)) : beneath;
 }
 
 /** A step can't be called off, so it is taken back when something has a use for it. */
@@ -181,10 +181,10 @@ export const askAtSteps = (next: typeof question) => void (question = next);
 export const addressBeneath = () => here.way.at(-2);
 export const stepBack = () => travel(placeOf(here) - 1);
 
-/** From this page on, Back passes over what lies beneath it and begins with an address. */
-export async function passOver(address: string) {
+/** From this page on, Back passes over what lies beneath it and has such an address. */
+export async function passOver(addresses: RegExp) {
   await settled;
-  here = { ...here, over: address };
+  here = { ...here, over: addresses.source };
   window.history.replaceState(window.history.state, '');
 }
 

@@ -129,13 +129,15 @@ describe('two tabs of a browser', () => {
   });
 
   it.each([
-    ['login', { isLogin: false }, MEMBER],
-    ['logout', MEMBER, { isLogin: false, profileInfo: {}, tokens: undefined }],
-  ])('begin anew after a %s in one of them, which stands', async (_, before, after) => {
+    ['login', { isLogin: false }, MEMBER, {}],
+    ['login', { isLogin: false }, MEMBER, { tokens: { access_token: 'of a guest' } }],
+    ['logout', MEMBER, { isLogin: false, profileInfo: {}, tokens: undefined }, {}],
+    ['logout', MEMBER, { isLogin: false, profileInfo: {}, tokens: undefined }, { tokens: { access_token: 'newer' } }],
+  ])('begin anew after a %s in one of them, which stands', async (_, before, after, meanwhile) => {
     const { one, other, restart } = await open(before);
     one.store.dispatch(set(after));
     await one.flush();
-    other.store.dispatch(set({ lang: 'ZT' }));
+    other.store.dispatch(set({ lang: 'ZT', ...meanwhile }));
     await other.flush();
     expect(restart).toHaveBeenCalledTimes(1);
     expect(onDisk(one.disk)).toMatchObject({ isLogin: after.isLogin, profileInfo: after.profileInfo, lang: 'EN' });

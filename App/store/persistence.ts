@@ -74,9 +74,11 @@ export function persistence(
     for (const name of whitelist) if (outer[name]) texts[name] = outer[name];
     const differ = (one: Fields, other: Fields) =>
       fields.some((field) => JSON.stringify(one[field]) !== JSON.stringify(other[field]));
-    // What has changed here is newer than what was written there.
-    if (!differ(theirs, before) || differ(own, before)) return;
-    if (shared.isOver(theirs, own)) {
+    const { isOver } = shared;
+    // What has changed here is newer than what was written there. But a login or logout there outweighs a mere token.
+    const isNewer = differ(own, before) && (isOver(own, before) || !isOver(theirs, before));
+    if (isNewer || !differ(theirs, before)) return;
+    if (isOver(theirs, own)) {
       restored = false;
       shared.onOver();
     } else

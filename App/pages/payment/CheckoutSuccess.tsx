@@ -88,14 +88,17 @@ function Thanks() {
   );
 }
 
+/** Where nothing is left to do once an order is paid. An order takes one addition. */
+const OVER = /^\/(checkout|orders\/[^/]+\/add)/;
+
 /** Thanks for an order that is paid. */
 export default function CheckoutSuccess() {
   const { params } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>();
   // The thanks wait until the browser has stepped over the checkout: a tap or a reload meanwhile would get lost.
   const [isReady, setIsReady] = useState(false);
   useEffect(() => {
-    // By then this page has taken the place of the bank's in the browser's history. Nothing is left at the checkout.
-    const timer = setTimeout(() => void passOver('/checkout').then(() => setIsReady(true)));
+    // By then this page has taken the place of the bank's in the browser's history.
+    const timer = setTimeout(() => void passOver(OVER).then(() => setIsReady(true)));
     return () => clearTimeout(timer);
   }, []);
   // After the bank's points the page is made anew, with what has changed.

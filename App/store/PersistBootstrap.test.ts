@@ -128,6 +128,16 @@ describe('two tabs of a browser', () => {
     expect([onDisk(one.disk).tokens, restart.mock.calls]).toEqual([{ access_token: 'second' }, []]);
   });
 
+  it('keep their own tokens while nobody is logged in, as somebody may be about to', async () => {
+    const { one, other } = await open({ isLogin: false });
+    one.store.dispatch(set({ tokens: MEMBER.tokens }));
+    await one.flush();
+    other.store.dispatch(set({ tokens: { access_token: 'of a guest' } }));
+    await other.flush();
+    await one.flush();
+    expect(one.store.getState().base.tokens).toEqual(MEMBER.tokens);
+  });
+
   it.each([
     ['login', { isLogin: false }, MEMBER, {}],
     ['login', { isLogin: false }, MEMBER, { tokens: { access_token: 'of a guest' } }],

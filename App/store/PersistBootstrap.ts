@@ -45,12 +45,12 @@ export const PersistConfig = {
 const VERSION_KEY = 'reducerVersion';
 const STATE_KEY = `persist:${PersistConfig.storeConfig.key}`;
 
-const personOf = ({ isLogin, profileInfo }: Pick<BaseState, 'isLogin' | 'profileInfo'>) => isLogin && profileInfo?.uid;
 /** All tabs of a browser have one login. Each goes on with newer tokens, and begins anew for somebody else. */
 const LOGIN = {
   slice: 'base',
   fields: ['isLogin', 'profileInfo', 'tokens', 'veltraToken'] satisfies (keyof BaseState)[],
-  isOver: (theirs: Fields, own: Fields) => (personOf(theirs) || '') !== (personOf(own) || ''),
+  personIn: ({ isLogin, profileInfo }: Pick<BaseState, 'isLogin' | 'profileInfo'>) =>
+    (isLogin && profileInfo?.uid) || '',
   onOver: () => void restartApp(),
 };
 

@@ -42,9 +42,9 @@ interface PersistenceOptions {
     slice: string;
     /** Fields that all tabs have in common. They change together. */
     fields: readonly string[];
-    /** Whether this tab cannot simply go on with what another one has written. */
-    isOver: (theirs: Fields, own: Fields) => boolean;
-    /** Called once it cannot; from then on nothing is saved here. */
+    /** Who is logged in, if anybody. */
+    personIn: (fields: Fields) => string;
+    /** Called once another tab has another person; from then on nothing is saved here. */
     onOver: () => void;
   };
   delay?: number;
@@ -74,14 +74,15 @@ export function persistence(
     for (const name of whitelist) if (outer[name]) texts[name] = outer[name];
     const differ = (one: Fields, other: Fields) =>
       fields.some((field) => JSON.stringify(one[field]) !== JSON.stringify(other[field]));
-    const { isOver } = shared;
+    const [was, is, next] = [before, own, theirs].map(shared.personIn);
     // What has changed here is newer than what was written there. But a login or logout there outweighs a mere token.
-    const isNewer = differ(own, before) && (isOver(own, before) || !isOver(theirs, before));
+    const isNewer = differ(own, before) && (is !== was || next === was);
     if (isNewer || !differ(theirs, before)) return;
-    if (isOver(theirs, own)) {
+    if (next !== is) {
       restored = false;
       shared.onOver();
-    } else
+      // While nobody is logged in, each tab keeps its own tokens: somebody may be about to log in there.
+    } else if (next)
       store.dispatch({ type: RESTORED, saved: { [slice]: Object.fromEntries(fields.map((f) => [f, theirs[f]])) } });
   }
 

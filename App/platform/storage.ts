@@ -1,6 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { createMMKV } from 'react-native-mmkv';
-import { reportError } from './errors';
 
 export interface TextStore {
   getItem(key: string): Promise<string | null>;
@@ -32,9 +31,8 @@ export const DeviceStore: TextStore = {
     try {
       await AsyncStorage.setItem(key, value);
       unsaved.delete(key);
-    } catch (error) {
+    } catch {
       unsaved.set(key, { value, instead: await read(key) });
-      reportError(error, 'device store');
     }
   },
   async removeItem(key) {

@@ -269,6 +269,8 @@ const refresh = () =>
     dispatch(CartActions.getLatestCart({ onSuccess: loadTimes, onFailure: () => void setTimeout(refresh, 2000) })),
   );
 
+let firstDay = '';
+const today = () => new Date().toLocaleDateString('en', { timeZone: 'Asia/Hong_Kong' });
 const openTimes = () =>
   state().cart.timeslotList?.flatMap(({ value }) => value?.slots?.filter((slot) => isOpen(slot)) ?? []) ?? [];
 function chooseTime() {
@@ -457,6 +459,7 @@ async function shopping(seed: number) {
   Object.assign(tunnel, { isCalm: random() < 0.3, journal: [], inVain: [] });
   [asked, seen, moves] = [[], new Map(), []];
   unsure.clear();
+  firstDay = today();
   await enter();
   for (let step = 0; step < STEPS; step++) {
     if (!hasBeenMember && random() < 0.1) await signInAtOnce();
@@ -483,7 +486,8 @@ async function findFaults() {
   return {
     steppers: cards.filter(({ code, shown }) => shown().value !== inCart(code)).map(({ code }) => code),
     badge: (currentCart.totalUnitCount ?? 0) - (cart.totalUnitCount ?? 0),
-    isTimeless: isMember() && !openTimes().some(({ id }) => id === state().cart.timeslotId),
+    // A time that has gone at midnight is the checkout's to tell.
+    isTimeless: isMember() && firstDay === today() && !openTimes().some(({ id }) => id === state().cart.timeslotId),
     gifts: giftsIn(currentCart) !== giftsIn(cart),
     isMisdirected: currentCart.deliveryMode?.code !== cart.deliveryMode?.code,
     notAsSeen: [...seen].filter(([place, { quantity }]) => {

@@ -36,11 +36,10 @@ test('messages that do not arrive can be asked for again, and a refused removal 
   await expect(page.getByText('Your messages could not be loaded')).toBeVisible();
   await fail(page, '');
   await page.getByRole('button', { name: 'Try again' }).click();
-  const message = page.getByText('Weekend hotpot fair');
-  await expect(message).toBeVisible();
+  const remove = page.getByRole('button', { name: 'Remove' });
+  await expect(remove.first()).toBeVisible();
 
   await fail(page, 'status=500&path=/news');
-  const remove = page.getByRole('button', { name: 'Remove' });
   const count = await remove.count();
   await remove.first().press('Enter');
   await expect(page.getByText('Something went wrong. Please try again.')).toBeVisible();

@@ -36,7 +36,6 @@ export function ECouponItem({
   return (
     <Ticket
       {...testID(TestIds.btnCheckoutComponentsEcouponitemPressable1)}
-      accessibilityLabel={title}
       isSelected={isSelected}
       style={style}
       isOff={!isReady(coupon)}

@@ -37,9 +37,7 @@ export function GrabCouponItem({ data, horizontal = false, logoUrl, handleItemCa
         {!!picture && !horizontal && (
           <Image source={{ uri: mediaUrl(picture) }} resizeMode="contain" style={styles.picture} />
         )}
-        <Text numberOfLines={3} style={styles.name}>
-          {name}
-        </Text>
+        <Text style={styles.name}>{name}</Text>
       </Touchable>
       <View style={styles.cut}>
         <View style={[styles.notch, styles.left]} />

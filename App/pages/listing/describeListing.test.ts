@@ -45,6 +45,7 @@ it('takes from a link only what it can be', () => {
     configJson: '{bad',
     level: 'x',
     other: 1,
+    toString: 'x',
   };
   expect(readListingParams({ ...link, promotionData: null })).toEqual({ categoryCode: '0101', configJson: '{bad' });
   expect(describe(link)).toMatchObject({ code: '0101', isExclusive: false, isRanking: false });

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
-import { urlTransform } from '@/navigation/links/DeepLinkRouter';
+import { followLink } from '@/components/promotions/followLink';
 import { palette, textStyles } from '@/components/theme';
 import { Frame } from '@/platform/frame/Frame';
 import { provideEmbeddedHeaders } from '../pictures/youtube';
@@ -31,10 +31,6 @@ const Film: CustomBlockRenderer = ({ tnode }) => {
 
 const renderers = { img: CustomImageRenderer, iframe: Film };
 const elements = { iframe: defaultHTMLElementModels.iframe.extend({ contentModel: HTMLContentModel.block }) };
-
-const followLink = (href: string) => {
-  if (/^https?:\/\//.test(href)) urlTransform({ params: { contentType: 'INAPPURL', value: href } });
-};
 
 /** A text of the shop's staff, which is HTML more often than not. */
 export const DescriptionHtml = ({ value, width }: { value: string; width: number }) =>

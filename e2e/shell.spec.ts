@@ -73,6 +73,8 @@ test('who does not want to stay logged in is a member until the last tab is clos
   await page.getByRole('checkbox', { name: 'Keep me logged in' }).click();
   await enterAs(page);
   await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'My Cart' })).toBeVisible();
   const other = await context.newPage();
   await other.goto('/');
   await expect(other.getByText('Hello, Siu Man')).toBeVisible();

@@ -4,6 +4,7 @@ import type { CartEntry, CartWsDTO, PriceValue } from '@/services/cart/records';
 import '@/store';
 import { getEnjoyedOffers } from '@/utils/cart/offers';
 import { getShortshipItemPrice } from '@/utils/cart/orders';
+import { isCC } from '@/utils/cart/modes';
 import * as prices from '@/utils/cart/prices';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import { createSandbox } from '../app';
@@ -46,8 +47,8 @@ const sum = <One>(list: readonly One[] = [], read: (one: One) => number) =>
 const read = (text?: string | number) => Number(String(text).replace(/[^\d.]/g, ''));
 
 /** What the price tag of a product strikes through, and what one piece costs the shopper. */
-function tagOf({ product = {} }: CartEntry, isMember: boolean) {
-  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf({ data: product });
+function tagOf({ product = {} }: CartEntry, isMember: boolean, isCollected: boolean) {
+  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf({ data: product }, isCollected);
   const tag = [flashSalePrice, memberPrice, promoPrice, retailPrice].flatMap((price) => price ?? []);
   const [now, before = now] = tag.map((price) => (typeof price === 'object' ? valueOf(price) : Number(price)));
   return { before: before ?? 0, now: memberPrice && !isMember ? before : now };
@@ -59,13 +60,14 @@ function faultsIn(cart: CartWsDTO & { placed?: string }, isMember: boolean) {
     cart.entries?.filter(({ isGwp, product }) => !isGwp && (cart.placed || product?.stock?.stockLevel)) ?? [];
   const paid = ({ purchasedTotalPrice, donationTotalPrice }: CartEntry) =>
     valueOf(purchasedTotalPrice) + valueOf(donationTotalPrice);
-  const full = (line: CartEntry) => tagOf(line, isMember).before * (line.quantity ?? 0);
+  const tag = (line: CartEntry) => tagOf(line, isMember, isCC(cart));
+  const full = (line: CartEntry) => tag(line).before * (line.quantity ?? 0);
   const rest = prices.getSubtotalPrice(cart);
   const missing = read(getShortshipItemPrice(cart));
   const sums: Record<string, readonly [number, number]> = {
     'price tags': [sum(bought, full), prices.getUnitPriceTotalPrice(cart)],
     'single pieces': [
-      sum(bought, (line) => tagOf(line, isMember).now ?? 0),
+      sum(bought, (line) => tag(line).now ?? 0),
       sum(bought, (line) => valueOf(line.basePriceWithDiscount)),
     ],
     'offers of lines': [

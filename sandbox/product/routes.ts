@@ -144,7 +144,7 @@ function offering(shop: Hono, members: Members) {
           .filter((other) => other.promotionPrice && comeTogether(product, other))
           .map((other) => ({
             redemptionProduct: productRecord(other, languageOf(c)),
-            salesPrice: sum(other, (one) => lineTotal(one, 1, isMember)),
+            salesPrice: sum(other, (one) => lineTotal(one, 1, { isMember })),
             price: sum(other, priceBefore),
           }))
       : [];

@@ -222,7 +222,7 @@ function Row(props: Props) {
         </View>
         <View style={styles.foot}>
           <View style={styles.price}>
-            <MoneyPrice {...pricesOf({ data: product })} horizontal />
+            <MoneyPrice {...pricesOf({ data: product }, isCollected)} horizontal />
           </View>
           {control()}
         </View>

@@ -11,7 +11,10 @@ import { createSandbox } from '../app';
 import { members } from '../account/data.json';
 import offers from '../checkout/offers/data.json';
 import { bareCode, products } from '../product/catalogue';
+import { withoutDeals } from '../product/deals';
 import { randomOf } from '../spoil';
+import { billOf } from './bill';
+import { createCarts, modeOf, type Cart } from './carts';
 import data from './data.json';
 
 type Answer = CartWsDTO & { orders?: CartWsDTO[]; carts?: CartWsDTO[]; redemptionInfoProducts?: Together[] };
@@ -167,6 +170,35 @@ it.each([
     await send('POST', `${cart}/entries`, { product: { code }, quantity: 1 });
   const { subTotal, totalPriceWithoutPromotions } = await send('GET', cart);
   expect([offer?.salesPrice, offer?.price]).toEqual([subTotal?.value, totalPriceWithoutPromotions?.value]);
+});
+
+/** A member's cart with one thing of this price. */
+function cartWith(price: number, more: Partial<Cart> = {}) {
+  const { members } = createSandbox();
+  const owner = members.members[0] && { ...members.members[0], staffAllowance: 100, points: 20_000, expiring: [] };
+  const [product] = inStock.filter(({ delivery }) => delivery === 'express');
+  if (!product) throw new Error('There is nothing to buy.');
+  const plain = { ...product, ...withoutDeals(price), promotionPrice: undefined, memberPrice: undefined };
+  const lines = [{ product: { ...plain, flashSale: undefined }, quantity: 1, donation: 0 }];
+  return { ...createCarts([]).open(owner), lines, ...more };
+}
+
+it.each([
+  [299.9, 0],
+  [300, 30],
+])('for goods of HK$%f, a coupon from HK$300 takes off HK$%i', (price, amount) =>
+  expect(billOf(cartWith(price, { codes: ['BASKET30'] })).due).toBe(price - amount + 60),
+);
+
+it.each([
+  ['HomeDelivery-zuvar', 60],
+  ['HomeExpressDelivery-zuvar', 35],
+  ['PickupExpressDelivery-zuvar', 0],
+])('%s: each offer is for what the others have left, and vouchers and points also pay the fee', (mode, fee) => {
+  const cart = cartWith(300, { mode: modeOf(mode), codes: ['THANKYOU', 'BASKET30'], points: 20, usesLinkedCard: true });
+  const { coupons, bank, staff, price, vouchers, points, due } = billOf({ ...cart, bankOffer: 'harbour30' });
+  expect([coupons[0]?.amount, bank.amount, staff, price]).toEqual([30, 30, 12, 228]);
+  expect([vouchers[0]?.amount, points, due]).toEqual([25, 20, 228 + fee - 25 - 20]);
 });
 
 it('charges what a set is offered for', async () => {

@@ -39,8 +39,8 @@ it('passes over a list that the shop gives no code', async () => {
   const session = await goShopping(shop, { isMember: true });
   const { getWishList } = WishlistApi;
   vi.spyOn(WishlistApi, 'getWishList').mockImplementation(async () => {
-    const { data } = await getWishList();
-    return { data: { wishlists: [{ name: 'Nameless' }, ...(data?.wishlists ?? [])] } };
+    const answer = await getWishList();
+    return { ...answer, data: { wishlists: [{ name: 'Nameless' }, ...(answer.data?.wishlists ?? [])] } };
   });
   open(session);
   expect(await screen.findByText('Add all to cart')).toBeDefined();
@@ -48,7 +48,8 @@ it('passes over a list that the shop gives no code', async () => {
 
 it('offers another try to a member whose only list could not be made', async () => {
   const session = await goShopping(shop, { isMember: true });
-  vi.spyOn(WishlistApi, 'getWishList').mockResolvedValue({ data: { wishlists: [] } });
+  const answer = await WishlistApi.getWishList();
+  vi.spyOn(WishlistApi, 'getWishList').mockResolvedValue({ ...answer, data: { wishlists: [] } });
   vi.spyOn(WishlistApi, 'getDefaultWishList').mockRejectedValueOnce({ message: '' });
   open(session);
   fireEvent.click(await screen.findByText(I18n.t('categories.serverErr')));

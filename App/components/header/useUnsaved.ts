@@ -1,16 +1,18 @@
-import { useCallback, useEffect } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { Popup } from '@/components/popup/Popup';
+import { leaveQuestion } from '@/components/popup/leaveQuestion';
+import type { PopupHost } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { onBackKey } from '@/platform/backKey';
 
-/** The way back of a page, which asks first while there is something to lose. */
+/** The way back of a page, which asks first while there is something to lose. The question goes when that is saved. */
 export function useUnsaved(isUnsaved: boolean) {
   const navigation = useAppNavigation();
+  const [open] = useState(leaveQuestion);
+  const question = useRef<PopupHost>(undefined);
   const ask = useCallback(
     () =>
-      Popup.Confirm({
-        animationType: 'fade',
+      void (question.current = open({
         title: I18n.t('changeProfile.unsavedTitle'),
         content: I18n.t('changeProfile.unsavedContent'),
         cancelText: I18n.t('changeProfile.leave'),
@@ -18,11 +20,12 @@ export function useUnsaved(isUnsaved: boolean) {
         onOk: (hidden) => hidden(),
         onCancel(hidden) {
           hidden();
-          navigation.goBack();
+          navigation.leave();
         },
-      }),
-    [navigation],
+      })),
+    [navigation, open],
   );
+  useEffect(() => (isUnsaved ? () => question.current?.hidden() : undefined), [isUnsaved]);
   useEffect(() => {
     navigation.setOptions({ gestureEnabled: !isUnsaved });
     if (!isUnsaved) return undefined;

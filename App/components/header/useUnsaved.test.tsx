@@ -49,5 +49,5 @@ it('leaves the form, and not the page that has come over it', async () => {
   await leaveForm();
   act(() => NavigationService.navigate('Inbox'));
   await press('Discard');
-  expect(NavigationService.navigationRef.getRootState().routes.map(({ name }) => name)).toEqual(['Cart', 'Inbox']);
+  expect(NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['Cart', 'Inbox']);
 });

@@ -23,6 +23,16 @@ beforeEach(async () => {
   await MemberStore.clear();
 });
 
+it.each(['/addresses/validate', '/addresses/delivery'])(
+  'does not say of an address that it is out of reach when the answer of %s is lost',
+  async (path) => {
+    shop.failure = `lost=1&path=${path}`;
+    chooseExpressAddress(home, 'Tab');
+    await vi.waitFor(() => expect(session.said).toEqual([I18n.t('generalErrorMessage')]));
+    expect(ways).toEqual([]);
+  },
+);
+
 it.each([
   ['ExpressCart', 'back'],
   ['Tab', 'ExpressTabs'],
@@ -50,16 +60,6 @@ it.each([
     expect(ways).not.toEqual([]);
   });
 });
-
-it.each(['/addresses/validate', '/addresses/delivery'])(
-  'does not say of an address that it is out of reach when the answer of %s is lost',
-  async (path) => {
-    shop.failure = `lost=1&path=${path}`;
-    chooseExpressAddress(home, 'Tab');
-    await vi.waitFor(() => expect(session.said).toEqual([I18n.t('generalErrorMessage')]));
-    expect(ways).toEqual([]);
-  },
-);
 
 it('changes nothing any more for who has left the express shop meanwhile', async () => {
   session.dispatch(CartActions.getExpressCart());

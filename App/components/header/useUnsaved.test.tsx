@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, Text } from 'react-native';
 import { expect, it } from 'vitest';
 import '@/components/popups';
@@ -9,10 +9,10 @@ import { BareStack } from '../../../tests/BareStack';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { useUnsaved } from './useUnsaved';
 
-let save: () => void;
+const form = { save: () => {} };
 function Form() {
   const [isUnsaved, setUnsaved] = useState(true);
-  save = () => setUnsaved(false);
+  useEffect(() => void (form.save = () => setUnsaved(false)), []);
   return (
     <Pressable role="button" onPress={useUnsaved(isUnsaved)}>
       <Text>Back</Text>
@@ -40,7 +40,7 @@ async function leaveForm() {
 
 it('asks no longer about what has been saved meanwhile', async () => {
   await leaveForm();
-  act(() => save());
+  act(() => form.save());
   await pass(1000);
   expect(screen.queryByRole('dialog')).toBeNull();
 });

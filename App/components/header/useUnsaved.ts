@@ -1,18 +1,17 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { leaveQuestion } from '@/components/popup/leaveQuestion';
-import type { PopupHost } from '@/components/popup/Popup';
+import { Popup, type PopupHost } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { onBackKey } from '@/platform/backKey';
 
 /** The way back of a page, which asks first while there is something to lose. The question goes when that is saved. */
 export function useUnsaved(isUnsaved: boolean) {
   const navigation = useAppNavigation();
-  const [open] = useState(leaveQuestion);
   const question = useRef<PopupHost>(undefined);
   const ask = useCallback(
     () =>
-      void (question.current = open({
+      void (question.current = Popup.Confirm({
+        animationType: 'fade',
         title: I18n.t('changeProfile.unsavedTitle'),
         content: I18n.t('changeProfile.unsavedContent'),
         cancelText: I18n.t('changeProfile.leave'),
@@ -23,7 +22,7 @@ export function useUnsaved(isUnsaved: boolean) {
           navigation.leave();
         },
       })),
-    [navigation, open],
+    [navigation],
   );
   useEffect(() => (isUnsaved ? () => question.current?.hidden() : undefined), [isUnsaved]);
   useEffect(() => {

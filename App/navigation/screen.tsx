@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import { AlertView } from '@/components/kit/Alert';
 import { lazily } from '@/components/kit/lazily';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -8,12 +9,12 @@ const looks = {
   name: 'screen',
   Waiting: () => <ActivityIndicator color={palette.brand} style={styles.centre} />,
   Failed: ({ retry }: { retry: () => void }) => (
-    <View role="alert" style={styles.centre}>
+    <AlertView says={I18n.t('screenFailed')} style={styles.centre}>
       <Text style={styles.text}>{I18n.t('screenFailed')}</Text>
       <Pressable role="button" onPress={retry} style={styles.button}>
         <Text style={styles.buttonText}>{I18n.t('tryAgain')}</Text>
       </Pressable>
-    </View>
+    </AlertView>
   ),
 };
 

@@ -8,6 +8,7 @@ const SCHEMES = [
   'market',
   'itms-apps',
   'google.maps',
+  'comgooglemaps',
   'androidamap',
   'baidumap',
   'qqmap',
@@ -33,3 +34,4 @@ module.exports = (config) =>
       return ios;
     },
   );
+module.exports.SCHEMES = SCHEMES;

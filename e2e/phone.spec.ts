@@ -438,6 +438,7 @@ for (const [os, language] of [
     await press('button-my-account');
     await press(['Settings', '設定']);
     await press('btnLogout');
+    expect(phone.pageCookies()).toEqual([]);
     // The settings are left, and so is the tab that only members have.
     expect(phone.read()).toContain(os === 'ios' ? '限時搶購' : 'Flash sale');
     await press('button-my-account');
@@ -637,6 +638,11 @@ for (const [os, language] of [
     phone.follow('lmtuat://zuvar/PDP/102001');
     await phone.pass(3000);
     await press(['Share', '分享']);
+    phone.shareNothing();
+    await press(['Share', '分享']);
+    // Android tells the app of no change of mind.
+    const reports = phone.recorder.list().filter(({ call }) => call === 'share');
+    expect(reports).toHaveLength(os === 'ios' ? 1 : 2);
     phone.open('WebviewToCart', {
       url: 'http://localhost:8081/api/v2/zuvar/users/current/orders/91000007/receipt.pdf',
       isPdf: true,
@@ -647,7 +653,7 @@ for (const [os, language] of [
     const kept = phone.files().filter((file) => file.endsWith('/June.pdf'));
     expect([phone.errors, phone.shared(), kept]).toEqual([
       [],
-      [expect.stringContaining('BP_102001'), ...(os === 'ios' ? [`file://${kept[0]}`] : [])],
+      [expect.stringContaining('BP_102001'), os === 'ios' ? `file://${kept[0]}` : expect.any(String)],
       [expect.any(String)],
     ]);
   });

@@ -1,20 +1,7 @@
 const { withAndroidManifest, withInfoPlist } = require('expo/config-plugins');
 
 /** What the links of apps for paying and for finding the way begin with. A phone says only of those whether they are there. */
-const SCHEMES = [
-  'octopus',
-  'payme',
-  'weixin',
-  'market',
-  'itms-apps',
-  'google.maps',
-  'comgooglemaps',
-  'androidamap',
-  'baidumap',
-  'qqmap',
-  'geo',
-  'maps',
-];
+const SCHEMES = require('./otherApps.json');
 
 const link = (scheme) => ({
   action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
@@ -34,4 +21,3 @@ module.exports = (config) =>
       return ios;
     },
   );
-module.exports.SCHEMES = SCHEMES;

@@ -3,6 +3,7 @@ import { useContext, type ComponentType, type PropsWithChildren } from 'react';
 import { ActivityIndicator, Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { AlertView } from '@/components/kit/Alert';
 import { lazily } from '@/components/kit/lazily';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -58,12 +59,12 @@ const looksOf = (look: Look) => {
     ),
     Failed: ({ retry }: { retry: () => void }) => (
       <Page>
-        <View role="alert" style={styles.centre}>
+        <AlertView says={I18n.t('screenFailed')} style={styles.centre}>
           <Text style={styles.text}>{I18n.t('screenFailed')}</Text>
           <Pressable role="button" onPress={retry} style={styles.button}>
             <Text style={styles.buttonText}>{I18n.t('tryAgain')}</Text>
           </Pressable>
-        </View>
+        </AlertView>
       </Page>
     ),
   };

@@ -80,27 +80,31 @@ export function compile(os: System) {
   return error ? String(error) : stderr;
 }
 
-/**
- * Under test the library passes over what styles say of movements. A phone throws at what it doesn't know of that, so it
- * is read here, too, and goes nowhere.
- */
-const withMovements = (code: string) =>
-  code
-    .replace(/if \(!_common\.IS_JEST\)(?= \{\s+this\._CSSManager)/, '')
-    .replace(/_ReanimatedModule\.ReanimatedModule\.(?:setViewStyle|\w+CSS\w+)(?=\()/g, 'Array.of');
+/** What the fake phone changes in the code of packages. */
+const changes: readonly [find: RegExp, by: string][] = [
+  // Under test the library passes over what styles say of movements. A phone throws at what it doesn't know of that, so it
+  // is read here, too, and goes nowhere.
+  [/if \(!_common\.IS_JEST\)(?= \{\s+this\._CSSManager)/, ''],
+  [/_ReanimatedModule\.ReanimatedModule\.(?:setViewStyle|\w+CSS\w+)(?=\()/g, 'Array.of'],
+  // Animations have a thread of their own on a phone, and get copies. Here they run beside everything else.
+  [/function createSerializable\(value[^{]*\{/, '$& return value;'],
+  // The package of the fast store keeps nothing under test.
+  [/process\.env\.JEST_WORKER_ID != null/, 'false'],
+];
+const withKeys: (typeof changes)[number] = [/"mapKeys": \{[^}]*\}/, '"mapKeys": { android: "key", ios: "key" }'];
 
-/** Animations have a thread of their own on a phone, and get copies. Here they run beside everything else. */
-const withoutCopies = (code: string) => code.replace(/function createSerializable\(value[^{]*\{/, '$& return value;');
-/** The package of the fast store keeps nothing under test. */
-const withStore = (code: string) => code.replace(/process\.env\.JEST_WORKER_ID != null/, 'false');
-const withKeys = (code: string) => code.replace(/"mapKeys": \{[^}]*\}/, '"mapKeys": { android: "key", ios: "key" }');
+/** An upgrade may have moved what is to be changed, and the tests would then prove something else. */
+function change(code: string, [find, by]: (typeof changes)[number]) {
+  const changed = code.replace(find, by);
+  if (changed === code) throw new Error(`The phones' bundle no longer has ${find}: see docs/decisions/upgrades.md`);
+  return changed;
+}
 
 const scripts = new Map<string, Script>();
 /** The phones that one process starts share what the engine has made of the code. */
-function scriptIn(filename: string, hasMaps: boolean) {
-  const name = `${filename} ${hasMaps}`;
-  const code = () => withStore(withoutCopies(withMovements(readFileSync(filename, 'utf8'))));
-  const script = scripts.get(name) ?? new Script(hasMaps ? withKeys(code()) : code(), { filename });
+function scriptIn(filename: string, changed: typeof changes = []) {
+  const name = `${filename} ${changed.length}`;
+  const script = scripts.get(name) ?? new Script(changed.reduce(change, readFileSync(filename, 'utf8')), { filename });
   scripts.set(name, script);
   return script;
 }
@@ -206,9 +210,9 @@ export function startPhone(options: Phone, kept = begin(options)) {
     phone: Device;
     recorder: { list: () => readonly { call: string; details: unknown[] }[] };
   };
-  for (const file of ['skills.js', 'device.js']) scriptIn(`tests/phone/${file}`, false).runInContext(phone);
+  for (const file of ['skills.js', 'device.js']) scriptIn(`tests/phone/${file}`).runInContext(phone);
   const device = phone.phone;
-  scriptIn(bundleOf(os), hasMaps).runInContext(phone);
+  scriptIn(bundleOf(os), hasMaps ? [...changes, withKeys] : changes).runInContext(phone);
   device.start();
 
   return {

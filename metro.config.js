@@ -29,6 +29,7 @@ const replaced = [
     name: 'react-native-reanimated/scripts/validate-worklets-version',
     file: './scripts/bundle/versionsFit.js',
   },
+  { by: 'expo-image', name: './web/useSourceSelection', file: './scripts/bundle/pictureSource.js' },
 ];
 // Parts of packages that the app never uses in a browser, where the first screens would wait for them.
 const unusedInBrowsers = [

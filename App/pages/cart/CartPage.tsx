@@ -1,6 +1,6 @@
 import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useDeferredValue, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -73,10 +73,7 @@ export default function CartPage() {
   useBusyOverlay(tab === 0);
   const [gesture] = useState(() => turnGesture((isForward) => choose(isForward ? 1 : 0)));
   const touches = useTurnTouches(gesture);
-  // The page answers the finger before a long cart is drawn.
-  const isOpen = useDeferredValue(true, false);
   const body = () => {
-    if (!isOpen) return <CartPlaceholder />;
     if (entries?.length || (entries && hasGone))
       return <List entries={entries} refresh={refresh} offers={<WorldCupPromotion />} />;
     if (entries && !isAwaited)

@@ -11,6 +11,7 @@ const replaced = [
     name: 'react-native-reanimated/scripts/validate-worklets-version',
     file: 'versionsFit.js',
   },
+  { by: 'expo-image', name: './web/useSourceSelection', file: 'pictureSource.js', isForBrowsers: true },
 ];
 // Parts of packages that the app never uses in a browser, where the first screens would wait for them.
 const unusedInBrowsers = [
@@ -54,9 +55,8 @@ function changePackages(config) {
     // While developing, the bundler has only seen the screens that were opened.
     if (dev) return made;
     const isForBrowsers = platform === 'web';
-    const lost = [...replaced.map(({ name }) => name), ...(isForBrowsers ? unusedInBrowsers : [])].filter(
-      (one) => !met.has(one),
-    );
+    const wanted = replaced.filter((one) => isForBrowsers || !one.isForBrowsers).map(({ name }) => name);
+    const lost = [...wanted, ...(isForBrowsers ? unusedInBrowsers : [])].filter((one) => !met.has(one));
     if (isForBrowsers && made.artifacts.some(({ source }) => source.includes('__initData')))
       lost.push('animations without their text (babel.config.js)');
     if (lost.length)

@@ -75,7 +75,7 @@ export const CartApi = {
     send('put', cartPath(currentUserId(AppStore.getState()), cartId, 'usage'), fields),
   /** Gives an empty record when the cart may go on, and fails with the reasons when not. */
   validateCart: (userId: string, cartId: string, query: CartValidation) =>
-    get(cartPath(userId, cartId, 'validate'), query),
+    get(cartPath(userId, cartId, 'validate'), { ...query, $config: { isUrgent: true } }),
 
   // Delivery
   getDeliveryMode: () => get<DeliveryModes>(['deliverymodes']),

@@ -16,8 +16,5 @@ it('is read out on phones as soon as it appears or changes, together with what a
   rerender(form('Enter your e-mail address', false));
   rerender(form('This is no e-mail address', false));
   await Promise.resolve();
-  expect(said.mock.calls).toEqual([
-    ['Enter your e-mail address. Enter your password'],
-    ['This is no e-mail address'],
-  ]);
+  expect(said.mock.calls).toEqual([['Enter your e-mail address. Enter your password'], ['This is no e-mail address']]);
 });

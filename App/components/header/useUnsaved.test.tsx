@@ -1,11 +1,10 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { useEffect, useState } from 'react';
 import { Pressable, Text } from 'react-native';
 import { expect, it } from 'vitest';
 import '@/components/popups';
 import { NavigationService } from '@/navigation/NavigationService';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { useUnsaved } from './useUnsaved';
 
@@ -24,15 +23,7 @@ const press = async (name: string) => {
   await pass(1000);
 };
 async function leaveForm() {
-  renderUnderOverlays(
-    <NavigationContainer ref={NavigationService.navigationRef}>
-      <BareStack.Navigator>
-        <BareStack.Screen name="Cart">{() => null}</BareStack.Screen>
-        <BareStack.Screen name="FeedbackForm" component={Form} />
-        <BareStack.Screen name="Inbox">{() => <Text>Messages</Text>}</BareStack.Screen>
-      </BareStack.Navigator>
-    </NavigationContainer>,
-  );
+  renderUnderOverlays(<Screens of={{ Cart: null, FeedbackForm: Form, Inbox: () => <Text>Messages</Text> }} />);
   act(() => NavigationService.navigate('FeedbackForm'));
   await press('Back');
   expect(screen.getByRole('dialog')).toBeTruthy();

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -9,7 +8,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createSession } from '@/utils/base/Session';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { device } from '../../../tests/memory';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -35,11 +34,7 @@ const open = () =>
     <Provider store={session.store}>
       <SafeAreaProvider initialMetrics={metrics}>
         <OverlayHost>
-          <NavigationContainer>
-            <BareStack.Navigator>
-              <BareStack.Screen name="Checkout" component={CheckoutPage} initialParams={{ comeFrom: 'cart' }} />
-            </BareStack.Navigator>
-          </NavigationContainer>
+          <Screens of={{ Checkout: CheckoutPage }} params={{ comeFrom: 'cart' }} />
         </OverlayHost>
       </SafeAreaProvider>
     </Provider>,

@@ -1,10 +1,9 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { I18n } from '@/i18n';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { AppFrame } from '../../../tests/AppFrame';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { PickedList } from './PickedList';
@@ -14,11 +13,7 @@ const shop = openSandbox();
 const open = ({ store }: Awaited<ReturnType<typeof goShopping>>) =>
   render(
     <AppFrame store={store}>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Cart">{() => <PickedList isFront />}</BareStack.Screen>
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Cart: () => <PickedList isFront /> }} />
     </AppFrame>,
   );
 

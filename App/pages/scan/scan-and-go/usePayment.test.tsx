@@ -1,22 +1,15 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { expect, it, vi } from 'vitest';
 import { UserApi } from '@/services/account/UserApi';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { usePayment } from './usePayment';
 
 const shop = openSandbox();
 const basket = { run() {}, isAtBasket: () => true, isThanking: () => false, renew() {} };
-const Screen = ({ children }: PropsWithChildren) => (
-  <NavigationContainer>
-    <BareStack.Navigator>
-      <BareStack.Screen name="ScanAndGoScan">{() => children}</BareStack.Screen>
-    </BareStack.Navigator>
-  </NavigationContainer>
-);
+const Screen = ({ children }: PropsWithChildren) => <Screens of={{ ScanAndGoScan: () => children }} />;
 
 it('pays no more with a card that was removed, also when an older list comes late', async () => {
   await goShopping(shop, { isMember: true });

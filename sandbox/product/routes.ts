@@ -23,7 +23,7 @@ import { stores } from '../delivery/stores';
 import type { Past } from '../orders/past';
 import type { ReviewsWritten } from './written';
 
-/** What is to be had: the catalogue, its pictures, search, product pages, reviews and recommendations. */
+/** What the shop sells: the catalogue, its pictures, search, product pages, reviews and recommendations. */
 export function products(
   { app, commerce }: Hosts,
   members: Members,

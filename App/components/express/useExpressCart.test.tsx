@@ -40,7 +40,7 @@ it('has the express cart again when the shopper comes back from the usual one', 
   expect(screen.getByText('Milk')).toBeInTheDocument();
 });
 
-it('sells nothing while the express cart cannot be had', async () => {
+it('sells nothing while the express cart is not available', async () => {
   await comeBack('status=500&path=/carts');
   expect(await screen.findByRole('button', { name: /Try again/ })).toBeInTheDocument();
   expect(screen.queryByText('Milk')).toBeNull();

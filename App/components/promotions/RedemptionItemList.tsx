@@ -233,7 +233,7 @@ function Row(props: Props) {
 
 const RowWithCart = withOnAddToCart(Row);
 
-/** A product that can be had at a special price together with others. */
+/** A product that is sold at a special price together with others. */
 export const RedemptionItemList = (props: RedemptionItemListProps) => (
   <RowWithCart {...props} data={props.redemptionItem} itemIndex={props.index} />
 );

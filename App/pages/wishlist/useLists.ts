@@ -5,7 +5,7 @@ import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 
 /**
- * The member's wishlists, of which everybody has one, and whether there are none because they could not be had. Until
+ * The member's wishlists, of which everybody has one, and whether there are none because they could not be loaded. Until
  * they are `loaded`, the store may know only some of them.
  */
 export function useLists() {

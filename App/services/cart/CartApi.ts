@@ -134,7 +134,7 @@ export const CartApi = {
       send<BankOffers>('post', cartPath(userId, cartId, 'bankoffers', bankDayUid)),
     deleteBankOffer: (userId: string, cartId: string, uid?: string) =>
       remove(cartPath(userId, cartId, 'bankoffers', ...(uid ? [uid] : []))),
-    /** Pays so many whole dollars with points. */
+    /** Pays this many whole dollars with points. */
     setRedeemCfPoint: (userId: string, cartId: string, amount: string) =>
       send('put', cartPath(userId, cartId, 'points'), { amount }),
     removeRedeemCfPoint: (userId: string, cartId: string) => remove(cartPath(userId, cartId, 'points')),

@@ -43,7 +43,7 @@ export function* runStep(name: string, step: () => Generator) {
   }
 }
 
-/** The shop's configuration; nothing when there is none to be had. */
+/** The shop's configuration; nothing when there is none. */
 export function* askForBuConfig() {
   try {
     const buConfig = yield* call(fetchBuConfig);

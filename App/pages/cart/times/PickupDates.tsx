@@ -28,7 +28,7 @@ interface Date {
   about: string;
   date: string;
 }
-/** What is in the store already can be had today or tomorrow; everything else comes there from the warehouse. */
+/** What is in the store already can be collected today or tomorrow; everything else comes there from the warehouse. */
 const options = {
   [cncDeliveryMode.expressPickUp]: {
     type: DeliveryModeCodeType.PICKUP_EXPRESS,

@@ -24,7 +24,7 @@ interface ChoiceProps {
   isChosen: boolean;
   choose: () => void;
   offer?: BankOfferRecord;
-  /** Why it cannot be had. */
+  /** Why it is not available. */
   problem?: string;
 }
 

@@ -13,7 +13,7 @@ export function useLists() {
   const isMissing = useSelector(({ wishList }: RootState) => wishList.error === true);
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   const load = useCallback(() => {
-    // It could not be had, and this is another try.
+    // It could not be loaded, and this is another try.
     const wasMissing = AppStore.getState().wishList.error === true;
     const onSuccess = () => {
       setState('loaded');

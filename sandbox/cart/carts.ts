@@ -165,13 +165,14 @@ export function addLines(cart: Cart, lines: readonly Line[]) {
   }
 }
 
-/** Nobody collects what the store lacks. Products only distinguish delivery from collection, not the ways of collecting. */
-export const canReach = (cart: Cart, product: Product) => {
-  const storeNumber = cart.mode.type.startsWith('PICKUP') ? cart.store?.zuduStoreNumber : undefined;
+const isPickUp = (type: string) => type.startsWith('PICKUP');
+
+/** Nobody collects what the store lacks. All else that can be collected goes into any cart that is. */
+export const canReach = ({ mode: { type }, store }: Cart, product: Product) => {
+  const storeNumber = isPickUp(type) ? store?.zuduStoreNumber : undefined;
   if (product.stock > 0 && !stockIn(product, { storeNumber })) return false;
-  const type = cart.mode.type === 'PICKUP_MIXED' ? 'PICKUP_IN_STORE' : cart.mode.type;
   const { modes } = deliveriesOf(product);
-  return !modes.length || modes.includes(type);
+  return !modes.length || (isPickUp(type) ? modes.some(isPickUp) : modes.includes(type));
 };
 
 /** What keeps a cart from being ordered, line by line. */

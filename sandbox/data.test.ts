@@ -93,7 +93,8 @@ it('says of each coupon what it is worth', () => {
   expect(wrong).toEqual([]);
 });
 
-const cheapest = (name: RegExp) => Math.min(...products.filter((one) => name.test(one.name.EN)).map(sellingPrice));
+const cheapest = (name: RegExp) =>
+  Math.min(...products.filter((one) => name.test(one.name.EN)).map((one) => sellingPrice(one)));
 const worthOf = (wanted: string) =>
   offers.bankOffers.flatMap(({ uid, value = 0, from = 0 }) => (uid === wanted ? [value, from] : []));
 // A day on which the store has not opened yet.

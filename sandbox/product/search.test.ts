@@ -167,6 +167,18 @@ it('sorts by the parameter rather than by the query, and shows each product on o
   expect(pages.at(-1)).toMatchObject({ products: [], pagination: { currentPage: first.pagination.totalPages } });
 });
 
+it('sorts and filters what is collected by its usual price, since the flash sale is for home delivery only', async () => {
+  const collected = { storeNumber: '205' };
+  const list = '::allCategories:flashSale';
+  const sorted = await search(list, { ...collected, sort: 'price-asc' });
+  const prices = sorted.products.map(({ zuduPrice }) => zuduPrice.value);
+  expect(prices).toEqual(prices.toSorted((a, b) => a - b));
+  const [lowest = 0] = prices;
+  const below = (params: object) => search(`${list}:priceValue:[0 TO ${lowest - 1}]`, params);
+  expect((await below(collected)).products).toEqual([]);
+  expect((await below({})).products).not.toEqual([]);
+});
+
 it('offers the words within a store, and keeps to it from page to page', async () => {
   const { facets } = await ProductApi.getProductSearchKeyword('tea');
   const [store] = facets?.find(({ code }) => code === 'flagshipStore')?.values ?? [];

@@ -15,7 +15,7 @@ test('a guest who wants to keep a product logs in, is back at it, and picks a li
   await page.getByRole('button', { name: 'New list' }).click();
   await page.getByRole('textbox', { name: 'Name of the list' }).fill('Summer');
   await page.getByRole('button', { name: 'Create' }).click();
-  await expect(page.getByText('You have a new list: "Summer"')).toBeVisible();
+  await expect(page.getByText('You have a new list: “Summer”')).toBeVisible();
   await hearts.nth(2).click();
   await expect(page.getByRole('button', { name: 'Summer' })).toBeVisible();
 });

@@ -113,6 +113,9 @@ export const isEnglish = (lang?: string | null) => /^en/i.test(lang || I18n.loca
 export const inLanguage = <const En, const Zt>({ en, zt }: { en: En; zt: Zt }, lang?: string | null) =>
   isEnglish(lang) ? en : zt;
 
+/** Words that stand out from the text around them, such as what was searched for. */
+export const quoted = (words: string) => inLanguage({ en: `“${words}”`, zt: `「${words}」` });
+
 /** How long (ms) a file may take before it counts as lost. */
 const PATIENCE = 30_000;
 const late = () =>

@@ -259,7 +259,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['FlashSale', ['Ends in', '優惠倒數']],
   ['PromotionIndex', ['Hot pot tonight?', '今晚打邊爐？']],
   ['ProductDetail', ['Fresh Milk', '鮮奶'], { itemCode: '301000' }],
-  ['ProductReview', ['37 reviews', '37 則評價'], { itemCode: '301000' }],
+  ['ProductReview', ['37 reviews', '37則評價'], { itemCode: '301000' }],
   ['ProductAddReview', ['Write a review', '撰寫評價'], { itemCode: '301000' }],
   ['ProductCompareList', ['This product', '此貨品'], { productData: [{ code: '301000', name: 'Milk' }] }],
   ['ProductListing', ['Frozen Food', '急凍食品'], { categoryCode: '05020100' }],

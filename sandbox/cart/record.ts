@@ -24,7 +24,7 @@ const supplierRecord = (language: Language) => {
 function offersOf({ product, quantity, donation }: Line, saved: number, isMember: boolean, language: Language) {
   const tiers = tiersFor(product, isMember);
   const textOf = (tier: (typeof tiers)[number]) =>
-    ({ EN: `${tier.quantity} for $${tier.total}`, ZT: `${tier.quantity} 件 $${tier.total}` })[language];
+    ({ EN: `${tier.quantity} for $${tier.total}`, ZT: `${tier.quantity}件$${tier.total}` })[language];
   const pieces = quantity + donation;
   const reached = tiers.findLast((tier) => tier.quantity <= pieces);
   const missed = tiers.find((tier) => tier.quantity > pieces);

@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
-import { followLink } from '@/components/promotions/followLink';
 import { palette, textStyles } from '@/components/theme';
 import { Frame } from '@/platform/frame/Frame';
 import { provideEmbeddedHeaders } from '../pictures/youtube';
@@ -35,14 +34,7 @@ const elements = { iframe: defaultHTMLElementModels.iframe.extend({ contentModel
 /** A text of the shop's staff, which is HTML more often than not. */
 export const DescriptionHtml = ({ value, width }: { value: string; width: number }) =>
   /[<&]/.test(value) ? (
-    <HtmlText
-      html={value}
-      width={width}
-      onLink={followLink}
-      renderers={renderers}
-      elements={elements}
-      style={styles.html}
-    />
+    <HtmlText html={value} width={width} renderers={renderers} elements={elements} style={styles.html} />
   ) : (
     <Text style={styles.text}>{value}</Text>
   );

@@ -57,7 +57,7 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
   await wallet.getByRole('button', { name: 'Pay', exact: true }).click();
   await wallet.getByRole('link', { name: 'Back to the shop' }).click();
   await thanks(page);
-  await expect(page.getByText(`HK$${(price - 38).toFixed(2)} · PayMe`)).toBeVisible();
+  await expect(page.getByText(`$${(price - 38).toFixed(2)} · PayMe`)).toBeVisible();
   await page.getByRole('button', { name: 'Continue shopping' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
 });

@@ -21,6 +21,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { chooseTimeslot } from '@/store/delivery/chosenTimeslot';
 import type { RootState } from '@/store/reducers';
+import { phoneText } from '@/utils/account/contacts';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { TestIds, testID } from '@/utils/testIds';
 import { takeBillingAddress } from './billing';
@@ -77,7 +78,7 @@ function AddressSelectItem({ address, isChosen, onPress, edit }: RowProps) {
             <Text style={styles.name}>
               {name}
               {edit ? '\n' : ' '}
-              {phone}
+              {phoneText(phone)}
             </Text>
             {isDefault && <DefaultTag />}
           </View>

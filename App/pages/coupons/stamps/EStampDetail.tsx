@@ -108,7 +108,7 @@ export default function EStampDetail() {
   const reward = all.find((one) => isSame(one, redeemProductShow));
   const instead = () => {
     if (state === 'loaded') return <Notice picture={Images.eCoupon_empty} title={I18n.t('promotion.isOver')} />;
-    return state === 'failed' ? <NetErrorButton onPress={refresh} /> : <ListLoading hasMore />;
+    return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ListLoading hasMore />;
   };
   return (
     <View style={styles.page}>

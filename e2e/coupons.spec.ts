@@ -49,7 +49,7 @@ test('a store’s till reads an e-voucher until its code runs out, and nobody el
   await page.goto('/coupons');
   await page.clock.install();
   await page.getByRole('tab', { name: /E-vouchers/ }).click();
-  await press(page, /\$50\.00/);
+  await press(page, /E-voucher.*\$50/);
   await press(page, 'Use it in a store');
   const code = page.getByRole('img', { name: 'Use it in a store' });
   await expect(code).toBeVisible();

@@ -73,7 +73,7 @@ test('coupons that could not be loaded at first lower the price', async ({ page 
   await expect(again).toBeVisible();
   await fail(page, '');
   await again.click();
-  await page.getByRole('checkbox', { name: /HK\$25\.00/ }).click();
+  await page.getByRole('checkbox', { name: 'E-voucher, $25' }).click();
   await page.getByRole('button', { name: 'Use', exact: true }).click();
   await costs(page, price - 25);
 });

@@ -5,7 +5,7 @@ test('rows of products move sideways by mouse and keyboard, and leave the page i
   const row = page.getByTestId('homeViewBrandPromotionModule');
   await expect(row.or(page.getByTestId('homeViewPromotionGridModule')).first()).toBeVisible();
   await row.scrollIntoViewIfNeeded();
-  const cards = row.getByRole('link', { name: /HK\$/ });
+  const cards = row.getByRole('link', { name: /\$/ });
   const left = async () => (await cards.first().boundingBox())?.x ?? 0;
   const top = async () => (await row.boundingBox())?.y ?? 0;
 

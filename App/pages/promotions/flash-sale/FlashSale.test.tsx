@@ -41,7 +41,7 @@ const open = () =>
       </NavigationContainer>
     </AppFrame>,
   );
-const names = () => screen.queryAllByLabelText(/HK\$/).map((card) => card.getAttribute('aria-label') ?? '');
+const names = () => screen.queryAllByLabelText(/\$/).map((card) => card.getAttribute('aria-label') ?? '');
 
 beforeEach(() => {
   shop.failure = '';

@@ -4,7 +4,7 @@ const { environment, hosts, mapKeys, pushServiceFile, updateUrl, updateCertifica
 
 const BLUE = '#3f5ab5';
 
-/** Test builds have another name and answer to other links than the shop's released app, so that both can be installed. */
+/** Test builds have another id and answer to other links than the shop's released app, so that both can be installed. */
 const schemes = { PROD: 'lmt', PREPROD: 'lmtpre' };
 const testScheme = 'lmtuat';
 const scheme = schemes[environment] ?? testScheme;

@@ -17,8 +17,6 @@ const define = { __DEV__: 'true', 'process.env.EXPO_OS': '"web"', 'process.env.N
 const notBundled = [
   'react-native',
   'react-native-nitro-modules',
-  'expo',
-  '@expo/metro-runtime',
   // Phones alone have these.
   'react-native-pdf',
   'react-native-blob-util',

@@ -21,7 +21,7 @@ import { isAppResumeFromBackground, useAppStateListener } from '@/utils/resume/a
 
 const { dispatch } = AppStore;
 
-/** What the shop is asked first goes out within this time (ms). A browser sends only so much at once. */
+/** What the shop is asked first goes out within this time (ms). A browser sends only a few requests at a time. */
 const PAUSE = 250;
 
 /** The outermost piece that knows the store: how the app was opened, and what lies between the start and the screens. */

@@ -46,7 +46,7 @@ test('a member looks into the cart, changes it, shares it and empties it', async
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 });
 
-test('something else can be had for a line that is sold out', async ({ page }) => {
+test('something else can be bought for a line that is sold out', async ({ page }) => {
   await openCart(page, 'lee.ka.ho');
   const offer = page.getByRole('button', { name: 'Similar products' });
   const sheet = page.getByRole('heading', { name: 'Similar products' });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { bankPage, enterAs, expect, setSandbox, test } from './test';
+import { bankPage, enterAs, expect, setTime, test } from './test';
 
 /** Opens a member's express cart. */
 async function openCart(page: Page) {
@@ -34,7 +34,7 @@ async function pay(page: Page) {
 }
 
 test('a member orders 15 pieces by express, but not 16, and watches them come', async ({ page }) => {
-  await setSandbox(page, 'time', '14:00');
+  await setTime(page, '14:00');
   await openCart(page);
   await buyMilk(page, 16);
   await checkout(page);
@@ -53,7 +53,7 @@ test('a member orders 15 pieces by express, but not 16, and watches them come', 
   await page.goto('/express/my-orders');
   const card = page.getByTestId('btnHistoryOrders').first();
   await expect(card).toContainText('Processing');
-  await setSandbox(page, 'time', '14:30');
+  await setTime(page, '14:30');
   await page.reload();
   await expect(card).toContainText('On its way');
   await card.click();
@@ -65,14 +65,14 @@ test('a member orders 15 pieces by express, but not 16, and watches them come', 
 });
 
 test('who is at the checkout when the riders go home can have it brought when they are back', async ({ page }) => {
-  await setSandbox(page, 'time', '21:50');
+  await setTime(page, '21:50');
   await openCart(page);
   await buyMilk(page, 15);
   await checkout(page);
   await expect(page.getByText(/10:\d\dPM/)).toBeVisible();
   // By then the checkout has asked for its times once more.
   await expect(page.getByTestId('btnPlaceOrder')).toBeEnabled();
-  await setSandbox(page, 'time', '22:05');
+  await setTime(page, '22:05');
   await order(page);
   await expect(page.getByText('We are closed now')).toBeVisible();
   await page.getByRole('button', { name: 'Continue' }).click();

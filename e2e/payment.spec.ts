@@ -35,7 +35,7 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
   const code = page.getByRole('textbox', { name: 'Type a code' });
   await code.fill('HARVEST50');
   await page.getByRole('button', { name: 'Check', exact: true }).click();
-  await expect(page.getByText('This code needs a larger order.')).toBeVisible();
+  await expect(page.getByText('This code needs a larger order of the goods that it is for.')).toBeVisible();
   await code.fill('larch10');
   await code.press('Enter');
   await expect(page.getByRole('radio', { name: /^LARCH10/ })).toBeChecked();

@@ -82,7 +82,7 @@ test('a photo finds products, and a picture that shows no receipt leads to anoth
   await expect(tab(page, 'Receipt')).toHaveAttribute('aria-selected', 'true');
 });
 
-test('a camera that was taken away while it was used can be had again', async ({ page }) => {
+test('a camera that was taken away while it was used can be used again', async ({ page }) => {
   await page.goto('/scan');
   await expect(page.getByRole('button', { name: 'Take a photo' })).toBeEnabled();
   await page.context().clearPermissions();

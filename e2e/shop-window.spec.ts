@@ -1,4 +1,4 @@
-import { expect, test } from './test';
+import { enterAs, expect, test } from './test';
 
 test('rows of products move sideways by mouse and keyboard, and leave the page its own scrolling', async ({ page }) => {
   await page.goto('/');
@@ -34,6 +34,19 @@ test('the flash sale runs against its clock', async ({ page }) => {
   await expect(seconds).not.toHaveText(now ?? '');
   await page.getByRole('tab', { name: 'Treats' }).click();
   await expect(page.getByTestId('viewFlashSalePrice').filter({ visible: true }).first()).toBeVisible();
+});
+
+test('goods that are collected have their usual price in the flash sale', async ({ page }) => {
+  await page.goto('/cart');
+  await enterAs(page, 'yip.tsz.kin');
+  await page.goto('/flash-sale');
+  await expect(page.getByText('This sale is for home delivery only')).toBeVisible();
+  const card = page.getByRole('link', { name: /Lasagne.*\$24\.90/ });
+  await expect(card).toBeVisible();
+  await expect(page.getByTestId('viewFlashSalePrice')).toHaveCount(0);
+  await card.click();
+  await expect(page.getByText('The flash sale price is for home delivery only.')).toBeVisible();
+  await expect(page.getByText('$24.90').filter({ visible: true })).toBeVisible();
 });
 
 test('a film greets the shopper once, and leaves by itself', async ({ page }) => {

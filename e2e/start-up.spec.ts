@@ -126,3 +126,9 @@ test('the first screen loads no more than it needs', async ({ request }) => {
   // Screens, the workers of a feature and heavy libraries are imported when they are first needed.
   expect(kilobytes).toBeLessThan(700);
 });
+
+test('the licences of packages and fonts lie beside the app', async ({ request }) => {
+  const notices = await (await request.get('/assets/notices.txt')).text();
+  for (const part of [/^react 19/m, /zxing-cpp.*Apache/, /Copyright .* The Roboto Project/])
+    expect(notices).toMatch(part);
+});

@@ -62,6 +62,9 @@ export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>
 /** What the sandbox is asked for by its cookies, such as "time" or "config" (`sandbox/README.md`). An empty text ends it. */
 export const setSandbox = (page: Page, what: string, value: string) =>
   page.context().addCookies([{ name: `sandbox-${what}`, value, domain: 'localhost', path: '/' }]);
+/** Tomorrow in Hong Kong. Of two hours alone, the later one can be today's and the earlier one tomorrow's. */
+const tomorrow = new Date(Date.now() + 32 * 3_600_000).toISOString().slice(0, 10);
+export const setTime = (page: Page, time: string) => setSandbox(page, 'time', `${tomorrow}T${time}`);
 export const fail = (page: Page, how: string) => setSandbox(page, 'failure', how);
 
 /** Fills in the login that is in front, and goes on when it has gone. */

@@ -1,19 +1,7 @@
 const { withAndroidManifest, withInfoPlist } = require('expo/config-plugins');
 
 /** What the links of apps for paying and for finding the way begin with. A phone says only of those whether they are there. */
-const SCHEMES = [
-  'octopus',
-  'payme',
-  'weixin',
-  'market',
-  'itms-apps',
-  'google.maps',
-  'androidamap',
-  'baidumap',
-  'qqmap',
-  'geo',
-  'maps',
-];
+const SCHEMES = require('./otherApps.json');
 
 const link = (scheme) => ({
   action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],

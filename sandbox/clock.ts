@@ -12,11 +12,11 @@ const lead = new AsyncLocalStorage<number>();
 /** The time that it is for the visitor. */
 export const now = () => Date.now() + (lead.getStore() ?? 0);
 
-/** Midnight in Hong Kong, so many days from today. */
+/** Midnight in Hong Kong, this many days from today. */
 export const midnight = (days: number, today = now()) => (Math.floor((today + AHEAD) / DAY) + days) * DAY - AHEAD;
 
 const opened = Date.now();
-/** Midnight so many days from the one on which the shop opened: it stays where it is when a visitor moves the time on. */
+/** Midnight this many days from the one on which the shop opened: it stays where it is when a visitor moves the time on. */
 export const promised = (days: number) => midnight(days, opened);
 /** How many days are left until then, today included. */
 export const daysUntil = (time: number) => Math.round((time - midnight(0)) / DAY);

@@ -96,7 +96,8 @@ it('says of each coupon what it is worth', () => {
 const cheapest = (name: RegExp) => Math.min(...products.filter((one) => name.test(one.name.EN)).map(sellingPrice));
 const worthOf = (wanted: string) =>
   offers.bankOffers.flatMap(({ uid, value = 0, from = 0 }) => (uid === wanted ? [value, from] : []));
-const [pickUp] = timeslots({ mode: { type: 'PICKUP_EXPRESS' }, store: stores[0] });
+// A day on which the store has not opened yet.
+const pickUp = timeslots({ mode: { type: 'PICKUP_MIXED' }, store: stores[0] }).at(-1);
 
 /** What texts say, and the numbers that must stand there. */
 it.each([

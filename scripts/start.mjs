@@ -6,7 +6,10 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { build, env, prepare, stop } from './prepare.mjs';
 
 const dev = process.argv.includes('--dev');
-const port = Number(process.env.PORT ?? 8080);
+const port = Number(process.env.PORT || 8080);
+// Two more are needed beside it.
+if (!Number.isInteger(port) || port < 1 || port > 65533)
+  stop(`PORT has to be a number from 1 to 65533, and is "${process.env.PORT}".`);
 
 const isFree = (candidate) =>
   new Promise((resolve) => {

@@ -49,7 +49,7 @@ const ADDRESS_FORMS = new Set([
   'mobileAccountCreateDeliveryAddressForm',
   'mobileAccountEditDeliveryAddressForm',
 ]);
-/** From so many fields on, more of them are drawn at once. */
+/** With this many fields or more, several are drawn at once. */
 const LONG = 21;
 
 const isToggle = (field: FormField) => isToggleChildrenField(field) || isToggleParentField(field);

@@ -61,7 +61,7 @@ it.each<[string, string, FormField]>([
   expect(form.given.onChange).toHaveBeenLastCalledWith(expect.anything(), [form.find('district')]);
 });
 
-it('keeps no district of the old area when those of the new one cannot be had', async () => {
+it('keeps no district of the old area when those of the new one cannot be loaded', async () => {
   const form = open({ formData: formOf(area, district({ defaultValue: 'EAST' })) });
   await vi.waitFor(() => expect(form.find('district')?.optionList).toHaveLength(4));
   shop.failure = 'status=500';

@@ -6,7 +6,7 @@ import { leaveExpressBehind } from '@/store/express/backToStandardMode';
 import { isExpressPage } from './isExpressPage';
 import type { RouteName, RouteParams } from './params';
 import { Place } from './Place';
-import { ProductDetail, screens } from './screens';
+import { EmbeddedProduct, screens } from './screens';
 import { StackNavigator } from './StackNavigator';
 
 const Stack = createNativeStackNavigator<RouteParams>();
@@ -18,7 +18,7 @@ const place = ({ route, children }: PropsWithChildren<{ route: Parameters<typeof
 );
 /** What is bought among the tabs goes into the usual cart, however the shopper has come there. */
 const tabListeners = { focus: leaveExpressBehind };
-const productPage = (props: EmbeddedPdpProps) => <ProductDetail {...props} />;
+const productPage = (props: EmbeddedPdpProps) => <EmbeddedProduct {...props} />;
 
 export const MainStack = () => (
   <ProductPage value={productPage}>

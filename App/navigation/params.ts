@@ -79,7 +79,7 @@ export interface ProductListingParams {
   noAnimation?: boolean;
   comeFrom?: string;
 
-  /** "promoType" for a promotion and for what can be had with a purchase. */
+  /** "promoType" for a promotion and for what is offered with a purchase. */
   filterType?: string;
   promotionData?: PromotionData | string;
   promotionTitle?: string;

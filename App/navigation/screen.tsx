@@ -1,29 +1,104 @@
-import type { ComponentType } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, type ComponentType, type PropsWithChildren } from 'react';
+import { ActivityIndicator, Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { HeaderBackground } from '@/components/header/HeaderBackground';
+import { AlertView } from '@/components/kit/Alert';
 import { lazily } from '@/components/kit/lazily';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 
-const looks = {
-  name: 'screen',
-  Waiting: () => <ActivityIndicator color={palette.brand} style={styles.centre} />,
-  Failed: ({ retry }: { retry: () => void }) => (
-    <View role="alert" style={styles.centre}>
-      <Text style={styles.text}>{I18n.t('screenFailed')}</Text>
-      <Pressable role="button" onPress={retry} style={styles.button}>
-        <Text style={styles.buttonText}>{I18n.t('tryAgain')}</Text>
-      </Pressable>
+interface Look {
+  /** The page's own bar has no colour. */
+  isLight?: boolean;
+}
+
+/**
+ * Where most pages have their bar, which comes with their code: on a slow line there is a way back at once. What the real
+ * bar is made of would keep the first page waiting.
+ */
+function Bar({ isLight = false }: Look) {
+  const navigation = useContext(NavigationContext);
+  const { top } = useSafeAreaInsets();
+  const isExpress = useIsExpress();
+  // Tabs have no such bar.
+  if (navigation?.getState()?.type !== 'stack') return null;
+  const isDark = isLight || isExpress;
+  return (
+    <View style={[{ height: top + HEIGHT, paddingTop: top }, !isDark && styles.blue]}>
+      <StatusBar barStyle={isDark ? 'dark-content' : 'light-content'} />
+      {!isLight && <HeaderBackground type={isExpress ? 'express' : 'lmtBlue'} style={styles.ground} />}
+      {navigation.canGoBack() && (
+        <Pressable
+          role="button"
+          aria-label={I18n.t('accessibility_go_back_button')}
+          onPress={navigation.goBack}
+          style={styles.back}
+        >
+          <View style={[styles.arrow, { borderColor: isDark ? palette.text : palette.onDark }]} />
+        </Pressable>
+      )}
     </View>
-  ),
+  );
+}
+
+const looksOf = (look: Look) => {
+  const Page = ({ children }: PropsWithChildren) => (
+    <View style={styles.page}>
+      <Bar {...look} />
+      {children}
+    </View>
+  );
+  return {
+    name: 'screen',
+    Waiting: () => (
+      <Page>
+        <Spinner />
+      </Page>
+    ),
+    Failed: ({ retry }: { retry: () => void }) => (
+      <Page>
+        <AlertView says={I18n.t('screenFailed')} style={styles.centre}>
+          <Text style={styles.text}>{I18n.t('screenFailed')}</Text>
+          <Pressable role="button" onPress={retry} style={styles.button}>
+            <Text style={styles.buttonText}>{I18n.t('tryAgain')}</Text>
+          </Pressable>
+        </AlertView>
+      </Page>
+    ),
+  };
 };
+
+/** For what has no bar of its own. */
+export const Spinner = () => <ActivityIndicator color={palette.brand} style={styles.centre} />;
 
 /** A screen whose code is loaded when it is first opened. */
 export const screen = <Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
-  Waiting: ComponentType = looks.Waiting,
-) => lazily(load, { ...looks, Waiting });
+  { Waiting, ...look }: Look & { Waiting?: ComponentType } = {},
+) => lazily(load, { ...looksOf(look), ...(Waiting && { Waiting }) });
+
+const HEIGHT = 44;
+const STROKE = 2.4;
+const ARROW = 11 + STROKE;
 
 const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.card },
+  // Until its picture is there.
+  blue: { backgroundColor: palette.brand },
+  ground: { height: '100%' },
+  back: { width: 52, height: HEIGHT },
+  arrow: {
+    position: 'absolute',
+    top: (HEIGHT - ARROW) / 2,
+    left: 30 - ARROW / 2,
+    width: ARROW,
+    height: ARROW,
+    borderLeftWidth: STROKE,
+    borderBottomWidth: STROKE,
+    transform: [{ rotate: '45deg' }],
+  },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: palette.card },
   text: { ...textStyles.body, textAlign: 'center' },
   button: {

@@ -16,7 +16,7 @@ import {
 } from './addressQuery';
 import { setScreenRules } from './AppRouterIntercepts';
 import type { RouteName } from './params';
-import { screen } from './screen';
+import { screen, Spinner } from './screen';
 import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
 import { ExpressCart, ExpressOrderHistoryList } from './express/expressTabScreens';
 import { MyList, tabScreens, type TabScreen } from './tabs/tabScreens';
@@ -43,10 +43,15 @@ const withoutSwipe = () => ({ gestureEnabled: false }) as const;
 /** A link in a web page opens another one above it, so that the way back leads to where the link was. */
 const byParams = ({ params }: Route) => JSON.stringify(params);
 
+/** Pages whose bar has the colour of the page. */
+const light = { isLight: true };
+
 const TimeslotSelect = screen(() => import('@/pages/checkout/choices/TimeslotSelect'));
-const ExpressTabs = screen(() => import('./express/ExpressTabs'));
+const ExpressTabs = screen(() => import('./express/ExpressTabs'), { Waiting: Spinner });
 const CashleafGeneralForm = screen(() => import('@/pages/account/membership/CashleafGeneralForm'));
-export const ProductDetail = screen<EmbeddedPdpProps>(() => import('@/pages/product/ProductDetail'));
+const loadProduct = () => import('@/pages/product/ProductDetail');
+/** The page of a product beside a list, whose bar lies over both. */
+export const EmbeddedProduct = screen<EmbeddedPdpProps>(loadProduct, { Waiting: Spinner });
 
 /** All that is to be known of a screen, but for its parameters (`params.ts`). */
 export const screens: Readonly<Record<RouteName, Screen>> = {
@@ -78,8 +83,8 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   FIRST_SIGNIN: { component: CashleafGeneralForm },
   SignUp: { path: 'sign-up', component: screen(() => import('@/pages/account/membership/SignUp')) },
   ThankYou: { component: screen(() => import('@/pages/account/membership/ThankYou')) },
-  AboutUs: { path: 'about', component: screen(() => import('@/pages/account/settings/AboutUs')) },
-  Setting: { path: 'settings', component: screen(() => import('@/pages/account/settings/Setting')) },
+  AboutUs: { path: 'about', component: screen(() => import('@/pages/account/settings/AboutUs'), light) },
+  Setting: { path: 'settings', component: screen(() => import('@/pages/account/settings/Setting'), light) },
   UpgradeCashleaf: {
     path: 'link-card',
     membersOnly: true,
@@ -109,19 +114,19 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   CheckoutPaymentGateway: {
     membersOnly: true,
-    component: screen(() => import('@/pages/payment/CheckoutPaymentGateway')),
+    component: screen(() => import('@/pages/payment/CheckoutPaymentGateway'), light),
   },
   CheckoutEcouponsList: {
     path: 'checkout/coupons',
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/offers/CheckoutEcouponsList')),
   },
-  CouponDetail: { membersOnly: true, component: screen(() => import('@/pages/coupons/CouponDetail')) },
+  CouponDetail: { membersOnly: true, component: screen(() => import('@/pages/coupons/CouponDetail'), light) },
   CheckoutSuccess: { component: screen(() => import('@/pages/payment/CheckoutSuccess')) },
-  CitiIntro: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/CitiIntro')) },
+  CitiIntro: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/CitiIntro'), light) },
   CitiPointVerifyFail: {
     membersOnly: true,
-    component: screen(() => import('@/pages/bank-offers/CitiPointVerifyFail')),
+    component: screen(() => import('@/pages/bank-offers/CitiPointVerifyFail'), light),
   },
   CitiPointVerifyIdentity: {
     membersOnly: true,
@@ -134,7 +139,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   DbsWeb: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/DbsWeb')) },
   PointRedeem: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/PointRedeem')) },
-  RedeemSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/RedeemSuccess')) },
+  RedeemSuccess: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/RedeemSuccess'), light) },
   AddressAdd: { membersOnly: true, component: screen(() => import('@/pages/delivery/AddressAdd')) },
   AddressBook: {
     path: 'address-book',
@@ -153,21 +158,21 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   EnquireForm: {
     path: 'order-question/:trimmedCode?',
     membersOnly: true,
-    component: screen(() => import('@/pages/forms/EnquireForm')),
+    component: screen(() => import('@/pages/forms/EnquireForm'), light),
   },
   FeedbackForm: { path: 'feedback', component: screen(() => import('@/pages/forms/FeedbackForm')) },
   FlashSale: { path: 'flash-sale', component: screen(() => import('@/pages/promotions/flash-sale/FlashSale')) },
   ForgetPasswordStepFormPage: {
     component: screen(() => import('@/pages/account/passwords/ForgetPasswordStepFormPage')),
   },
-  DetailDeliveryTooltip: { component: screen(() => import('@/pages/product/more/DetailDeliveryTooltip')) },
+  DetailDeliveryTooltip: { component: screen(() => import('@/pages/product/more/DetailDeliveryTooltip'), light) },
   ForgotPassword: {
     path: 'forgotten-password',
     component: screen(() => import('@/pages/account/passwords/ForgotPassword')),
   },
-  GoodsDetailSwiperLarge: { component: screen(() => import('@/pages/product/DetailSwiperLarge')) },
-  ProductAddReview: { component: screen(() => import('@/pages/product/reviews/AddReviewPage')) },
-  ProductDetail: { path: 'product/:itemCode', component: ProductDetail },
+  GoodsDetailSwiperLarge: { component: screen(() => import('@/pages/product/DetailSwiperLarge'), light) },
+  ProductAddReview: { component: screen(() => import('@/pages/product/reviews/AddReviewPage'), light) },
+  ProductDetail: { path: 'product/:itemCode', component: screen(loadProduct, light) },
   ProductListing: {
     path: 'products/:categoryCode?',
     query: listingQuery,
@@ -178,19 +183,22 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/products/ProductListDetail')),
   },
-  ProductReview: { component: screen(() => import('@/pages/product/reviews/ProductReviewListPage')) },
+  ProductReview: { component: screen(() => import('@/pages/product/reviews/ProductReviewListPage'), light) },
   PromotionCouponCashleafBank: {
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/promotion-code/PromotionCouponCashleafBank')),
   },
   CheckoutCoupons: { membersOnly: true, component: screen(() => import('@/pages/checkout/offers/CheckoutCoupons')) },
-  PayUrlGatewayScreen: { membersOnly: true, component: screen(() => import('@/pages/payment/PayUrlGatewayScreen')) },
+  PayUrlGatewayScreen: {
+    membersOnly: true,
+    component: screen(() => import('@/pages/payment/PayUrlGatewayScreen'), light),
+  },
   ReceivedOffer: { membersOnly: true, component: screen(() => import('@/pages/checkout/offers/ReceivedOffer')) },
   PromotionCodeForm: {
     membersOnly: true,
     component: screen(() => import('@/pages/checkout/promotion-code/PromotionCodeForm')),
   },
-  PromotionListingPage: { component: screen(() => import('@/pages/product/promotions/PromotionListingPage')) },
+  PromotionListingPage: { component: screen(() => import('@/pages/product/promotions/PromotionListingPage'), light) },
   PromotionIndex: { path: 'promotions', component: screen(() => import('@/pages/home/PromotionIndex')) },
   RewardsRedemptionPage: {
     path: 'product/:itemCode/rewards',
@@ -200,20 +208,20 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ResetPassword: { component: screen(() => import('@/pages/account/passwords/ResetPassword')) },
   UpgradeLinkAccount: { component: screen(() => import('@/pages/account/upgrade/UpgradeLinkAccount')) },
   UpgradeMembersship: { component: screen(() => import('@/pages/account/upgrade/UpgradeMembersship')) },
-  Webview: { component: screen(() => import('@/pages/web-view/Webview')) },
+  Webview: { component: screen(() => import('@/pages/web-view/Webview'), light) },
   WebviewTutorial: { component: screen(() => import('@/pages/web-view/WebviewTutorial')) },
   WebviewEstamps: { membersOnly: true, component: screen(() => import('@/pages/coupons/stamps/WebviewEstamps')) },
   WebviewToCart: { getId: byParams, component: screen(() => import('@/pages/web-view/WebviewToCart')) },
   CCSTimeslotSelect: { membersOnly: true, component: TimeslotSelect },
-  BuyTogetherList: { component: screen(() => import('@/pages/product/promotions/BuyTogetherList')) },
+  BuyTogetherList: { component: screen(() => import('@/pages/product/promotions/BuyTogetherList'), light) },
   BuyItAgain: {
     path: 'buy-it-again',
     membersOnly: true,
     component: screen(() => import('@/pages/buy-it-again/BuyItAgain')),
   },
-  ProductCompareList: { component: screen(() => import('@/pages/compare/ProdctCompareList')) },
+  ProductCompareList: { component: screen(() => import('@/pages/compare/ProdctCompareList'), light) },
   AddOnOffers: { component: screen(() => import('@/pages/cart/add-on-offers/AddOnOffers')) },
-  AddOnOfferList: { component: screen(() => import('@/pages/cart/add-on-offers/AddOnOfferList')) },
+  AddOnOfferList: { component: screen(() => import('@/pages/cart/add-on-offers/AddOnOfferList'), light) },
   AdditionalProductList: {
     path: 'orders/:orderCode/add',
     membersOnly: true,
@@ -226,7 +234,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/orders/additional/CheckoutPageAdditionalOrderSelectedItems')),
   },
-  ContactUs: { path: 'contact', component: screen(() => import('@/pages/account/contact/ContactUs')) },
+  ContactUs: { path: 'contact', component: screen(() => import('@/pages/account/contact/ContactUs'), light) },
   CouponList: { path: 'coupons', membersOnly: true, component: screen(() => import('@/pages/coupons/Coupons')) },
   CreditCard: {
     path: 'cards',
@@ -241,7 +249,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   EStampDetail: {
     path: 'stamps/:estampType',
     membersOnly: true,
-    component: screen(() => import('@/pages/coupons/stamps/EStampDetail')),
+    component: screen(() => import('@/pages/coupons/stamps/EStampDetail'), light),
   },
   EStampList: {
     path: 'stamps',
@@ -252,7 +260,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   ExpressIntroScreen: {
     path: 'express/about',
     query: introQuery,
-    component: screen(() => import('@/pages/express/intro/ExpressIntroScreen')),
+    component: screen(() => import('@/pages/express/intro/ExpressIntroScreen'), light),
   },
   ExpressOrderHistoryList: { path: 'express/my-orders', membersOnly: true, component: ExpressOrderHistoryList },
   ExpressProductListScreen: {
@@ -289,7 +297,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   },
   Inbox: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/Inbox')) },
   InboxDetail: { membersOnly: true, component: screen(() => import('@/pages/account/inbox/InboxDetail')) },
-  LibraryDemo: { path: 'library', component: screen(() => import('@/pages/library/LibraryDemo')) },
+  LibraryDemo: { path: 'library', component: screen(() => import('@/pages/library/LibraryDemo'), light) },
   MyList: { path: 'lists-to-buy', membersOnly: true, component: screen(() => import('@/pages/wishlist/MyList')) },
   MyListPage: { path: 'my-list', membersOnly: true, component: MyList },
   NewPromotionIndex: {
@@ -319,7 +327,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   RatingOrder: {
     path: 'orders/:orderNo/rate',
     membersOnly: true,
-    component: screen(() => import('@/pages/orders/rating/RatingOrder')),
+    component: screen(() => import('@/pages/orders/rating/RatingOrder'), light),
   },
   OrderList: { membersOnly: true, component: screen(() => import('@/pages/orders/older/OrderList')) },
   RateNow: {
@@ -391,25 +399,25 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     component: screen(() => import('@/pages/search/SearchScreen')),
   },
   SearchResult: { component: screen(() => import('@/pages/search/image/SearchResult')) },
-  PrivateMoreBrandToItemFilter: { component: screen(() => import('@/pages/brands/MoreBrands')) },
-  SelectAllCategories: { component: screen(() => import('@/pages/filters/CategoryPicker')) },
-  SelectAllOrigins: { component: screen(() => import('@/pages/filters/OriginPicker')) },
-  SelectAllTypes: { component: screen(() => import('@/pages/filters/TypePicker')) },
-  SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands')) },
+  PrivateMoreBrandToItemFilter: { component: screen(() => import('@/pages/brands/MoreBrands'), light) },
+  SelectAllCategories: { component: screen(() => import('@/pages/filters/CategoryPicker'), light) },
+  SelectAllOrigins: { component: screen(() => import('@/pages/filters/OriginPicker'), light) },
+  SelectAllTypes: { component: screen(() => import('@/pages/filters/TypePicker'), light) },
+  SelectAllBrands: { path: 'brands', component: screen(() => import('@/pages/brands/SearchAllBrands'), light) },
   SingleMultiBrandPromotionHelper: {
     path: 'offers',
     query: promotionQuery,
     component: screen(() => import('@/pages/listing/promotions/SingleMultiBrandPromotionHelper')),
   },
-  Region: { component: screen(() => import('@/pages/delivery/stores/Region')) },
-  StoreOfferList: { component: screen(() => import('@/pages/delivery/stores/StoreOfferList')) },
+  Region: { component: screen(() => import('@/pages/delivery/stores/Region'), light) },
+  StoreOfferList: { component: screen(() => import('@/pages/delivery/stores/StoreOfferList'), light) },
   StampList: {
     path: 'stamp-cards',
     membersOnly: true,
     component: screen(() => import('@/pages/coupons/stamps/Stamps')),
   },
   StoreLocator: { path: 'stores', component: screen(() => import('@/pages/delivery/stores/StoreLocator')) },
-  VOPPromotionDetail: { component: screen(() => import('@/pages/bank-offers/VOPPromotionDetail')) },
+  VOPPromotionDetail: { component: screen(() => import('@/pages/bank-offers/VOPPromotionDetail'), light) },
   VOPEnrolCard: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPEnrolCard')) },
   VOPLinkCardLoading: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPLinkCardLoading')) },
   VOPSMSVerification: { membersOnly: true, component: screen(() => import('@/pages/bank-offers/VOPSMSVerification')) },

@@ -29,7 +29,7 @@ export function openCallOrMail(address: string) {
 /** Searches there; the store of iPhones names apps by numbers only. */
 const APP_STORE = 'itms-apps://search.itunes.apple.com/WebObjects/MZSearch.woa/wa/search?media=software';
 
-/** Shows where an app can be had, if the phone has such a place. */
+/** Shows where an app is offered, if the phone has such a place. */
 export async function showInStore(app: PaymentApp) {
   const { name, id } = paymentApps[app];
   const address = Platform.OS === 'ios' ? `${APP_STORE}&term=${name}` : `market://details?id=${id}`;

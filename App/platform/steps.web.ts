@@ -11,7 +11,7 @@ interface Step {
 }
 type Ask = () => boolean;
 
-/** After so long (ms) a step is not waited for any more. */
+/** After this time (ms) a step is not waited for any more. */
 const PATIENCE = 1000;
 
 let here: Step = { way: [], frames: 0 };

@@ -44,15 +44,17 @@ export function* conclude<Answer>(
   }
 }
 
-/** Covers the app until the work is done; `always` also when the shopper turns back meanwhile. */
+/**
+ * Covers the app until the work is done, whatever else ends meanwhile; `always` also when the shopper turns back. What is
+ * being saved could otherwise be saved twice.
+ */
 export function* covered<Answer>(work: SagaGenerator<Answer>, { always = false } = {}): SagaGenerator<Answer> {
   if (always) Loading.showAlways();
-  else Loading.show(true, true);
+  const uncover = always ? Loading.hideAlways : Loading.hold();
   try {
     return yield* work;
   } finally {
-    if (always) Loading.hideAlways();
-    else Loading.hidden();
+    uncover();
   }
 }
 

@@ -16,17 +16,17 @@ const watched = [
   watch(session, modes),
   watch(account),
   watch(caches),
-  watch(cart),
+  watch(cart, { addCartForBundle: 'once', addShareListToCart: 'once' }),
   watch(category),
   watch(home),
   watch(payment),
-  watch(product),
+  watch(product, { addGoodsDetailReviews: 'once' }),
   watch(search),
   watch(filters),
   watchLater(() => import('./account/cards'), {
     getCreditCardList: 'every',
-    changeDefaultCreditCard: 'every',
-    removeCredit: 'every',
+    changeDefaultCreditCard: 'once',
+    removeCredit: 'once',
   }),
   watchLater(() => import('./account/inbox'), {
     getInboxList: 'every',
@@ -105,7 +105,7 @@ const watched = [
   }),
   watchLater(() => import('./delivery/addressBook'), {
     getAddressList: 'every',
-    addAddress: 'every',
+    addAddress: 'once',
     updateAddress: 'every',
     setDefaultAddress: 'every',
     removeAddress: 'every',
@@ -144,13 +144,13 @@ const watched = [
     getTimeslotList: 'every',
   }),
   watchLater(() => import('./forms/sagas'), {
-    getForm: 'latest',
-    getFormWithoutOption: 'latest',
-    requestFormStepIdValidateAndPrepareNextStep: 'latest',
-    getOptionList: 'latest',
-    getFieldOption: 'latest',
+    getForm: 'every',
+    getFormWithoutOption: 'every',
+    requestFormStepIdValidateAndPrepareNextStep: 'every',
+    getOptionList: 'every',
+    getFieldOption: 'every',
     getFieldOptionByParentValue: 'every',
-    getCaptcha: 'latest',
+    getCaptcha: 'every',
     getCorporatePurchaseContent: 'latest',
   }),
   watchLater(() => import('./news/sagas'), {
@@ -194,7 +194,7 @@ const watched = [
     getGoodsReviewList: 'every',
     getProductRatingList: 'every',
     getReviewedProductRatingList: 'every',
-    postProductRatingList: 'every',
+    postProductRatingList: 'once',
   }),
   watchLater(() => import('./promotions/sagas'), {
     getPromotionConfig: 'every',
@@ -226,7 +226,7 @@ const watched = [
     deleteProductInterest: 'every',
     getBuyItAgain: 'every',
     getBuyItAgainList: 'every',
-    addWishlistEntriesToCart: 'every',
+    addWishlistEntriesToCart: 'once',
   }),
 ] as const;
 

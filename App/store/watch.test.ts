@@ -46,6 +46,23 @@ it('does not compile with a worker that no creator starts, or that expects somet
   expectTypeOf<{ laod: () => void }>().not.toExtend<Allowed>();
 });
 
+it('takes the same again for a second tap while the first still runs, where a worker says so', () => {
+  const asked: (() => void)[] = [];
+  const saves = {
+    *load({ id }: { id: number }) {
+      done.push(id);
+      yield new Promise<void>((resolve) => asked.push(resolve));
+    },
+  };
+  const put = run(watch(saves, { load: 'once' }));
+  put(
+    creators.load(2),
+    creators.load(2, () => undefined),
+    creators.load(3),
+  );
+  expect(done).toEqual([2, 3]);
+});
+
 it('loads workers with the first action for them, and loses none that comes meanwhile', async () => {
   let arrive = () => {};
   const code = new Promise<{ workers: typeof workers }>((resolve) => (arrive = () => resolve({ workers })));

@@ -4,8 +4,26 @@ import { call } from 'typed-redux-saga';
 import { reportError } from '@/platform/errors';
 import { upperSnake } from './defineActions';
 
+type Watch = (type: string, worker: (action: Action) => Generator) => ForkEffect<never>;
+
+/** The same again, while the first still runs, is a second tap. Its caller hears nothing, as the first one's is told. */
+const takeOnce: Watch = (type, worker) => {
+  const running = new Set<string>();
+  return takeEvery(type, function* (action: Action) {
+    // Callbacks are no part of it.
+    const said = JSON.stringify(action);
+    if (running.has(said)) return;
+    running.add(said);
+    try {
+      yield* worker(action);
+    } finally {
+      running.delete(said);
+    }
+  });
+};
+
 /** What happens to an action that arrives while its worker still runs for an earlier one. */
-const modes = { every: takeEvery, latest: takeLatest, first: takeLeading };
+const modes = { every: takeEvery, latest: takeLatest, first: takeLeading, once: takeOnce };
 type Modes<Name extends string> = { [N in Name]?: keyof typeof modes };
 
 type Worker<A extends Action = never> = (action: A) => Generator | void;
@@ -26,7 +44,10 @@ const guarded = (name: string, worker: Worker) =>
 
 const start = <Name extends string>(names: readonly Name[], workerOf: (name: Name) => Worker, how: Modes<Name> = {}) =>
   Object.fromEntries(
-    names.map((name) => [name, modes[how[name] ?? 'every'](upperSnake(name), guarded(name, workerOf(name)))]),
+    names.map((name) => {
+      const begin: Watch = modes[how[name] ?? 'every'];
+      return [name, begin(upperSnake(name), guarded(name, workerOf(name)))];
+    }),
   ) as Record<Name, ForkEffect<never>>;
 
 const namesOf = <Name extends string>(table: Record<Name, unknown>) => Object.keys(table) as Name[];

@@ -4,13 +4,17 @@ import type { CartEntry, CartWsDTO, PriceValue } from '@/services/cart/records';
 import '@/store';
 import { getEnjoyedOffers } from '@/utils/cart/offers';
 import { getShortshipItemPrice } from '@/utils/cart/orders';
+import { isCC } from '@/utils/cart/modes';
 import * as prices from '@/utils/cart/prices';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import { createSandbox } from '../app';
 import { members } from '../account/data.json';
 import offers from '../checkout/offers/data.json';
 import { bareCode, products } from '../product/catalogue';
+import { withoutDeals } from '../product/deals';
 import { randomOf } from '../spoil';
+import { billOf } from './bill';
+import { createCarts, modeOf, type Cart } from './carts';
 import data from './data.json';
 
 type Answer = CartWsDTO & { orders?: CartWsDTO[]; carts?: CartWsDTO[]; redemptionInfoProducts?: Together[] };
@@ -46,8 +50,8 @@ const sum = <One>(list: readonly One[] = [], read: (one: One) => number) =>
 const read = (text?: string | number) => Number(String(text).replace(/[^\d.]/g, ''));
 
 /** What the price tag of a product strikes through, and what one piece costs the shopper. */
-function tagOf({ product = {} }: CartEntry, isMember: boolean) {
-  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf({ data: product });
+function tagOf({ product = {} }: CartEntry, isMember: boolean, isCollected: boolean) {
+  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf({ data: product }, isCollected);
   const tag = [flashSalePrice, memberPrice, promoPrice, retailPrice].flatMap((price) => price ?? []);
   const [now, before = now] = tag.map((price) => (typeof price === 'object' ? valueOf(price) : Number(price)));
   return { before: before ?? 0, now: memberPrice && !isMember ? before : now };
@@ -59,13 +63,14 @@ function faultsIn(cart: CartWsDTO & { placed?: string }, isMember: boolean) {
     cart.entries?.filter(({ isGwp, product }) => !isGwp && (cart.placed || product?.stock?.stockLevel)) ?? [];
   const paid = ({ purchasedTotalPrice, donationTotalPrice }: CartEntry) =>
     valueOf(purchasedTotalPrice) + valueOf(donationTotalPrice);
-  const full = (line: CartEntry) => tagOf(line, isMember).before * (line.quantity ?? 0);
+  const tag = (line: CartEntry) => tagOf(line, isMember, isCC(cart));
+  const full = (line: CartEntry) => tag(line).before * (line.quantity ?? 0);
   const rest = prices.getSubtotalPrice(cart);
   const missing = read(getShortshipItemPrice(cart));
   const sums: Record<string, readonly [number, number]> = {
     'price tags': [sum(bought, full), prices.getUnitPriceTotalPrice(cart)],
     'single pieces': [
-      sum(bought, (line) => tagOf(line, isMember).now ?? 0),
+      sum(bought, (line) => tag(line).now ?? 0),
       sum(bought, (line) => valueOf(line.basePriceWithDiscount)),
     ],
     'offers of lines': [
@@ -165,6 +170,35 @@ it.each([
     await send('POST', `${cart}/entries`, { product: { code }, quantity: 1 });
   const { subTotal, totalPriceWithoutPromotions } = await send('GET', cart);
   expect([offer?.salesPrice, offer?.price]).toEqual([subTotal?.value, totalPriceWithoutPromotions?.value]);
+});
+
+/** A member's cart with one thing of this price. */
+function cartWith(price: number, more: Partial<Cart> = {}) {
+  const { members } = createSandbox();
+  const owner = members.members[0] && { ...members.members[0], staffAllowance: 100, points: 20_000, expiring: [] };
+  const [product] = inStock.filter(({ delivery }) => delivery === 'express');
+  if (!product) throw new Error('There is nothing to buy.');
+  const plain = { ...product, ...withoutDeals(price), promotionPrice: undefined, memberPrice: undefined };
+  const lines = [{ product: { ...plain, flashSale: undefined }, quantity: 1, donation: 0 }];
+  return { ...createCarts([]).open(owner), lines, ...more };
+}
+
+it.each([
+  [299.9, 0],
+  [300, 30],
+])('for goods of HK$%f, a coupon from HK$300 takes off HK$%i', (price, amount) =>
+  expect(billOf(cartWith(price, { codes: ['BASKET30'] })).due).toBe(price - amount + 60),
+);
+
+it.each([
+  ['HomeDelivery-zuvar', 60],
+  ['HomeExpressDelivery-zuvar', 35],
+  ['PickupExpressDelivery-zuvar', 0],
+])('%s: each offer is for what the others have left, and vouchers and points also pay the fee', (mode, fee) => {
+  const cart = cartWith(300, { mode: modeOf(mode), codes: ['THANKYOU', 'BASKET30'], points: 20, usesLinkedCard: true });
+  const { coupons, bank, staff, price, vouchers, points, due } = billOf({ ...cart, bankOffer: 'harbour30' });
+  expect([coupons[0]?.amount, bank.amount, staff, price]).toEqual([30, 30, 12, 228]);
+  expect([vouchers[0]?.amount, points, due]).toEqual([25, 20, 228 + fee - 25 - 20]);
 });
 
 it('charges what a set is offered for', async () => {

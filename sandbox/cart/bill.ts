@@ -4,7 +4,7 @@ import { stampsFor } from '../coupons/earned';
 import { isGoodFor, isOfUse } from '../coupons/goods';
 import { pointsOf } from '../coupons/points';
 import { findCoupon, type Coupon } from '../coupons/wallet';
-import { lineTotal, priceBefore } from '../product/deals';
+import { lineTotal, priceBefore, type Buyer } from '../product/deals';
 import { savedBySets } from '../product/sets';
 import type { Cart, Line } from './carts';
 import data from './data.json';
@@ -12,10 +12,15 @@ import data from './data.json';
 const cents = (amount: number) => Math.round(amount * 100) / 100;
 const sum = (amounts: readonly number[]) => cents(amounts.reduce((total, amount) => total + amount, 0));
 
+export const buyerOf = ({ owner, mode }: Cart): Buyer => ({
+  isMember: Boolean(owner),
+  collects: mode.type.startsWith('PICKUP'),
+});
+
 /** What a line costs. Pieces that are given away count for its offers like those that are kept. */
-export function chargeFor({ product, quantity, donation }: Line, isMember: boolean) {
-  const bought = cents(lineTotal(product, quantity, isMember));
-  const total = cents(lineTotal(product, quantity + donation, isMember));
+export function chargeFor({ product, quantity, donation }: Line, buyer: Buyer) {
+  const bought = cents(lineTotal(product, quantity, buyer));
+  const total = cents(lineTotal(product, quantity + donation, buyer));
   const before = cents(priceBefore(product) * (quantity + donation));
   return { before, bought, donated: cents(total - bought), total, saved: cents(before - total) };
 }
@@ -45,9 +50,8 @@ export const countsIn = ({ isOrdered }: Cart, { product }: Line) => isOrdered ==
 /** All that makes up what a cart costs. Each offer and each means of payment takes its part of what the others have left. */
 export function billOf(cart: Cart) {
   const { owner, lines, codes, usesLinkedCard, points: wanted = 0 } = cart;
-  const charged = lines
-    .filter((line) => countsIn(cart, line))
-    .map((line) => ({ line, ...chargeFor(line, Boolean(owner)) }));
+  const buyer = buyerOf(cart);
+  const charged = lines.filter((line) => countsIn(cart, line)).map((line) => ({ line, ...chargeFor(line, buyer) }));
   const goods = sum(charged.map(({ total }) => total));
   const deliveries = deliveriesOf(cart, charged);
   const fee = sum(deliveries.map((delivery) => delivery.fee));
@@ -78,7 +82,7 @@ export function billOf(cart: Cart) {
       .map((coupon) => ({ coupon, amount: take(valueOf(coupon)) }));
 
   const inStock = charged.map(({ line }) => line);
-  const wholeSets = savedBySets(inStock, Boolean(owner)).map(({ name, amount }) => ({
+  const wholeSets = savedBySets(inStock, buyer).map(({ name, amount }) => ({
     name,
     amount: take(cents(amount)),
   }));

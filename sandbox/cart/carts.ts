@@ -19,7 +19,7 @@ export interface Cart {
   /** Missing for a guest's cart. */
   owner?: Member;
   usage: string;
-  /** What is sold out from now on was still to be had. */
+  /** What is sold out from now on was still available. */
   isOrdered?: boolean;
   lines: Line[];
   mode: (typeof data.deliveryModes)[number];

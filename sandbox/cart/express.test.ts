@@ -1,12 +1,33 @@
+import { Hono } from 'hono';
 import { expect, it } from 'vitest';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import { createSandbox } from '../app';
+import { visitorsClock } from '../clock';
+import { stores } from '../delivery/stores';
+import { timeslots } from './timeslots';
 
 interface Answer {
   code: string;
   errors?: { msgCode: string }[];
   dateSlots?: { value: { slots: { id: string }[] } }[];
 }
+
+it.each([
+  ['00:10', 0, '10:00 - 21:00'],
+  ['09:50', 0, '10:00 - 21:00'],
+  ['15:20', 0, '16:00 - 21:00'],
+  ['19:59', 0, '20:00 - 21:00'],
+  ['20:00', 1, '10:00 - 21:00'],
+  ['23:50', 1, '10:00 - 21:00'],
+])('at %s, a store can first hand an order over in %i days, %s', async (time, days, hours) => {
+  const today = '2027-01-03';
+  const clock = visitorsClock();
+  const host = new Hono().use(clock.runs);
+  host.get('/', (c) => c.json(timeslots({ mode: { type: 'PICKUP_EXPRESS' }, store: stores[0] })));
+  const answer = await host.request('/', { headers: { Cookie: `sandbox-time=${today}T${time}` } });
+  const [slot] = ((await answer.json()) as ReturnType<typeof timeslots>).flatMap((day) => day?.value.slots ?? []);
+  expect([slot?.id, slot?.name]).toEqual([`2027-01-0${3 + days}-10`, hours]);
+});
 
 it.each([
   { time: '08:30', refusal: 'E119015', days: 2 },

@@ -74,7 +74,9 @@ export function sharedLists(shop: Hono, on: Register) {
   shop.get('/sharelist/:id', (c) => {
     const shared = lists.get(c.req.param('id'));
     if (!shared) return expired(c);
-    const includeProductList = shared.map((line, number) => entryRecord(line, number, false, languageOf(c)));
+    const includeProductList = shared.map((line, number) =>
+      entryRecord(line, number, { isMember: false }, languageOf(c)),
+    );
     return c.json({ includeProductList, excludeProductList: [] });
   });
   return lists;

@@ -4,13 +4,13 @@ import type { Language } from '../language';
 import { inLanguage } from '../language';
 import { headline } from '../home/expand';
 import { bareCode, findProduct } from '../product/catalogue';
-import { lineTotal, priceBefore, tiersFor } from '../product/deals';
+import { lineTotal, priceBefore, tiersFor, type Buyer } from '../product/deals';
 import { bankOfferRecord } from '../checkout/offers/bankOffers';
 import offers from '../checkout/offers/data.json';
 import { couponRecord } from '../coupons/wallet';
 import { giftOf, promotionsOf } from '../product/promotions';
 import { money, productRecord } from '../product/record';
-import { billOf, chargeFor, countsIn } from './bill';
+import { billOf, buyerOf, chargeFor, countsIn } from './bill';
 import { districtOf, type Cart, type Line } from './carts';
 import data from './data.json';
 
@@ -43,12 +43,12 @@ function offersOf({ product, quantity, donation }: Line, saved: number, isMember
 export function entryRecord(
   line: Line,
   entryNumber: number,
-  isMember: boolean,
+  buyer: Buyer,
   language: Language,
   counts = line.product.stock > 0,
 ) {
   const { product, quantity, donation } = line;
-  const { bought, donated, total, saved } = chargeFor(line, isMember);
+  const { bought, donated, total, saved } = chargeFor(line, buyer);
   const isSupplied = product.delivery === 'supplier';
   const isVoucher = product.delivery === 'voucher';
   return {
@@ -65,14 +65,14 @@ export function entryRecord(
     userAddedQuantity: quantity,
     autoAddedQuantity: 0,
     basePrice: money(priceBefore(product)),
-    basePriceWithDiscount: money(lineTotal(product, 1, isMember)),
+    basePriceWithDiscount: money(lineTotal(product, 1, buyer)),
     totalPrice: money(total),
     totalBasePrice: money(total),
     purchasedTotalPrice: money(bought),
     donationTotalPrice: money(donated),
     isSDD: isSupplied,
     supplier: isSupplied ? supplierRecord(language) : undefined,
-    ...offersOf(line, counts ? saved : 0, isMember, language),
+    ...offersOf(line, counts ? saved : 0, buyer.isMember, language),
     isGwp: false,
   };
 }
@@ -86,15 +86,15 @@ function giftsOf(cart: Cart): Line[] {
 /** A gift counts in no price. */
 function giftRecord(gift: Line, entryNumber: number, language: Language) {
   const free = money(0);
-  const entry = entryRecord(gift, entryNumber, false, language);
+  const entry = entryRecord(gift, entryNumber, { isMember: false }, language);
   const none = { appliedPromotions: [], missedOfferMessages: [] };
   return { ...entry, ...none, isGwp: true, totalPrice: free, purchasedTotalPrice: free, userAddedQuantity: 0 };
 }
 
 /** What could not come, or not in full. */
-export const removedRecords = ({ removed, owner }: Cart, language: Language) =>
-  removed.map(({ line, reason, before }) => ({
-    ...entryRecord(line, -1, Boolean(owner), language),
+export const removedRecords = (cart: Cart, language: Language) =>
+  cart.removed.map(({ line, reason, before }) => ({
+    ...entryRecord(line, -1, buyerOf(cart), language),
     originQuantity: before,
     reasonCode: reason,
     freegift: false,
@@ -179,8 +179,8 @@ function sumsOf(cart: Cart, language: Language) {
 
 /** An answer names every list and record, empty ones too: the app keeps what an answer leaves out. */
 export function cartRecord(cart: Cart, language: Language) {
-  const isMember = Boolean(cart.owner);
-  const bought = cart.lines.map((line, number) => entryRecord(line, number, isMember, language, countsIn(cart, line)));
+  const buyer = buyerOf(cart);
+  const bought = cart.lines.map((line, number) => entryRecord(line, number, buyer, language, countsIn(cart, line)));
   const gifts = [...giftsOf(cart), ...cart.gifts].map((gift, at) => giftRecord(gift, bought.length + at, language));
   const entries = [...bought, ...gifts];
   const pieces = sum(bought.map(({ quantity }) => quantity));

@@ -30,7 +30,7 @@ it('shows the same categories in the menu and in the counts, in the language ask
   expect(categories[0]?.allSubcategories.map(({ code }) => code)).toEqual(data.map(({ categoryCode }) => categoryCode));
 });
 
-it('counts what can be had by express, and leaves out what has nothing', async () => {
+it('counts what comes by express, and leaves out what has nothing', async () => {
   const count = async (query: string) => {
     const answer = await commerce.request(`/api/v2/zuvar/categories/multi/14000000?${query}`);
     return ((await answer.json()) as { categories: CountedNode[] }).categories[0];

@@ -48,7 +48,7 @@ const titleRecord = (category: Pick<Category, 'code' | Language>, language: Lang
   url: `/c/${category.code}`,
 });
 
-/** The platform's record: two levels down, with the number of products to be had there. */
+/** The platform's record: two levels down, with the number of products there. */
 function countedRecord(category: Category, language: Language, where: Where, keepsEmpty: boolean, depth = 2): object {
   const countIn = (one: Category) => productsIn(one).filter((product) => stockIn(product, where) > 0).length;
   const below = depth > 0 ? (category.children ?? []).filter((child) => keepsEmpty || countIn(child) > 0) : [];

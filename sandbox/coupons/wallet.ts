@@ -91,6 +91,8 @@ export function earn(owner: Member, goods: number, stamps: Stamps) {
 
 interface Paid {
   goods: number;
+  coupons: readonly { coupon: Coupon; amount: number }[];
+  vouchers: Paid['coupons'];
   points: number;
   staff: number;
   stamps: Stamps;
@@ -115,15 +117,22 @@ const vouchersIn = ({ code, lines }: Cart): Coupon[] =>
       daysLeft: 365 - daysUntil(promised(0)),
     }));
 
+/** A cart can also hold codes that have taken nothing off: it has become too small for one, or there was nothing left to pay. */
+const codesIn = ({ coupons, vouchers }: Paid) =>
+  [...coupons, ...vouchers].flatMap(({ coupon, amount }) => (amount > 0 ? coupon : []));
+
 /** Whether a member still has what a part of an order is paid with: another order can have taken it since. */
-export const canSpend = ({ codes }: Cart, owner: Member, { points, staff }: Paid) =>
-  points * data.pointsPerDollar <= pointsOf(owner) &&
-  staff <= (owner.staffAllowance ?? 0) &&
-  !codes.some((code) => used.get(owner)?.includes(code));
+export const canSpend = (owner: Member, bill: Paid) =>
+  bill.points * data.pointsPerDollar <= pointsOf(owner) &&
+  bill.staff <= (owner.staffAllowance ?? 0) &&
+  !codesIn(bill).some(({ voucherCode }) => used.get(owner)?.includes(voucherCode));
 
 /** Removes the coupons, points and allowance that an order was paid with, and adds what it has brought. */
-export function spend(cart: Cart, owner: Member, { goods, points, staff, stamps }: Paid) {
-  const own = cart.codes.filter((code) => couponsFor(owner).some((one) => one.voucherCode === code && isOwn(one)));
+export function spend(cart: Cart, owner: Member, bill: Paid) {
+  const { goods, points, staff, stamps } = bill;
+  const own = codesIn(bill)
+    .filter(isOwn)
+    .map(({ voucherCode }) => voucherCode);
   owner.vouchers = [...(owner.vouchers ?? []), ...vouchersIn(cart)];
   used.set(owner, [...(used.get(owner) ?? []), ...own]);
   owner.staffAllowance = (owner.staffAllowance ?? 0) - staff;

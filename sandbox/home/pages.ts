@@ -53,7 +53,7 @@ const flashSalePage = (language: Language) => ({
       }),
       slot('FlashSaleFeaturedProductContent', { content: flashSale.header[language] }),
       slot('FeaturedFlashSaleProductCarousel', { productCodes: codes(flashSale.featured) }),
-      slot('FlashSaleContentBanner', { media: { url: bannerPath(flashSale.banner, language) } }),
+      slot('FlashSaleContentBanner', { media: { url: bannerPath(flashSale.bannerOfLists, language) } }),
       slot(
         'FlashSaleProductCarousel',
         ...flashSale.lists.map(({ title, products, categories }) => ({

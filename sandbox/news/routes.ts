@@ -11,9 +11,9 @@ import { reachedBy } from '../orders/steps';
 import { money } from '../product/record';
 import data from './data.json';
 
-/** For so many days the shop tells what has become of an order. */
+/** For this many days the shop tells what has become of an order. */
 const DAYS = 30;
-/** Points that end within so many days are worth a message. */
+/** Points that end within this many days are worth a message. */
 const SOON = 14;
 
 type Texts = typeof data.points;

@@ -7,7 +7,7 @@ import { earn } from '../coupons/wallet';
 import { stores, type SandboxStore } from '../delivery/stores';
 import { languageOf, type Language } from '../language';
 import { bareCode, type Product } from '../product/catalogue';
-import { luck } from '../product/deals';
+import { IN_STORE, luck } from '../product/deals';
 import { money } from '../product/record';
 import data from './data.json';
 import { someOf } from './earlier';
@@ -53,7 +53,10 @@ function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receip
       // The last line of some receipts was brought back.
       quantity: line === 4 ? 0 : 1 + Math.floor(luck(order, `pieces${line}`) * 3),
     }));
-    const paid = lines.reduce((sum, line) => sum + chargeFor({ ...line, donation: 0 }, true).total, onlyInStores.price);
+    const paid = lines.reduce(
+      (sum, line) => sum + chargeFor({ ...line, donation: 0 }, IN_STORE).total,
+      onlyInStores.price,
+    );
     const earned = Math.floor(paid);
     return {
       order,
@@ -87,7 +90,7 @@ export function createReceipts(members: Members) {
       if (!owner) return;
       const charged = [...basket.lines].map(([product, quantity]) => {
         const line = { product, quantity, donation: 0 };
-        return { line, total: chargeFor(line, true).total };
+        return { line, total: chargeFor(line, IN_STORE).total };
       });
       const paid = charged.reduce((sum, { total }) => sum + total, 0);
       const receipt = {

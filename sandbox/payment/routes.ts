@@ -86,7 +86,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
   function settle(order: Order) {
     if (order.payment !== 'open') return;
     const bill = billOf(order.cart);
-    if (!canSpend(order.cart, order.owner, bill)) {
+    if (!canSpend(order.owner, bill)) {
       order.payment = 'over';
       return;
     }

@@ -30,10 +30,14 @@ it('holds together, whoever edited the data files last', () => {
   expect(mentioned.filter((code) => !findProduct(code))).toEqual([]);
 });
 
+const member = { isMember: true };
+const other = { isMember: false };
+const flashSale = { price: 6, quota: 9, left: 2 };
+
 it.each([
-  ['the reduced price', { promotionPrice: 8 }, 3, false, 24],
-  ['the member price, for members', { promotionPrice: 8, memberPrice: 7 }, 1, true, 7],
-  ['the reduced price, for others', { promotionPrice: 8, memberPrice: 7 }, 1, false, 8],
+  ['the reduced price', { promotionPrice: 8 }, 3, other, 24],
+  ['the member price, for members', { promotionPrice: 8, memberPrice: 7 }, 1, member, 7],
+  ['the reduced price, for others', { promotionPrice: 8, memberPrice: 7 }, 1, other, 8],
   [
     'the largest tiers first',
     {
@@ -43,20 +47,22 @@ it.each([
       ],
     },
     6,
-    false,
+    other,
     48,
   ],
-  ['single pieces beyond the tier', { tiers: [{ quantity: 2, total: 18 }] }, 3, false, 28],
+  ['single pieces beyond the tier', { tiers: [{ quantity: 2, total: 18 }] }, 3, other, 28],
   [
     'the lower of two tiers that are as large',
     { tiers: [{ quantity: 2, total: 18 }], memberTiers: [{ quantity: 2, total: 16 }] },
     2,
-    true,
+    member,
     16,
   ],
-  ['no member tier for others', { memberTiers: [{ quantity: 2, total: 10 }] }, 2, false, 20],
-])('charges %s', (_, deal, quantity, isMember, total) => {
-  expect(lineTotal({ price: 10, tiers: [], memberTiers: [], hasGift: false, ...deal }, quantity, isMember)).toBe(total);
+  ['no member tier for others', { memberTiers: [{ quantity: 2, total: 10 }] }, 2, other, 20],
+  ['the flash sale for what it has left', { flashSale }, 3, other, 22],
+  ['no flash sale to those who collect', { flashSale }, 3, { ...other, collects: true }, 30],
+])('charges %s', (_, deal, quantity, buyer, total) => {
+  expect(lineTotal({ price: 10, tiers: [], memberTiers: [], hasGift: false, ...deal }, quantity, buyer)).toBe(total);
 });
 
 it('has the special answers that the app must cope with', async () => {

@@ -64,9 +64,21 @@ export const tiersFor = ({ tiers, memberTiers }: Deals, isMember: boolean) =>
     .toSorted((a, b) => a.quantity - b.quantity || a.total - b.total)
     .filter(({ quantity }, at, sorted) => quantity !== sorted[at - 1]?.quantity);
 
-/** What so many pieces cost one shopper: the largest tiers first, the rest at the lowest price of a single piece. */
-export function lineTotal(deals: Deals, quantity: number, isMember: boolean) {
-  const { price, promotionPrice = price, memberPrice = price, flashSale } = deals;
+/** Who buys, as far as prices depend on it. */
+export interface Buyer {
+  isMember: boolean;
+  /** They take it home themselves, from a store. */
+  collects?: boolean;
+}
+
+/** Members who buy in a store. */
+export const IN_STORE: Buyer = { isMember: true, collects: true };
+
+/** What this many pieces cost one shopper: the largest tiers first, the rest at the lowest price of a single piece. */
+export function lineTotal(deals: Deals, quantity: number, { isMember, collects = false }: Buyer) {
+  const { price, promotionPrice = price, memberPrice = price } = deals;
+  // The sale is for home delivery only.
+  const flashSale = collects ? undefined : deals.flashSale;
   // What the sale has left is sold at its price, and the rest as usual.
   const inSale = flashSale ? Math.min(quantity, flashSale.left) : 0;
   let rest = quantity - inSale;

@@ -31,7 +31,7 @@ const SUPPLIER = { EN: 'Supplier Direct Delivery', ZT: '商戶直送' };
 const isSupplied = ({ delivery }: Product) => delivery === 'supplier';
 
 /** The large one on a price tag, which shows the price for members to everybody. */
-export const sellingPrice = (product: Product) => lineTotal(product, 1, true);
+export const sellingPrice = (product: Product) => lineTotal(product, 1, { isMember: true });
 
 export const facets: Facet[] = [
   {

@@ -13,7 +13,7 @@ export const logoPath = ({ code }: Brand) => `/medias/brands/${code}.svg`;
 export const colourPath = (colour: string) => `/medias/colours/${colour.slice(1)}.svg`;
 export const bannerPath = (category: string, language: Language) => `/medias/banners/${category}-${language}.svg`;
 
-/** Pictures come in any size: "imageresize" asks for so many pixels across and down. */
+/** Pictures come in any size: "imageresize" asks for a number of pixels across and down. */
 export const sizeAsked = (c: Context, usual: number[]) =>
   (c.req.query('imageresize') ?? usual.join('_')).split('_').map((side) => Number(side) || 400);
 

@@ -23,7 +23,7 @@ import { stores } from '../delivery/stores';
 import type { Past } from '../orders/past';
 import type { ReviewsWritten } from './written';
 
-/** What is to be had: the catalogue, its pictures, search, product pages, reviews and recommendations. */
+/** What the shop sells: the catalogue, its pictures, search, product pages, reviews and recommendations. */
 export function products(
   { app, commerce }: Hosts,
   members: Members,
@@ -144,7 +144,7 @@ function offering(shop: Hono, members: Members) {
           .filter((other) => other.promotionPrice && comeTogether(product, other))
           .map((other) => ({
             redemptionProduct: productRecord(other, languageOf(c)),
-            salesPrice: sum(other, (one) => lineTotal(one, 1, isMember)),
+            salesPrice: sum(other, (one) => lineTotal(one, 1, { isMember })),
             price: sum(other, priceBefore),
           }))
       : [];

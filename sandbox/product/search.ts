@@ -28,7 +28,7 @@ const SORT_CODES = [...Object.keys(SORTS), 'mostRelevant'];
 function byCodes(text: string) {
   const codes = text.split(/[\s,]+/);
   const found = codes.flatMap((code) => findProduct(code) ?? findByBarcode(code) ?? []);
-  // A store also sells what is not to be had here.
+  // A store also sells what is not available here.
   return found.length && codes.every((code) => /^(BP_)?\d+$/.test(code)) ? found : undefined;
 }
 
@@ -84,7 +84,7 @@ const codeOf = (value: Value, language: Language) => value.codes?.[0] ?? value[l
 /** The values of a facet, each with the query that ticks it, or unticks it when it is ticked. */
 function facetRecord(facet: Facet, counted: Counted[], { text, sort, terms }: Query, language: Language) {
   const isPrice = facet.code === 'priceValue';
-  // Of many prices so many are told that a range can be chosen, and a chosen range is replaced rather than added to.
+  // Of many prices enough are told to choose a range, and a chosen range is replaced rather than added to.
   const byPrice = counted.toSorted((a, b) => Number(a.value.codes?.[0]) - Number(b.value.codes?.[0]));
   const apart = Math.max(1, (byPrice.length - 1) / PRICES);
   const listed = isPrice ? byPrice.filter((_, at) => Math.floor(at / apart) !== Math.floor((at - 1) / apart)) : counted;

@@ -1,6 +1,6 @@
 import bundles from './bundles.json';
 import { findProduct, type Product } from './catalogue';
-import { lineTotal, tidy } from './deals';
+import { lineTotal, tidy, type Buyer } from './deals';
 
 const SHARE = 0.88;
 const sets: Readonly<Record<string, Readonly<Record<string, number>>>> = bundles;
@@ -24,14 +24,11 @@ interface Bought {
 }
 
 /** What the whole sets in a cart cost less than the same pieces with their own offers. */
-export const savedBySets = (lines: readonly Bought[], isMember: boolean) =>
+export const savedBySets = (lines: readonly Bought[], buyer: Buyer) =>
   Object.keys(sets).map((name) => {
     const pieces = piecesOf(name);
     const held = (wanted: Product) => lines.find(({ product }) => product === wanted)?.quantity ?? 0;
     const whole = Math.min(...pieces.map(({ product, quantity }) => Math.floor(held(product) / quantity)));
-    const alone = pieces.reduce(
-      (sum, { product, quantity }) => sum + lineTotal(product, quantity * whole, isMember),
-      0,
-    );
+    const alone = pieces.reduce((sum, { product, quantity }) => sum + lineTotal(product, quantity * whole, buyer), 0);
     return { name, amount: Math.max(0, alone - whole * setPrice(name).now) };
   });

@@ -36,12 +36,12 @@ const pageRecord = (template: string, page: Page, language: Language) => ({
 /** Pages that editors have put together: of one brand or theme, with its products, and of several brands. */
 export function promotions({ commerce }: Hosts) {
   const shop = commerce.basePath(K7_SCHEMA);
-  const single: Readonly<Record<string, Page | undefined>> = pages.single;
-  const multiple: Readonly<Record<string, Page | undefined>> = pages.multiple;
+  const single = new Map<string, Page>(Object.entries(pages.single));
+  const multiple = new Map<string, Page>(Object.entries(pages.multiple));
   shop.get('/cms/pages', (c, next) => {
     const { pageType, code = '', pageLabelOrId = '' } = c.req.query();
-    const page = pageType === 'CategoryPage' ? single[code] : multiple[pageLabelOrId];
-    const kind = page === single[code] ? 'SingleBrand' : 'MultipleBrand';
+    const page = pageType === 'CategoryPage' ? single.get(code) : multiple.get(pageLabelOrId);
+    const kind = page === single.get(code) ? 'SingleBrand' : 'MultipleBrand';
     if (page) return Promise.resolve(c.json(pageRecord(`k7Promotion${kind}PageTemplate`, page, languageOf(c))));
     // The page of any brand has a banner that leads on.
     if (pageLabelOrId.startsWith('/all-brands/b/')) {

@@ -35,7 +35,7 @@ export async function fling(browser, url, slowdown) {
   await stockShelves(page);
   await page.goto(`${url}/products/03010000`);
   await page.evaluate(drawn, { selector: '[role=link]' });
-  // No shopper gets all products in one answer, nor the report of so many.
+  // No shopper gets all products in one answer, nor the report of that many.
   await page.waitForTimeout(7000);
   const before = await memory(page, cdp);
   await slowDown();

@@ -11,7 +11,7 @@ export const drawn = ({ selector, from = 0 }) =>
     look();
   });
 
-/** A phone whose processor is slowed down so many times. */
+/** A phone whose processor is slowed down this many times. */
 export async function openPhone(browser, slowdown) {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await returning(page);
@@ -48,7 +48,7 @@ function watchFrames(selector) {
   };
 }
 
-/** Flicks down through a page as a strong thumb does: so many points, and points a second. */
+/** Flicks down through a page as a strong thumb does: this many points, and points a second. */
 export async function flingThrough({ page, cdp }, { way, speed, selector }) {
   await page.evaluate(watchFrames, selector);
   await cdp.send('Input.synthesizeScrollGesture', {

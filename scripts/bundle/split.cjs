@@ -74,7 +74,10 @@ function takeApart(source, graph, createModuleId) {
   const inOrder = [...graph.dependencies.values()]
     .filter(({ output }) => output.some(({ type }) => type.startsWith('js/module')))
     .sort((one, other) => createModuleId(one.path) - createModuleId(other.path));
-  if (inOrder.length !== codes.length) throw new Error(`${codes.length} pieces of code for ${inOrder.length} modules`);
+  if (end < 0 || inOrder.length !== codes.length)
+    throw new Error(
+      `The bundler writes its script in another way: ${codes.length} pieces for ${inOrder.length} modules`,
+    );
   const modules = inOrder.map(({ path: file, dependencies }, at) => [
     file,
     { path: file, code: codes[at].trimEnd(), dependencies: [...dependencies.values()] },
@@ -87,14 +90,18 @@ function takeApart(source, graph, createModuleId) {
  * only what the first screen needs, and a lazy screen brings along the rest, in as few files as is sensible.
  */
 function splitScripts(config) {
+  const loader = path.join(__dirname, 'load.js');
+  config.transformer.asyncRequireModulePath = loader;
   const { customSerializer } = config.serializer;
   config.serializer.customSerializer = async (entry, preModules, graph, options) => {
+    const { dev, platform } = graph.transformOptions;
+    if (dev || platform !== 'web') return customSerializer(entry, preModules, graph, options);
     const { serializerOptions, createModuleId } = options;
-    if (!serializerOptions?.splitChunks) return customSerializer(entry, preModules, graph, options);
     const whole = { ...options, serializerOptions: { ...serializerOptions, splitChunks: false } };
     const { artifacts, assets } = await customSerializer(entry, preModules, graph, whole);
     const script = artifacts.find(({ type }) => type === 'js');
     const { before, modules, start } = takeApart(script.source, graph, createModuleId);
+    if (!modules.has(loader)) throw new Error(`The bundler no longer imports by ${loader}`);
     const { first, files } = plan(entry, modules);
 
     const scripts = new Map();

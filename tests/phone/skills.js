@@ -60,6 +60,9 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject, leaveApp }) => {
   let clipboard = '';
   const shared = [];
   const share = (content) => void shared.push(content.url ?? content.message);
+  let isClosed = false;
+  /** What web pages remember of the shopper. An iPhone keeps it apart from what the app's own requests do. */
+  let pageCookies = ['session'];
   const accelerometer = new EventEmitter();
 
   return {
@@ -91,8 +94,20 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject, leaveApp }) => {
     modules: {
       ActionSheetManager: {
         showShareActionSheetWithOptions(content, _fail, done) {
-          share(content);
-          done(true, 'com.apple.UIKit.activity.Mail');
+          if (!isClosed) share(content);
+          done(!isClosed, isClosed ? null : 'com.apple.UIKit.activity.Mail');
+          isClosed = false;
+        },
+      },
+      CookieManager: {
+        setCookie: async () => true,
+        async clearAll(isOfPages) {
+          if (isOfPages || !isIOS) pageCookies = [];
+          return true;
+        },
+        async clearAllStores() {
+          pageCookies = [];
+          return true;
         },
       },
       ReactNativeBlobUtil: {
@@ -138,6 +153,8 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject, leaveApp }) => {
       clipboard: () => clipboard,
       files: () => [...files.keys()],
       shared: () => shared,
+      shareNothing: () => void (isClosed = true),
+      pageCookies: () => pageCookies,
       /** How hard the phone is moved, in g. */
       move: (force) => accelerometer.emit('accelerometerDidUpdate', { x: force, y: 0, z: 0, timestamp: 0 }),
     },

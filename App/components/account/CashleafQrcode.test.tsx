@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { NavigationService } from '@/navigation/NavigationService';
 import * as clipboard from '@/platform/clipboard';
 import VopActions from '@/store/bank-offers/slice';
 import BaseActions from '@/store/base/slice';
@@ -68,4 +69,17 @@ it('reports a visit that the navigation cannot see, and a card without a number 
   dispatch(BaseActions.setProfileInfo({ uid: 'a', loyaltyInformation: { memberNumber: '70010' } }));
   show({ outerPage: 'queueItMemberQrPage' });
   expect([visit.mock.calls.length, fault.mock.calls.length, code()]).toEqual([1, 1, null]);
+});
+
+it.each([
+  ['on its own page', {}, 1],
+  ['over a page from which nothing leads on', { outerPage: 'noNetworkPage' }, 0],
+  ['while the shop is closed', { comeFrom: 'maintainPage' }, 0],
+])('leads a member without a card to where one is linked %s', (_, props, times) => {
+  const opened = vi.spyOn(NavigationService, 'push').mockReturnValue();
+  show(props).unmount();
+  dispatch(BaseActions.setProfileInfo({ uid: 'a', loyaltyInformation: {} }));
+  show(props);
+  for (const link of screen.queryAllByText('Link a member card')) fireEvent.click(link);
+  expect(opened.mock.calls).toEqual(Array(times).fill(['UpgradeCashleaf']));
 });

@@ -28,7 +28,7 @@ function useBought() {
   const bought = useAnswer({
     key: 'bought',
     again: sort,
-    ask: async () => (await WishlistApi.getBuyItAgainList({ ...ALL, sort })).data,
+    ask: async () => (await WishlistApi.getBuyItAgainList({ ...ALL, sort })).data ?? {},
   });
   return { ...bought, setSort };
 }

@@ -27,7 +27,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(cart().timeslotId).toBeTruthy());
 });
 
-it('takes the day of the chosen way of collecting, and puts back what can be had in it', async () => {
+it('takes the day of the chosen way of collecting, and puts back what is available that way', async () => {
   const today = cart().timeslotId;
   expect(gone()).toEqual([POTATOES]);
   changePickup(standardPickUp, () => void reload());
@@ -63,7 +63,7 @@ it('finds the day of a store that has only one way, which leaves the place of th
 it.each([
   ['code=E110030', 0],
   ['lost=1', 1],
-])('says why another way cannot be had (%s), and looks at what became of it if that is open', async (how, times) => {
+])('says why another way is not available (%s), and looks at what became of it if that is open', async (how, times) => {
   const refresh = vi.fn();
   const days = cart().timeslotList;
   shop.failure = `${how}&path=/stockFulfillment`;

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
@@ -11,7 +10,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { AppContext } from '@/utils/resume/AppContext';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { changePickup } from './delivery';
@@ -32,13 +31,7 @@ function open(store: Awaited<ReturnType<typeof goShopping>>['store']) {
   render(
     <Provider store={store}>
       <AppContext value={{ appResumeFromBackgroundPrioritizedTasksListener: queue }}>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="Cart" component={Page} />
-            <BareStack.Screen name="CartEdit">{() => null}</BareStack.Screen>
-            <BareStack.Screen name="AddOnOffers">{() => null}</BareStack.Screen>
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens of={{ Cart: Page, CartEdit: null, AddOnOffers: null }} />
       </AppContext>
     </Provider>,
   );

@@ -1,10 +1,9 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { render } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import CartActions from '@/store/cart/slice';
 import { App } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { useEditTutorial, useSwipeTutorial } from './useTutorials';
@@ -31,11 +30,7 @@ it.each([
   const visit = async () => {
     const { unmount } = render(
       <App>
-        <NavigationContainer>
-          <BareStack.Navigator>
-            <BareStack.Screen name="Cart" component={Page} />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens of={{ Cart: Page }} />
       </App>,
     );
     await vi.advanceTimersByTimeAsync(500);

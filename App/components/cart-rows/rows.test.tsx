@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider, useSelector } from 'react-redux';
@@ -11,7 +10,7 @@ import BaseActions from '@/store/base/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds } from '@/utils/testIds';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { CartItemSwipe } from './CartItemSwipe';
@@ -49,13 +48,7 @@ async function open({ isMember = true, config = {} }: { isMember?: boolean; conf
       <SafeAreaProvider initialMetrics={metrics}>
         <OverlayHost>
           <SheetHost>
-            <NavigationContainer ref={NavigationService.navigationRef}>
-              <BareStack.Navigator>
-                <BareStack.Screen name="Cart" component={Lines} />
-                <BareStack.Screen name="Login">{() => null}</BareStack.Screen>
-                <BareStack.Screen name="CartEdit">{() => null}</BareStack.Screen>
-              </BareStack.Navigator>
-            </NavigationContainer>
+            <Screens of={{ Cart: Lines, Login: null, CartEdit: null }} />
           </SheetHost>
         </OverlayHost>
       </SafeAreaProvider>
@@ -210,11 +203,7 @@ it.each([
   );
   render(
     <Provider store={session.store}>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="OrderDetail" component={Order} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ OrderDetail: Order }} />
     </Provider>,
   );
   const card = screen.getByRole('link', { name: 'Tofu' }).closest('[data-testid=btnCartProduct]') as HTMLElement;

@@ -1,13 +1,11 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { DeliveryTitle } from './DeliveryTitle';
 
-const Blank = () => null;
 it.each([
   ['HOME', false],
   ['PICKUP_EXPRESS', true],
@@ -15,12 +13,7 @@ it.each([
   store.dispatch(CartActions.setCurrentCart({ deliveryMode: { type } }));
   render(
     <App>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Cart">{() => <DeliveryTitle />}</BareStack.Screen>
-          <BareStack.Screen name="Delivery" component={Blank} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Cart: () => <DeliveryTitle />, Delivery: null }} />
     </App>,
   );
   fireEvent.click(screen.getByRole('button', { name: 'Change' }));

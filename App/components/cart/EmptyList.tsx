@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
+import { AlertView } from '@/components/kit/Alert';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -13,7 +14,7 @@ interface Props {
 
 /** Says that a shared list is not there any more. */
 export const EmptyList = ({ disableBtn, shopNow }: Props) => (
-  <View role="alert" style={styles.notice}>
+  <AlertView says={I18n.t('cart$.youSharedListHasExpired')} style={styles.notice}>
     <Image source={Images.cartEmptyPlaceholder} style={styles.picture} />
     <Text style={styles.title}>{I18n.t('cart$.weAreSorry')}</Text>
     <Text style={styles.text}>{I18n.t('cart$.youSharedListHasExpired')}</Text>
@@ -26,7 +27,7 @@ export const EmptyList = ({ disableBtn, shopNow }: Props) => (
         <Text style={styles.label}>{I18n.t('cart$.shopNow')}</Text>
       </Touchable>
     )}
-  </View>
+  </AlertView>
 );
 
 const styles = StyleSheet.create({

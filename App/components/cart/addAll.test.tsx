@@ -33,7 +33,7 @@ it.each<[string, (Goods | undefined)[], Record<string, number>, string]>([
     ADDED,
   ],
   [
-    'names what could not be had',
+    'names what was not available',
     [soldOut, goods(MILK), gouda, ramen, refused],
     { [MILK]: 3 },
     `${ADDED}\nCould not be added:\nA+ Foods Oat Drink\nOrrinvale Gouda\nMinamoza Tonkotsu Ramen\n+ 1`,

@@ -61,7 +61,7 @@ function tell(hasAdded: boolean, missing: readonly CartProduct[]) {
 }
 
 /**
- * Puts all goods of a list into the cart, on top of what that holds, and says what could not be had. A shopper who has not
+ * Puts all goods of a list into the cart, on top of what that holds, and says what was not available. A shopper who has not
  * said where the goods go is asked first. Ends with false when the cart was not reached, so that it can be tried again.
  */
 export async function addAll(goods: readonly Goods[], comeFrom: string, itemListData?: AnyList) {

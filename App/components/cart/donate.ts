@@ -16,7 +16,7 @@ export interface DonationCallbacks {
   onSuccess?: () => void;
 }
 
-/** Gives away so many pieces of a product; what the shopper buys of it stays as it is by then. */
+/** Gives away this many pieces of a product; what the shopper buys of it stays as it is by then. */
 export async function donate(itemCode: string, donationQty: number, told: DonationCallbacks = {}) {
   const line = lineOf(itemCode);
   if (line) {

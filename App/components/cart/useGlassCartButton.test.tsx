@@ -1,10 +1,9 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, render } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { useGlassCartButton } from './useGlassCartButton';
 
 const drawn = vi.fn<(button: ReturnType<typeof useGlassCartButton>) => void>();
@@ -13,20 +12,13 @@ function Listing() {
   return null;
 }
 const button = () => drawn.mock.lastCall?.[0];
-const Blank = () => null;
 const opened = () => NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 it('opens the cart of the moment once for a double tap, and counts what is in any kind of it', () => {
   vi.useFakeTimers({ now: 10_000 });
   render(
     <App>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductListing" component={Listing} />
-          <BareStack.Screen name="Cart" component={Blank} />
-          <BareStack.Screen name="ExpressCart" component={Blank} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductListing: Listing, Cart: null, ExpressCart: null }} />
     </App>,
   );
   expect(button()?.badge).toBeUndefined();

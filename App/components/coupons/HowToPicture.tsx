@@ -1,20 +1,19 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Image } from '@/components/kit/image';
+import { Image, useImageSize } from '@/components/kit/image';
 import { I18n } from '@/i18n';
 import { mediaUrl } from '@/utils/cart/products';
 
 /** Shows how a coupon is used: one tall picture, as wide as its sheet. */
 export function HowToPicture({ address }: { address: string }) {
-  const [ratio, setRatio] = useState<number>();
-  return (
+  const uri = mediaUrl(address);
+  const size = useImageSize(uri);
+  return size ? (
     <Image
-      source={{ uri: mediaUrl(address) }}
+      source={{ uri }}
       accessibilityLabel={I18n.t('grabCoupon_howToUse')}
-      onLoad={({ source }) => setRatio(source.width / source.height)}
-      style={[styles.picture, { aspectRatio: ratio }]}
+      style={[styles.picture, { aspectRatio: size.ratio }]}
     />
-  );
+  ) : null;
 }
 
 const styles = StyleSheet.create({ picture: { width: '100%', maxWidth: 560, alignSelf: 'center' } });

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
@@ -21,6 +22,16 @@ beforeEach(async () => {
   ways.length = 0;
   await MemberStore.clear();
 });
+
+it.each(['/addresses/validate', '/addresses/delivery'])(
+  'does not say of an address that it is out of reach when the answer of %s is lost',
+  async (path) => {
+    shop.failure = `lost=1&path=${path}`;
+    chooseExpressAddress(home, 'Tab');
+    await vi.waitFor(() => expect(session.said).toEqual([I18n.t('generalErrorMessage')]));
+    expect(ways).toEqual([]);
+  },
+);
 
 it.each([
   ['ExpressCart', 'back'],

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, cleanup, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -6,7 +5,7 @@ import AccountActions from '@/store/account/slice';
 import { ask } from '@/store/ask';
 import CartActions from '@/store/cart/slice';
 import { AppFrame } from '../../../tests/AppFrame';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { bringExpressCartBack, openExpressCart } from './useExpressCart';
@@ -24,12 +23,7 @@ async function comeBack(failure = '') {
   await openExpressCart();
   render(
     <AppFrame store={store}>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ExpressProductListScreen" component={Products} />
-          <BareStack.Screen name="Cart" component={() => null} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ExpressProductListScreen: Products, Cart: null }} />
     </AppFrame>,
   );
   act(() => NavigationService.push('Cart'));
@@ -46,7 +40,7 @@ it('has the express cart again when the shopper comes back from the usual one', 
   expect(screen.getByText('Milk')).toBeInTheDocument();
 });
 
-it('sells nothing while the express cart cannot be had', async () => {
+it('sells nothing while the express cart is not available', async () => {
   await comeBack('status=500&path=/carts');
   expect(await screen.findByRole('button', { name: /Try again/ })).toBeInTheDocument();
   expect(screen.queryByText('Milk')).toBeNull();

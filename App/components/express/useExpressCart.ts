@@ -14,7 +14,7 @@ export const openExpressCart = () => ask((resolve, reject) => CartActions.getExp
 
 /**
  * Covers the app until the express cart is the current one again: what is added meanwhile would land in the other. False when
- * it cannot be had, though it is still wanted.
+ * it is not available, though it is still wanted.
  */
 export async function bringExpressCartBack(isWanted: () => boolean) {
   const uncover = Loading.hold();

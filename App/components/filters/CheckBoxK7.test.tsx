@@ -7,7 +7,7 @@ import { CheckBoxK7 } from './CheckBoxK7';
 it.each([
   ['its label and number', { count: 3 }, 'Oolong3', true],
   ['no number without products', { count: 0 }, 'Oolong', true],
-  ['that it cannot be had', { count: 3, disabled: true }, 'Unavailable3', false],
+  ['that it is not available', { count: 3, disabled: true }, 'Unavailable3', false],
   ['what it is given instead', { count: 3, children: <Text>Tea</Text> }, 'Tea', true],
 ])('shows %s', (_, props, text, isTold) => {
   const onPress = vi.fn();

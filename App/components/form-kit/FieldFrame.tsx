@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { AlertText } from '@/components/kit/Alert';
 import { palette, special, textStyles } from '@/components/theme';
 import { testID } from '@/utils/testIds';
 
@@ -51,9 +52,9 @@ export function FieldFrame({
         {children}
       </View>
       {!!error && (
-        <Text {...testID(errorTestID)} nativeID={errorId} role="alert" style={styles.error}>
+        <AlertText {...testID(errorTestID)} nativeID={errorId} style={styles.error}>
           {error}
-        </Text>
+        </AlertText>
       )}
     </View>
   );

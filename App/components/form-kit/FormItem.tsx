@@ -1,5 +1,6 @@
 import type { ComponentProps, ComponentType } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { AlertText } from '@/components/kit/Alert';
 import { palette, textStyles } from '@/components/theme';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { SelectInputIndex } from '@/components/wheel/SelectInputIndex';
@@ -44,9 +45,9 @@ export function FormItem({ label = '', labelStyle, prompt, errorBefore = false, 
   return (
     <View style={style}>
       {isAbove && (
-        <Text {...testID(TestIds.commonInputTextErrorMessage)} role="alert" style={styles.error}>
+        <AlertText {...testID(TestIds.commonInputTextErrorMessage)} style={styles.error}>
           {error}
-        </Text>
+        </AlertText>
       )}
       <Field {...row} name={row.name} label={label} shown={isAbove ? {} : { label, labelStyle, error, isWrong }} />
       {!!prompt && <Text style={styles.prompt}>{prompt}</Text>}

@@ -1,4 +1,4 @@
-import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -10,7 +10,7 @@ import CartActions from '@/store/cart/slice';
 import StoreActions from '@/store/delivery/storeSlice';
 import { TestIds } from '@/utils/testIds';
 import { AppFrame } from '../../../tests/AppFrame';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import MainHeader from './MainHeader';
 import { tierIcon } from './tierIcon';
 
@@ -23,17 +23,9 @@ function Opened() {
 const App = ({ children }: PropsWithChildren) => <AppFrame store={store}>{children}</AppFrame>;
 function open(comeFrom?: string) {
   const Home = () => <MainHeader comeFrom={comeFrom} />;
-  return render(
-    <NavigationContainer>
-      <BareStack.Navigator>
-        <BareStack.Screen name="Home" component={Home} />
-        {['Login', 'CashleafQrcode', 'Search', 'Delivery'].map((name) => (
-          <BareStack.Screen key={name} name={name} component={Opened} />
-        ))}
-      </BareStack.Navigator>
-    </NavigationContainer>,
-    { wrapper: App },
-  );
+  return render(<Screens of={{ Home, Login: Opened, CashleafQrcode: Opened, Search: Opened, Delivery: Opened }} />, {
+    wrapper: App,
+  });
 }
 const text = (id: string) => screen.queryByTestId(id)?.textContent;
 

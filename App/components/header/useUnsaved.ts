@@ -1,15 +1,16 @@
-import { useCallback, useEffect } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { Popup } from '@/components/popup/Popup';
+import { Popup, type PopupHost } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { onBackKey } from '@/platform/backKey';
 
-/** The way back of a page, which asks first while there is something to lose. */
+/** The way back of a page, which asks first while there is something to lose. The question goes when that is saved. */
 export function useUnsaved(isUnsaved: boolean) {
   const navigation = useAppNavigation();
+  const question = useRef<PopupHost>(undefined);
   const ask = useCallback(
     () =>
-      Popup.Confirm({
+      void (question.current = Popup.Confirm({
         animationType: 'fade',
         title: I18n.t('changeProfile.unsavedTitle'),
         content: I18n.t('changeProfile.unsavedContent'),
@@ -18,11 +19,12 @@ export function useUnsaved(isUnsaved: boolean) {
         onOk: (hidden) => hidden(),
         onCancel(hidden) {
           hidden();
-          navigation.goBack();
+          navigation.leave();
         },
-      }),
+      })),
     [navigation],
   );
+  useEffect(() => (isUnsaved ? () => question.current?.hidden() : undefined), [isUnsaved]);
   useEffect(() => {
     navigation.setOptions({ gestureEnabled: !isUnsaved });
     if (!isUnsaved) return undefined;

@@ -1,13 +1,14 @@
 import RenderHTML, {
   type CustomBlockRenderer,
   type CustomTagRendererRecord,
+  type Element,
   type HTMLElementModelRecord,
   type MixedStyleDeclaration,
 } from '@native-html/render';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { font, palette, special, textStyles } from '@/components/theme';
 import { followLink } from './followLink';
-import { Image } from './image';
+import { Image, useImageSize } from './image';
 
 type Looks = Readonly<Record<string, MixedStyleDeclaration>>;
 interface Props {
@@ -53,6 +54,7 @@ export function HtmlText({
       systemFonts={systemFonts}
       renderers={renderers}
       customHTMLElementModels={elements}
+      domVisitors={visitors}
       renderersProps={links}
     />
   );
@@ -60,20 +62,45 @@ export function HtmlText({
 
 /** A picture as large as it is, or as the text is wide. */
 const HtmlImage: CustomBlockRenderer = ({ tnode }) => {
-  const { src, width, height, alt } = tnode.attributes;
-  const [size, setSize] = useState({ width: Number(width) || 0, height: Number(height) || 0 });
-  return (
+  const { src, alt } = tnode.attributes;
+  const [width, height] = [Number(tnode.attributes.width), Number(tnode.attributes.height)];
+  const own = useImageSize(width && height ? undefined : src);
+  const ratio = own?.ratio ?? width / height;
+  return ratio ? (
     <Image
       source={{ uri: src }}
       accessibilityLabel={alt}
-      onLoad={({ source }) => setSize(source)}
-      style={{ width: size.width || '100%', maxWidth: '100%', aspectRatio: size.width / size.height || undefined }}
+      style={{ width: width || height * ratio || own?.width, maxWidth: '100%', aspectRatio: ratio }}
     />
-  );
+  ) : null;
 };
 const ownRenderers = { img: HtmlImage };
 
+const { fontSize, lineHeight } = textStyles.body;
+/** How high a line has to be: phones cut off letters that are higher than their line. */
+const lineFor = (size: number) => Math.max(lineHeight, Math.ceil(size * 1.4));
+const UNITS: Readonly<Record<string, number>> = { px: 1, pt: 4 / 3, em: fontSize, rem: fontSize, '%': fontSize / 100 };
+const visitors = {
+  onElement({ attribs }: Element) {
+    const { style = '' } = attribs;
+    const [, size, unit = ''] = /font-size:\s*([\d.]+)(px|pt|r?em|%)/i.exec(style) ?? [];
+    // What the text itself says of its lines comes later, and counts.
+    if (size) attribs.style = `line-height:${lineFor(Number(size) * (UNITS[unit.toLowerCase()] ?? 1))}px;${style}`;
+  },
+};
+const headings = {
+  h1: { lineHeight: lineFor(2 * fontSize) },
+  h2: { lineHeight: lineFor(1.5 * fontSize) },
+  h3: { lineHeight: lineFor(1.17 * fontSize) },
+};
+
 const bold = { ...font('Roboto-Bold'), fontWeight: 'normal' } as const;
 const baseStyle = { ...textStyles.body, color: special.black };
-const tagsStyles = { b: bold, strong: bold, a: { color: palette.brand }, p: { marginTop: 0, marginBottom: 8 } };
+const tagsStyles = {
+  ...headings,
+  b: bold,
+  strong: bold,
+  a: { color: palette.brand },
+  p: { marginTop: 0, marginBottom: 8 },
+};
 const systemFonts = ['Roboto-Regular', 'Roboto-Bold', 'Rubik-Regular', 'Rubik-Medium', 'Rubik-Light', 'Rubik-Bold'];

@@ -1,16 +1,15 @@
-import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { Images } from '@/images';
-import { NavigationService } from '@/navigation/NavigationService';
 import { setAppLang } from '@/services/http/language';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { TestIds } from '@/utils/testIds';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { Rating } from './Rating';
 import { RatingSalesPerPeriod } from './RatingSalesPerPeriod';
 
@@ -77,16 +76,7 @@ it('leads from the product page to the reviews, and guests to the login first', 
     tapped(name, params);
     return <Text>{name}</Text>;
   }
-  const open = () =>
-    render(
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductDetail" component={Product} />
-          <BareStack.Screen name="Login" component={Opened} />
-          <BareStack.Screen name="ProductReview" component={Opened} />
-        </BareStack.Navigator>
-      </NavigationContainer>,
-    );
+  const open = () => render(<Screens of={{ ProductDetail: Product, Login: Opened, ProductReview: Opened }} />);
   store.dispatch(BaseActions.setIsLogin(false));
   const { unmount } = open();
   fireEvent.click(screen.getByRole('button'));

@@ -4,6 +4,7 @@ import { useEffect } from 'react';
 import { expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { Touchable } from './Touchable';
 import { useAppNavigation } from './useAppNavigation';
 
@@ -23,14 +24,7 @@ it('opens a page once, however often its card is tapped', () => {
       <BareStack.Screen name="Explore" component={Home} />
     </BareStack.Navigator>
   );
-  render(
-    <NavigationContainer>
-      <BareStack.Navigator>
-        <BareStack.Screen name="Tab" component={Tabs} />
-        <BareStack.Screen name="Login" component={Page} />
-      </BareStack.Navigator>
-    </NavigationContainer>,
-  );
+  render(<Screens of={{ Tab: Tabs, Login: Page }} />);
   const pages = () => screen.queryAllByRole('button', { name: 'Back' });
   const tap = () => fireEvent.click(screen.getByRole('button', { name: 'Apples' }));
   tap();

@@ -1,8 +1,7 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { useCloseOnBack } from './useCloseOnBack';
 
 it('has the back key only while its screen is in front', () => {
@@ -12,14 +11,7 @@ it('has the back key only while its screen is in front', () => {
     return null;
   };
   const Above = () => null;
-  render(
-    <NavigationContainer ref={NavigationService.navigationRef}>
-      <BareStack.Navigator>
-        <BareStack.Screen name="Search" component={Covered} />
-        <BareStack.Screen name="ProductDetail" component={Above} />
-      </BareStack.Navigator>
-    </NavigationContainer>,
-  );
+  render(<Screens of={{ Search: Covered, ProductDetail: Above }} />);
   const press = () => fireEvent.keyDown(document.body, { key: 'Escape' });
   act(() => NavigationService.push('ProductDetail', { itemCode: '1' }));
   press();

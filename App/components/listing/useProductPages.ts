@@ -57,7 +57,7 @@ const joined = (pages: readonly ProductSearchResult[]): readonly Product[] => [
 
 /**
  * The products of a search, a category or a store, to be sorted and narrowed. `grid` is for `SorterFilterGoodsList`. What
- * cannot be had leaves the list as it was, and the shopper hears of it.
+ * cannot be loaded leaves the list as it was, and the shopper hears of it.
  */
 export function useProductPages({ first, destination, load, known, queryOf = queryIn }: Options) {
   const begin = (choice: Choice) => {

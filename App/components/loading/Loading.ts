@@ -17,10 +17,11 @@ function pin(always: boolean) {
   view?.pin(always);
 }
 
-let holder: { screen?: string } | undefined;
+let holders: readonly { screen?: string }[] = [];
 /** To be called when the screens have changed. What another one waits for is its own matter. */
 export function letGo() {
-  if (holder?.screen !== currentRoute()?.key) holder = undefined;
+  const screen = currentRoute()?.key;
+  holders = holders.filter((holder) => holder.screen === screen);
 }
 
 type Show = (block?: boolean) => void;
@@ -54,15 +55,15 @@ export const Loading: Facade = {
   },
   hold() {
     const own = { screen: currentRoute()?.key };
-    holder = own;
+    holders = [...holders, own];
     view?.show(true);
     return () => {
-      if (holder === own) holder = undefined;
+      holders = holders.filter((holder) => holder !== own);
       Loading.hidden();
     };
   },
   hidden() {
-    if (!holder) view?.hidden();
+    if (!holders.length) view?.hidden();
   },
   hideAlways() {
     pin(false);

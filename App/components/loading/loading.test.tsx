@@ -1,11 +1,10 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { useEffect } from 'react';
 import { Pressable, Text } from 'react-native';
 import { beforeEach, expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { onBackKey } from '@/platform/backKey';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { Loading } from './Loading';
 import { LoadingView } from './LoadingView';
@@ -40,12 +39,7 @@ function Delivery() {
 beforeEach(() => {
   renderUnderOverlays(
     <>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Cart" component={Cart} />
-          <BareStack.Screen name="Delivery" component={Delivery} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Cart, Delivery }} />
       <LoadingView />
     </>,
   );

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { Order } from '@/services/orders/records';
@@ -7,7 +6,7 @@ import CustomModuleActions from '@/store/home/slice';
 import { NavigationService } from '@/navigation/NavigationService';
 import { TestIds } from '@/utils/testIds';
 import { App, store } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { AdditionalOrderBanner } from './AdditionalOrderBanner';
 
 const HOUR = 3_600_000;
@@ -16,17 +15,11 @@ const open = () => ({ code: 'ZUVAR1', eligibleForAdditionalOrder: true, addition
 const place = (data?: Order) => store.dispatch(CustomModuleActions.setLatestOrderEligibleForAdditionalOrder({ data }));
 const offer = (ENABLE_ADDITIONAL_ORDER: boolean) =>
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ ORDER: { ENABLE_ADDITIONAL_ORDER } }));
-const Elsewhere = () => null;
 const Home = () => <AdditionalOrderBanner type="homepage" />;
 const show = () =>
   render(
     <App>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Home" component={Home} />
-          <BareStack.Screen name="AdditionalProductList" component={Elsewhere} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Home, AdditionalProductList: null }} />
     </App>,
   );
 const banner = () => screen.queryByTestId(TestIds.additionalOrderViewBanner);

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, render } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -11,7 +10,7 @@ import CartActions from '@/store/cart/slice';
 import OrderActions from '@/store/orders/slice';
 import { createSession } from '@/utils/base/Session';
 import { App, store } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { CountdownBar } from './CountdownBar';
 import { DeliveryAddressAdditionalOrder } from './DeliveryAddressAdditionalOrder';
 
@@ -26,11 +25,7 @@ afterEach(() => void vi.useRealTimers());
 const show = (element: ReactElement) =>
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Checkout">{() => element}</BareStack.Screen>
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Checkout: () => element }} />
     </App>,
   );
 

@@ -60,7 +60,7 @@ it('leaves nobody with its cart who has left before it came, or while the shop i
   await waitFor(() => expect(usage()).toBe('STANDARD'));
 });
 
-it('asks for the order again on the next screen when it could not be had before', async () => {
+it('asks for the order again on the next screen when it could not be loaded before', async () => {
   const { store, open } = await start();
   store.dispatch(AccountActions.setAccountInitFinished());
   shop.failure = 'status=500&path=/orders/';

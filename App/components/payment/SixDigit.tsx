@@ -2,6 +2,7 @@ import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { AlertText } from '@/components/kit/Alert';
 import { Image } from '@/components/kit/image';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -104,9 +105,7 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
         {isWhole && !isRefused && <Image source={Images.tickGreen} style={styles.tick} />}
       </View>
       {isRefused ? (
-        <Text role="alert" style={styles.error}>
-          {I18n.t('checkout$.creditCardNoOffer')}
-        </Text>
+        <AlertText style={styles.error}>{I18n.t('checkout$.creditCardNoOffer')}</AlertText>
       ) : (
         !mpgsCheck && <Text style={styles.tip}>{I18n.t('checkout$.creditCardInputCode')}</Text>
       )}

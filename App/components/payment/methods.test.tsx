@@ -1,11 +1,10 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { CartWsDTO, PaymentModeRecord } from '@/services/cart/records';
 import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { PaymentMethodSection } from './PaymentMethodSection';
 import { SixDigit } from './SixDigit';
 
@@ -32,13 +31,7 @@ function load(modes: PaymentModeRecord[], cart: CartWsDTO = {}) {
 const show = () =>
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Checkout">
-            {() => <PaymentMethodSection onRemoveBankOffer={vi.fn()} />}
-          </BareStack.Screen>
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Checkout: () => <PaymentMethodSection onRemoveBankOffer={vi.fn()} /> }} />
     </App>,
   );
 const rows = () =>

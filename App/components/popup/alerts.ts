@@ -85,7 +85,7 @@ export const askShopper = (question: Question) =>
 
 let tooMax: PopupHost | undefined;
 
-/** Says that so many cannot be bought. A burst of refusals opens one alert. */
+/** Says that this many cannot be bought. A burst of refusals opens one alert. */
 export function showTooMax(onClose?: () => void) {
   if (tooMax?.isOpen?.()) return;
   const close = (hidden: Hide) => {

@@ -1,14 +1,13 @@
-import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
-import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import { leaveLogin, type LoginReturn } from '@/store/account/leaveLogin';
 import BaseActions from '@/store/base/slice';
 import { TestIds } from '@/utils/testIds';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import DetailReview from './DetailReview';
 import { TapSectionHeader } from './TapSectionHeader';
 
@@ -31,14 +30,7 @@ function open(props: ComponentProps<typeof DetailReview>) {
   const Page = () => <DetailReview data={host} {...props} />;
   render(
     <Provider store={store}>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductDetail" component={Page} />
-          {['ProductReview', 'ProductAddReview', 'Login'].map((name) => (
-            <BareStack.Screen key={name} name={name} component={Opened} />
-          ))}
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductDetail: Page, ProductReview: Opened, ProductAddReview: Opened, Login: Opened }} />
     </Provider>,
   );
 }

@@ -32,7 +32,7 @@ function Marks({ flags }: { flags?: readonly string[] }) {
   );
 }
 
-/** The one thing that a shopper has to know first: that it cannot be had, or not like this, or else its offer. */
+/** The one thing that a shopper has to know first: that it is not available, or not like this, or else its offer. */
 export function useBand({ data, hideDeliveryMethodTag, hidePromotionTag }: GoodsCardProps) {
   const missing = useSelector(({ cart: { currentCart: cart } }: RootState) => {
     const isWanted = isHD(cart) || isCC(cart) || isHDE(cart);

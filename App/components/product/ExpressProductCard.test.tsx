@@ -1,10 +1,9 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it, vi } from 'vitest';
 import { store } from '@/store';
 import CartActions from '@/store/cart/slice';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { ExpressProductCard } from './ExpressProductCard';
 
 const config = { setShowModal: vi.fn(), setItemCode: vi.fn() };
@@ -17,11 +16,7 @@ it.each([
   store.dispatch(CartActions.setCurrentCart({ code: 'C1', cartUsage }));
   render(
     <Provider store={store}>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductListing" component={Listing} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductListing: Listing }} />
     </Provider>,
   );
   expect(screen.queryAllByRole('button', { name: /wishlist|list/i, hidden: true })).toHaveLength(hearts);

@@ -1,4 +1,4 @@
-import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Profiler, type ReactNode } from 'react';
 import { Provider } from 'react-redux';
@@ -14,7 +14,7 @@ import { quantityOf } from '@/store/cart/selectors';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import type { GoodsCardProps } from './cardProps';
 import { GoodsCard } from './GoodsCard';
 
@@ -45,14 +45,10 @@ function open(card: Partial<GoodsCardProps> = {}) {
 function openListing(Listing: () => ReactNode) {
   return render(
     <Provider store={store}>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductListing" component={Listing} initialParams={{ level: 1 }} />
-          <BareStack.Screen name="ProductDetail" component={Opened} />
-          <BareStack.Screen name="Delivery" component={Opened} />
-          <BareStack.Screen name="Login" component={Opened} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens
+        of={{ ProductListing: Listing, ProductDetail: Opened, Delivery: Opened, Login: Opened }}
+        params={{ level: 1 }}
+      />
     </Provider>,
   );
 }

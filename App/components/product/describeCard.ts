@@ -1,16 +1,22 @@
+import { useSelector } from 'react-redux';
 import { formatMoney } from '@/components/kit/Money';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
+import { isCC } from '@/utils/cart/modes';
 import { priceText } from '@/utils/money';
 import { isMarkDownPrice } from '@/utils/product/card';
 import { getFullProductName } from '@/utils/product/names';
 import type { GoodsCardProps } from './cardProps';
 
-/** What the product costs here: the first of these prices that there is, and the next one struck through. */
-export function pricesOf({ data, isFlashSale, comparedPrice }: GoodsCardProps) {
+/**
+ * What the product costs here: the first of these prices that there is, and the next one struck through.
+ * The flash sale is for home delivery only, so its price is none for a cart that is collected.
+ */
+export function pricesOf({ data, isFlashSale, comparedPrice }: GoodsCardProps, isCollected: boolean) {
   const { zuduPrice, price, zuduMarkDownPrice, flashSalePrice } = data;
   // As long as the sale has some left, that is what they cost wherever they are found.
-  const isInSale = isFlashSale || Boolean(flashSalePrice?.remainingQuota);
+  const isInSale = !isCollected && (isFlashSale || Boolean(flashSalePrice?.remainingQuota));
   const listPrice = zuduPrice ?? price;
   const isCompared = comparedPrice && comparedPrice !== listPrice?.value && !isMarkDownPrice(data);
   return {
@@ -21,15 +27,21 @@ export function pricesOf({ data, isFlashSale, comparedPrice }: GoodsCardProps) {
   };
 }
 
+/** What products cost in the open cart. */
+export function usePricesOf() {
+  const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
+  return (card: GoodsCardProps) => pricesOf(card, isCollected);
+}
+
 export const ratingOf = ({ reviewAvgRating, averageRating }: Product) => Number(reviewAvgRating ?? averageRating) || 0;
 
 type Price = ReturnType<typeof pricesOf>['retailPrice'];
 const spoken = (price: Price) => (typeof price === 'object' ? priceText(price) : price && formatMoney(price));
 
 /** The card's content as one text for screen readers. `offer` is the text over the picture. */
-export function describeCard(card: GoodsCardProps, offer: string) {
+export function describeCard(card: GoodsCardProps, offer: string, prices: ReturnType<typeof pricesOf>) {
   const { data, hideRatingSalesPerPeriod } = card;
-  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf(card);
+  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = prices;
   const [price, oldPrice] = [flashSalePrice ?? memberPrice, promoPrice, retailPrice].flatMap(
     (one) => spoken(one) || [],
   );

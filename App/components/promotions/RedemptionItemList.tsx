@@ -222,7 +222,7 @@ function Row(props: Props) {
         </View>
         <View style={styles.foot}>
           <View style={styles.price}>
-            <MoneyPrice {...pricesOf({ data: product })} horizontal />
+            <MoneyPrice {...pricesOf({ data: product }, isCollected)} horizontal />
           </View>
           {control()}
         </View>
@@ -233,7 +233,7 @@ function Row(props: Props) {
 
 const RowWithCart = withOnAddToCart(Row);
 
-/** A product that can be had at a special price together with others. */
+/** A product that is sold at a special price together with others. */
 export const RedemptionItemList = (props: RedemptionItemListProps) => (
   <RowWithCart {...props} data={props.redemptionItem} itemIndex={props.index} />
 );

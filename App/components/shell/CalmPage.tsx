@@ -12,7 +12,7 @@ interface Props {
   foot: ReactNode;
 }
 
-/** Stands in for the shop while it cannot be had, and says why. */
+/** Stands in for the shop while it is not available, and says why. */
 export const CalmPage = ({ children, foot }: Props) => (
   <SafeAreaView style={styles.page}>
     <StatusBar barStyle="dark-content" />

@@ -25,7 +25,7 @@ interface Props {
   index?: number;
   /** Whether the first page follows the last. */
   loop?: boolean;
-  /** Turns the pages by itself, every so many seconds. */
+  /** Turns the pages by itself, after this many seconds each. */
   autoplay?: boolean;
   autoplayTimeout?: number;
   /** Draws a row of dots: one of `dot` for each page, and `activeDot` for the one in front. */

@@ -18,13 +18,13 @@ interface Props<Item> {
   first?: number;
   /** Whether the first page follows the last. */
   loop?: boolean;
-  /** Turns by itself after so many milliseconds. */
+  /** Turns by itself after this many milliseconds. */
   turnsAfter?: number;
   scrollEnabled?: boolean;
   /** Leaves the movement up and down to the screen around the pages. */
   isInScroll?: boolean;
   onTurn: (index: number) => void;
-  /** How a page looks that is so many places away from the front: a worklet. Without it, pages stand side by side. */
+  /** How a page looks that is this many places away from the front: a worklet. Without it, pages stand side by side. */
   look?: (away: number, width: number) => ViewStyle;
   /** How far a finger moves from one page to the next; without it, the width. */
   stride?: number;

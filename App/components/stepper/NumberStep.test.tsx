@@ -87,7 +87,7 @@ it('commits a typed number when its page asks for it', () => {
 
 it.each<[string, NumberStepProps, string[]]>([
   ['at its limits', { value: 3, min: 3, max: 3 }, ['btnMinus', 'btnPlus']],
-  ['when nothing can be had', { value: 0, max: 0 }, ['btnMinus']],
+  ['when nothing is available', { value: 0, max: 0 }, ['btnMinus']],
   ['switched off', { value: 3, disabled: true }, ['btnMinus', 'btnAddToCartWithValue', 'btnPlus']],
   ['while a change is saved', { value: 3, autoExpand: true, isLoading: true }, ['btnAddToCartWithValue']],
 ])('has buttons that rest: %s', (_, props, resting) => {
@@ -96,7 +96,7 @@ it.each<[string, NumberStepProps, string[]]>([
   expect(buttons.filter((button) => button.matches(':disabled')).map(({ dataset }) => dataset.testid)).toEqual(resting);
 });
 
-it('says at its limit why no more can be had', () => {
+it('says at its limit why no more can be bought', () => {
   const say = vi.spyOn(Toast, 'show');
   render(<NumberStep value={3} max={3} />);
   fireEvent.click(screen.getByTestId('btnPlus').parentElement!);

@@ -72,7 +72,7 @@ it.each<[string, QuantityProps, ((stepper: Stepper) => void)[], number, number[]
   ['it stops at the limit', { value: 4, max: 5 }, [plus, plus], 5, [5]],
   ['it stops at the least', { value: 2, min: 1 }, [minus, minus], 1, [1]],
   ['the cart decides about the first piece', { autoExpand: true, max: 0 }, [start, plus], 1, [1]],
-  ['nothing can be had', { value: 0, max: 0 }, [plus], 0, []],
+  ['nothing is available', { value: 0, max: 0 }, [plus], 0, []],
   ['a line follows a limit that fell', { value: 7, max: 5, garbage: true }, [minus], 5, [5]],
   ['anything else waits above it', { value: 7, max: 5 }, [minus], 7, []],
   ['a caller that allows nothing hears of the try', { autoExpand: true, validAction: false }, [start], 0, [-999]],

@@ -130,7 +130,7 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
     if (props.editPreviewMode) return props.onChangeForEditPreview?.(computeNewQty(1));
     const flies = !isToBeConfirmed() && !props.noAnimate;
     if (!state.expand) {
-      // The cart refuses what cannot be had, and says why.
+      // The cart refuses what is not available, and says why.
       set({ expand: true });
       if (flies) props.fly?.(touch, 'left', 1);
       editQuantity(1, Date.now());

@@ -1,7 +1,7 @@
 import { compact } from '@/utils/text';
 
 interface Limits {
-  /** What can be had at all: the stock, or the most that one order takes. */
+  /** What is available at all: the stock, or the most that one order takes. */
   max: number;
   /** What one customer may buy. */
   maxAllowedBuyQty?: number | null;

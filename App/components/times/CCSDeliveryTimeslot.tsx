@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
+import { AlertView } from '@/components/kit/Alert';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -70,13 +71,15 @@ function Choice({ selectedDeliveryTimeSlot: slot, onSelectTimeSlot, isPickupInSt
           selectedTimeslot: slot ?? undefined,
           isPickupInStore,
         });
-  if (isAllFull)
+  if (isAllFull) {
+    const full = I18n.t(isHome ? 'checkout$.noAvailableTime' : 'checkout$.allTimeslotFull');
     return (
-      <View role="alert">
-        <Text style={styles.full}>{I18n.t(isHome ? 'checkout$.noAvailableTime' : 'checkout$.allTimeslotFull')}</Text>
+      <AlertView says={full}>
+        <Text style={styles.full}>{full}</Text>
         {isHome && <Text style={styles.fullReminder}>{I18n.t('ccs.hd.timeslot.full.reminder')}</Text>}
-      </View>
+      </AlertView>
     );
+  }
   const time = slot?.id
     ? // A line may not break between the hours.
       formatDeliveryTimeslot(slot, lang, true).replace(' - ', '\u00A0-\u00A0')

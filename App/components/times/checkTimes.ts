@@ -38,7 +38,7 @@ let offeredThen = '';
 /** Texts that were kept in the other language differ in the weekday alone. */
 const bare = (text: string) => text.replace(/\s*\(.*?\)\s*/g, ' ');
 
-/** After a restart only the text of the shopper's time is left. While it can still be had, it is theirs. */
+/** After a restart only the text of the shopper's time is left. While it is still available, it is theirs. */
 function takeAgain(seen: string) {
   const { timeslotList } = AppStore.getState().cart;
   const slots = pickupOption() ? [] : (timeslotList ?? []).flatMap(({ value }) => value?.slots ?? []);

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -12,7 +11,7 @@ import { leaveLogin, type LoginReturn } from '@/store/account/leaveLogin';
 import BaseActions from '@/store/base/slice';
 import WishListActions, { INITIAL_STATE } from '@/store/wishlist/slice';
 import { TestIds } from '@/utils/testIds';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { logIn } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
@@ -41,12 +40,7 @@ async function open({ isMember = true, ...heart }: Partial<HeartProps> & { isMem
     <Provider store={session.store}>
       <SafeAreaProvider initialMetrics={metrics}>
         <OverlayHost>
-          <NavigationContainer ref={NavigationService.navigationRef}>
-            <BareStack.Navigator>
-              <BareStack.Screen name="ProductListing">{() => <Shelf {...heart} />}</BareStack.Screen>
-              <BareStack.Screen name="Login">{() => null}</BareStack.Screen>
-            </BareStack.Navigator>
-          </NavigationContainer>
+          <Screens of={{ ProductListing: () => <Shelf {...heart} />, Login: null }} />
         </OverlayHost>
       </SafeAreaProvider>
     </Provider>,

@@ -14,7 +14,7 @@ import { ProductBlocks } from './ProductBlocks';
 import { useEndlessList } from './useEndlessList';
 
 const none: readonly Cell[] = [];
-/** The next page is asked for when the end is so many screens below. */
+/** The next page is asked for when the end is this many screens below. */
 const NEAR = 1.5;
 
 /** Keeps the lines that were there before, so that a further page draws only its own. */

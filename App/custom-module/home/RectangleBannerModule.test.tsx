@@ -1,7 +1,6 @@
 import { act, render, screen } from '@testing-library/react';
-import { NavigationContainer } from '@react-navigation/native';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { App, store } from '../../../tests/app';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { OnScreen } from '@/components/home/OnScreen';
@@ -41,11 +40,7 @@ function draw(config: object, isOnScreen = true) {
   const page = (isInView: boolean) => (
     <App>
       <OnScreen value={isInView}>
-        <NavigationContainer>
-          <BareStack.Navigator>
-            <BareStack.Screen name="Home" component={Page} />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens of={{ Home: Page }} />
       </OnScreen>
     </App>
   );

@@ -73,7 +73,7 @@ const rows = [
   { shown: 4, gaps: 3, shape: 390 / 312 },
 ] as const;
 
-/** The size of a picture in a row of so many, of which there is at least one. */
+/** The size of a picture in a row of this many, which is at least one. */
 export function rowItemSize(count: number, width: number, gap: number) {
   const { shown, gaps, shape } = rows[count - 1] ?? rows[3];
   const own = (width - gaps * gap) / shown;

@@ -48,7 +48,7 @@ interface CellProps extends Delivery {
 }
 
 export function AmazonTileProduct({ product, index, onPress, isCentered, ...delivery }: CellProps) {
-  const shown = useMemo(() => getAmazonTileProductPresentation(product), [product]);
+  const shown = useMemo(() => getAmazonTileProductPresentation(product, delivery.isCC), [product, delivery.isCC]);
   const { displayPrice, originalPrice, priceType, promotionText, promotionType } = shown;
   const tag = elsewhere(product, delivery);
   const isOut = isAmazonTileProductOutOfStock(product);

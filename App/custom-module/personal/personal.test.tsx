@@ -88,7 +88,7 @@ it('takes only tiles that it knows and that the page has too', () => {
 
 const cost = (value: number) => ({ value, formattedValue: `HK$${value}` });
 const retail = { zuduPrice: cost(9) };
-it.each<{ what: string; of: Product; says: object }>([
+it.each<{ what: string; of: Product; isCollected?: boolean; says: object }>([
   {
     what: 'the flash sale’s price first',
     of: { ...retail, flashSalePrice: { flashSalePriceData: cost(5) }, zuduMarkDownMemPrice: cost(6) },
@@ -97,6 +97,12 @@ it.each<{ what: string; of: Product; says: object }>([
   {
     what: 'no price of a flash sale that has run out',
     of: { ...retail, flashSalePrice: { flashSalePriceData: cost(5), remainingQuota: 0 } },
+    says: { displayPrice: 'HK$9', originalPrice: '', priceType: 'retail' },
+  },
+  {
+    what: 'no price of a flash sale to those who collect',
+    of: { ...retail, flashSalePrice: { flashSalePriceData: cost(5) } },
+    isCollected: true,
     says: { displayPrice: 'HK$9', originalPrice: '', priceType: 'retail' },
   },
   {
@@ -114,8 +120,8 @@ it.each<{ what: string; of: Product; says: object }>([
     of: { zuduFirstMultiBuyDatas: [{}], topPromotion: { title: 'Gift' } },
     says: { promotionText: 'Gift', promotionType: 'promotion' },
   },
-])('a cell says $what', ({ of, says }) => {
-  expect(getAmazonTileProductPresentation(of)).toMatchObject(says);
+])('a cell says $what', ({ of, isCollected, says }) => {
+  expect(getAmazonTileProductPresentation(of, isCollected)).toMatchObject(says);
 });
 
 const deals = (itemList: readonly object[]) => showModule({ id: 'dealsPickedForYouModule', config: { itemList } });

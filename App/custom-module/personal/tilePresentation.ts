@@ -27,12 +27,12 @@ function multiBuyText({ zuduFirstMultiBuyDatas, topPromotion }: Product) {
 }
 
 /** The lowest kind of price that a product has, and its best offer. */
-export function getAmazonTileProductPresentation(product: Product): AmazonTilePresentation {
+export function getAmazonTileProductPresentation(product: Product, isCollected = false): AmazonTilePresentation {
   const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice, price } = product;
   const { promotionTags, promotionFirstTag, topPromotion } = product;
   const retail = priceText(zuduPrice ?? price);
   const offers = [
-    ['flashSale', priceText(flashSalePriceOf(product))],
+    ['flashSale', priceText(flashSalePriceOf(product, isCollected))],
     ['memberPrice', priceText(zuduMarkDownMemPrice)],
     ['promotion', priceText(zuduMarkDownPrice)],
   ] as const;

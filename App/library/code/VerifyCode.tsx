@@ -27,7 +27,7 @@ interface Props extends CodeLook {
   codeViewWidth?: number;
 }
 
-/** For so long the newest digit can be read. */
+/** The newest digit can be read for this time. */
 const COVERED_AFTER = 500;
 
 /** How wide a cell and the gap before it are, so that they fill the row. */

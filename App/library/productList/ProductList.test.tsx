@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { createRef } from 'react';
 import { Pressable, Text } from 'react-native';
@@ -6,7 +5,7 @@ import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import { getProductListBaseSetting } from '@/services/product/searchClient';
 import { store } from '@/store';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { FilterSortViewStyle, ProductSourceType } from './enums';
 import { ProductList, type ProductListHandle } from './ProductList';
@@ -48,11 +47,7 @@ function open(props: Partial<ProductListProps<string>>) {
   );
   return render(
     <Provider store={store}>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductListing" component={Page} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductListing: Page }} />
     </Provider>,
   );
 }

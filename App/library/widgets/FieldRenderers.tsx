@@ -1,4 +1,5 @@
 import { Animated, Text, View } from 'react-native';
+import { AlertView } from '@/components/kit/Alert';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { I18n } from '@/i18n';
@@ -47,14 +48,14 @@ export const renderPlaceholderRequiredLabel = (label?: string, isRequired = fals
 export const renderFieldErrors = (errors?: unknown, id?: string) =>
   Array.isArray(errors) &&
   errors.length > 0 && (
-    <View nativeID={id} role="alert" style={styles.errors}>
+    <AlertView says={errors.join('. ')} nativeID={id} style={styles.errors}>
       {(errors as string[]).map((error, at) => (
         <View key={at} style={styles.errorRow}>
           <Image source={ComponentLibraryIcons.icon_error()} style={styles.icon} />
           <Text style={styles.errorText}>{error}</Text>
         </View>
       ))}
-    </View>
+    </AlertView>
   );
 
 export interface Hint {

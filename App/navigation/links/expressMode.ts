@@ -1,17 +1,13 @@
 import { DEEPLINK } from '@/analytics/events/FAEventNames';
 import { chooseExpressAddress } from '@/components/delivery/expressAddress';
 import { asMember } from '@/components/kit/asMember';
-import { Loading } from '@/components/loading/Loading';
 import { reportError } from '@/platform/errors';
 import { DeviceStore } from '@/platform/storage';
 import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
-import { showFailure } from '@/store/base/showFailure';
-import CartActions from '@/store/cart/slice';
-import { leaveExpressBehind } from '@/store/express/backToStandardMode';
+import { bringExpressCart } from '@/store/express/bringExpressCart';
 import { MemberStore } from '@/utils/MemberStore';
-import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
-import { currentRoute, isStanding, NavigationService } from '../NavigationService';
+import { isStanding, NavigationService } from '../NavigationService';
 
 type Addresses = readonly Address[] | undefined;
 
@@ -40,33 +36,6 @@ async function openTabs(addresses: Addresses) {
   if (isKnown) chooseExpressAddress(expressDefaultAddress, 'Tab');
 }
 
-/** The shopper stays in the shop that they were in, with its cart. */
-function stay() {
-  if (!isStanding('ExpressTabs')) leaveExpressBehind();
-}
-function tellFailure() {
-  stay();
-  showFailure(undefined);
-}
-
-/** The app is covered until the express cart is there: what is added meanwhile could land in either one. */
-function loadCart(onSuccess: (addresses: Addresses) => void, onOutOfReach = tellFailure) {
-  const uncover = Loading.hold();
-  const screen = currentRoute()?.key;
-  const end = (goOn: () => void) => {
-    uncover();
-    if (currentRoute()?.key === screen) goOn();
-    else stay();
-  };
-  AppStore.dispatch(
-    CartActions.getExpressCart(
-      { usage: 'TO_EXPRESS' },
-      (addresses) => end(() => onSuccess(addresses)),
-      (errorCode) => end(errorCode === OUT_OF_REACH ? onOutOfReach : tellFailure),
-    ),
-  );
-}
-
 async function enter() {
   const knowsExpress = read(await DeviceStore.getItem('shouldByPassExpressTutorial')) === true;
   const { base, account } = AppStore.getState();
@@ -74,10 +43,10 @@ async function enter() {
     const hadNoAddress = !account.addressList?.length;
     const lead = (addresses: Addresses) =>
       hadNoAddress && addresses?.length === 0 ? addAddress(knowsExpress) : chooseAddress();
-    asMember(() => loadCart(lead), { name: 'ExpressIntroScreen', cameFrom: DEEPLINK });
+    asMember(() => bringExpressCart(lead), { name: 'ExpressIntroScreen', cameFrom: DEEPLINK });
   } else if (!knowsExpress) NavigationService.navigate('ExpressIntroScreen', { showTryNowBtn: true });
   else
-    loadCart(
+    bringExpressCart(
       (addresses) => (addresses?.length === 0 ? addAddress(true) : void openTabs(addresses).catch(report)),
       () => chooseAddress(true),
     );

@@ -1,4 +1,4 @@
-import { describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { after, answers, configure, HOME, store } from '../../../tests/links';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
@@ -94,6 +94,70 @@ describe('links to a pick-up store', () => {
     expect(chosen).toHaveLength(changes);
     expect([hidden, ...overlay].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 1]);
     expect(await after(category('1001'))).toEqual([]);
+  });
+});
+
+describe('links that lead on after an answer', () => {
+  const given = {
+    GET_STORE_LIST: [{ name: 'S-0122', zuduStoreNumber: '122' }],
+    SET_PICK_UP_STORE: undefined,
+    GET_ORDER_DETAIL: { eligibleForAdditionalOrder: true, additionalOrderCutoffTime: '23:00' },
+    GET_COUPON_VOUCHER_LIST: undefined,
+  };
+  it.each<[link: string, late?: keyof typeof given, answer?: unknown]>([
+    ['OPEN_CCE/122', 'GET_STORE_LIST'],
+    ['OPEN_CCE/122', 'SET_PICK_UP_STORE'],
+    ['OPEN_CCE_N_PLOPC/122?1001', 'SET_PICK_UP_STORE'],
+    ['ADDT_ORDER_PLP/1234', 'GET_ORDER_DETAIL'],
+    ['ADDT_ORDER_PLP/1234', 'GET_ORDER_DETAIL', {}],
+    ['ADDT_ORDER_PLP/1234'],
+    ['EVOUCHER_DETAIL/V1', 'GET_COUPON_VOUCHER_LIST'],
+  ])('leave a shopper alone who has opened another page: %s, %s', async (link, late, answer) => {
+    const { navigationRef } = NavigationService;
+    const front = vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: 'home', name: 'Explore' });
+    const dispatch = vi.spyOn(navigationRef, 'dispatch').mockClear().mockReturnValue();
+    const mocks = [
+      front,
+      vi.spyOn(navigationRef, 'isReady').mockReturnValue(true),
+      vi.spyOn(navigationRef, 'getRootState').mockReturnValue({ routes: [] } as never),
+    ];
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    onTestFinished(() => {
+      vi.useRealTimers();
+      for (const mock of mocks) mock.mockRestore();
+    });
+    const popups: unknown[] = [];
+    const leave = () => {
+      front.mockReturnValue({ key: 'categories', name: 'Category' });
+      popups.length = 0;
+    };
+    vi.spyOn(Popup, 'Alert').mockImplementation((popup) => void popups.push(popup));
+    vi.spyOn(Popup, 'Confirm').mockImplementation((popup) => {
+      popups.push(popup);
+      popup.onOk?.(() => {});
+    });
+    for (const [type, usual] of Object.entries(given))
+      answers[type] = ({ onSuccess }: Asked<unknown>) => {
+        if (type === late) leave();
+        if (type === 'GET_COUPON_VOUCHER_LIST')
+          store.dispatch(
+            CouponActions.getCouponListSuccess({ list: { vouchers: [{ type: 'VOUCHER', voucherCode: 'V1' }] } }),
+          );
+        onSuccess(type === late && answer ? answer : usual);
+      };
+    store.dispatch(BaseActions.setIsLogin(true));
+    configure({ ORDER: { ENABLE_ADDITIONAL_ORDER: true } });
+    openCart();
+    // What a logout leaves.
+    store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
+
+    const went = follow(link);
+    await vi.advanceTimersByTimeAsync(0);
+    if (!late) leave();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect([await went, popups, dispatch.mock.calls]).toEqual([[], [], []]);
+    // Otherwise the start of the app would leave the cart out.
+    expect(store.getState().cart.isAdditionalOrderEntry).not.toBe(true);
   });
 });
 
@@ -258,11 +322,11 @@ describe('links that sign in', () => {
 
   it('lead on when the login allows it, and otherwise nowhere', async () => {
     configure({ config: { ENABLE_CF_SINGLE_SIGN_ON: true } });
-    const ssoLogin = vi.spyOn(LoginUtils, 'ssoLogin').mockResolvedValue(undefined);
+    const ssoLogin = vi.spyOn(LoginUtils, 'ssoLogin').mockImplementation(async (_, __, goOn) => goOn());
     expect(await after(() => handleDeeplinkJump(link))).toEqual([listing]);
-    expect(ssoLogin).toHaveBeenCalledWith('T', 'M1');
+    expect(ssoLogin).toHaveBeenCalledWith('T', 'M1', expect.anything());
     expect(store.getState().account.isSsoLoginInProgress).toBe(true);
-    ssoLogin.mockRejectedValue('refused');
+    ssoLogin.mockResolvedValue(undefined);
     expect(await after(() => handleDeeplinkJump(link))).toEqual([]);
 
     configure({});

@@ -29,12 +29,10 @@ const contains =
     words.some((word) => routeName.includes(word));
 const after = ({ routeName }: Link, word: string) => routeName.split(`${word}/`)[1];
 
-/** A link of the loyalty programme signs its member in and then leads on, without the token. */
+/** A link of the loyalty programme signs its member in and then leads on, without the token. What fails is told there. */
 function signIn({ url, params: { ssotoken = '', cfid = '' } }: Link) {
-  const goOn = () => jump(url.split('?')[0] ?? '');
   AppStore.dispatch(AccountActions.setIsSsoLoginInProgress(true));
-  // A refused or failed login has said so itself, and the link ends here.
-  ssoLogin(ssotoken, cfid).then(goOn, () => undefined);
+  void ssoLogin(ssotoken, cfid, () => jump(url.split('?')[0] ?? ''));
 }
 
 function openOrder({ routeName, comeFrom }: Link) {

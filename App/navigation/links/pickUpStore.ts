@@ -5,11 +5,11 @@ import { I18n } from '@/i18n';
 import { StoreApi } from '@/services/delivery/StoreApi';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { openCategory, redirection } from '@/store/cart/loading/redirection';
+import { holdStoreLink, openCategory, redirection } from '@/store/cart/loading/redirection';
 import CartActions from '@/store/cart/slice';
 import { withStandardCart } from '@/store/express/backToStandardMode';
 import { getStoreIdByCategory, isCategoryForSelectedStore } from '@/utils/cart/delivery';
-import { NavigationService } from '../NavigationService';
+import { ifStillHere, NavigationService } from '../NavigationService';
 import { handleModuleLink, type ModuleLinkParams } from './DeepLinkRouter';
 
 const { dispatch, getState } = AppStore;
@@ -21,13 +21,11 @@ export function openPickUpStore(storeNumber: string, categoryCode = '') {
       redirection(storeNumber, () => (categoryCode ? openCategory(categoryCode) : NavigationService.popToHomeTab())),
     );
   // The cart will follow the link when it comes.
-  const cceType = categoryCode ? 'OPEN_CCE_N_PLOPC' : 'OPEN_CCE';
-  dispatch(
-    CartActions.setIsFromOpenCce({ isFromOpenCce: true, storeValue: storeNumber, plpValue: categoryCode, cceType }),
-  );
+  holdStoreLink(storeNumber, categoryCode);
 }
 
-async function switchTo(storeNumber: string, follow: () => void) {
+async function switchTo(storeNumber: string, then: () => void) {
+  const follow = ifStillHere(then);
   Loading.show(true, true);
   try {
     const { name: storeId } = await StoreApi.getStoreDetail(storeNumber).finally(Loading.hidden);

@@ -14,7 +14,7 @@ export const MyList = screen(() => import('@/pages/wishlist/Wishlist'));
 
 /** The screen behind each tab. */
 export const tabScreens: Readonly<Record<TabRouteName, TabScreen>> = {
-  Explore: { path: '', component: screen(() => import('@/pages/home/HomeScreen'), HomeWaiting) },
+  Explore: { path: '', component: screen(() => import('@/pages/home/HomeScreen'), { Waiting: HomeWaiting }) },
   Category: { path: 'category', component: screen(() => import('@/pages/category/CategoryMenuScreen')) },
   MyList: { path: 'lists', membersOnly: true, component: MyList },
   Cart: { membersOnly: true, component: screen(() => import('@/pages/cart/CartPage')) },

@@ -1,9 +1,8 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { App } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import DbsWeb from './DbsWeb';
 
 let arrive: (state: { url: string }) => void = () => {};
@@ -17,15 +16,7 @@ const goHome = vi.spyOn(NavigationService, 'popToHomeTab').mockReturnValue(undef
 const open = (redirectUrl: string) =>
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen
-            name="DbsWeb"
-            component={DbsWeb}
-            initialParams={{ redirectUrl, dbsReturnUrl: 'https://a.example/x,https://a.example/back' }}
-          />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ DbsWeb }} params={{ redirectUrl, dbsReturnUrl: 'https://a.example/x,https://a.example/back' }} />
     </App>,
   );
 

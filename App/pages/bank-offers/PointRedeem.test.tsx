@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { LoadingView } from '@/components/loading/LoadingView';
@@ -7,7 +6,7 @@ import { CitiPointApi, type Redemption } from '@/services/bank-offers/CitiPointA
 import { store } from '@/store';
 import CitiPointActions from '@/store/bank-offers/pointsSlice';
 import CustomModuleActions from '@/store/home/slice';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import PointRedeem from './PointRedeem';
 
@@ -30,12 +29,7 @@ it('lets nobody leave while it is open whether the points are taken', async () =
   store.dispatch(CitiPointActions.setCitiOrderInfo({ orderNumber: '7' }));
   renderUnderOverlays(
     <>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="PointRedeem" component={PointRedeem} initialParams={{}} />
-          <BareStack.Screen name="RedeemSuccess">{() => 'paid'}</BareStack.Screen>
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ PointRedeem, RedeemSuccess: () => 'paid' }} params={{}} />
       <LoadingView />
     </>,
   );

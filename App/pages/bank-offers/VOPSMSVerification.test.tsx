@@ -1,14 +1,12 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import '@/components/popups';
-import { NavigationService } from '@/navigation/NavigationService';
 import { UserApi } from '@/services/account/UserApi';
 import { VopApi } from '@/services/bank-offers/VopApi';
 import { setErrorMessageList } from '@/services/http/errorMessages';
 // Loaded late, they would begin when a test is over.
 import '@/store/bank-offers/sagas';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import VOPFailUnfilled from './VOPFailUnfilled';
 import VOPLinkCardLoading from './VOPLinkCardLoading';
@@ -36,16 +34,16 @@ beforeEach(() => {
 });
 async function open() {
   renderUnderOverlays(
-    <NavigationContainer ref={NavigationService.navigationRef}>
-      <BareStack.Navigator>
-        <BareStack.Screen name="VOPLinkCardLoading" component={VOPLinkCardLoading} />
-        <BareStack.Screen name="VOPSMSVerification" component={VOPSMSVerification} />
-        <BareStack.Screen name="VOPFailUnfilled" component={VOPFailUnfilled} />
-        <BareStack.Screen name="VOPEnrolSuccess">{() => 'linked'}</BareStack.Screen>
-        <BareStack.Screen name="VOPEnrolCard">{() => 'network'}</BareStack.Screen>
-        <BareStack.Screen name="VOPPromotionDetail">{() => 'promotion'}</BareStack.Screen>
-      </BareStack.Navigator>
-    </NavigationContainer>,
+    <Screens
+      of={{
+        VOPLinkCardLoading,
+        VOPSMSVerification,
+        VOPFailUnfilled,
+        VOPEnrolSuccess: () => 'linked',
+        VOPEnrolCard: () => 'network',
+        VOPPromotionDetail: () => 'promotion',
+      }}
+    />,
   );
   await pass(100);
 }

@@ -1,11 +1,10 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
 import { CitiPointApi } from '@/services/bank-offers/CitiPointApi';
 import { store } from '@/store';
 import CitiPointActions from '@/store/bank-offers/pointsSlice';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import VerifyIdentity from './VerifyIdentity';
 
@@ -33,13 +32,10 @@ beforeEach(async () => {
   verify.mockReset();
   store.dispatch(CitiPointActions.setCitiOrderInfo({ orderNumber: '7' }));
   renderUnderOverlays(
-    <NavigationContainer>
-      <BareStack.Navigator>
-        <BareStack.Screen name="CitiPointVerifyIdentity" component={VerifyIdentity} initialParams={{}} />
-        <BareStack.Screen name="CitiPointVerifyFail">{() => 'failed'}</BareStack.Screen>
-        <BareStack.Screen name="PointRedeem">{() => 'points'}</BareStack.Screen>
-      </BareStack.Navigator>
-    </NavigationContainer>,
+    <Screens
+      of={{ CitiPointVerifyIdentity: VerifyIdentity, CitiPointVerifyFail: () => 'failed', PointRedeem: () => 'points' }}
+      params={{}}
+    />,
   );
   typeNumber('51234567');
   await send();

@@ -1,10 +1,9 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { BrandListApi } from '@/services/brands/BrandListApi';
 import { store } from '@/store';
 import ItemFilterActions from '@/store/filters/slice';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import SearchAllBrands from './SearchAllBrands';
 
@@ -14,13 +13,7 @@ it('ticks brands for a filter, which keeps what it knows of them', async () => {
   vi.spyOn(BrandListApi, 'hybrisBrandList').mockResolvedValue(answer);
   const known = { name: 'Oolong', conditionCode: 'masterBrandName', queryCode: 'Oolong', itemCount: 7, checked: false };
   store.dispatch(ItemFilterActions.setCacheAndUseThis('cached', { itemBrands: [known] }));
-  renderUnderOverlays(
-    <NavigationContainer>
-      <BareStack.Navigator>
-        <BareStack.Screen name="SelectAllBrands" component={SearchAllBrands} initialParams={{}} />
-      </BareStack.Navigator>
-    </NavigationContainer>,
-  );
+  renderUnderOverlays(<Screens of={{ SelectAllBrands: SearchAllBrands }} params={{}} />);
   await pass(100);
   for (const name of ['Oolong', 'Sencha']) fireEvent.click(screen.getByRole('checkbox', { name }));
   expect(store.getState().itemFilter.itemBrands).toEqual([

@@ -12,7 +12,7 @@ export interface ItemBrandSearchCondition {
 }
 
 interface Sections {
-  /** Nothing when it could not be had. */
+  /** Nothing when it could not be loaded. */
   list?: BrandList;
   ask?: ReturnType<typeof chunkQueue>;
 }
@@ -21,7 +21,7 @@ const FIRST_PAGE = 50;
 /** How long a shopper pauses between two letters. */
 const TYPING = 300;
 
-/** The brands as the shopper comes to them, where the list of all is not to be had. */
+/** The brands as the shopper comes to them, where the list of all is not available. */
 export function useBrandSections(isNeeded: boolean, { type, value, keyword }: ItemBrandSearchCondition) {
   const [sections, setSections] = useState<Sections>();
   useEffect(() => {

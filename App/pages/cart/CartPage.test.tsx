@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -10,7 +9,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { AppContext } from '@/utils/resume/AppContext';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import CartPage from './CartPage';
@@ -35,12 +34,7 @@ async function open(failure = '') {
         <SafeAreaProvider initialMetrics={metrics}>
           <OverlayHost>
             <SheetHost>
-              <NavigationContainer ref={NavigationService.navigationRef}>
-                <BareStack.Navigator>
-                  <BareStack.Screen name="Cart" component={CartPage} />
-                  <BareStack.Screen name="Checkout">{() => null}</BareStack.Screen>
-                </BareStack.Navigator>
-              </NavigationContainer>
+              <Screens of={{ Cart: CartPage, Checkout: null }} />
             </SheetHost>
           </OverlayHost>
         </SafeAreaProvider>

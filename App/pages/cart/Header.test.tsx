@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -6,7 +5,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import StoreActions from '@/store/delivery/storeSlice';
 import { App, store } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { Header, pageBefore } from './Header';
 
 const stack = (...names: string[]) => ['Tab', ...names, 'Cart'].map((name) => ({ name }));
@@ -28,15 +27,10 @@ describe('offers', () => {
   const open = (props: Parameters<typeof Header>[0]) =>
     render(
       <App>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="Cart" initialParams={{ cameFrom: 'PDP' }}>
-              {() => <Header canBack {...to} {...props} />}
-            </BareStack.Screen>
-            <BareStack.Screen name="Login" component={Blank} />
-            <BareStack.Screen name="Delivery" component={Blank} />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens
+          of={{ Cart: () => <Header canBack {...to} {...props} />, Login: Blank, Delivery: Blank }}
+          params={{ cameFrom: 'PDP' }}
+        />
       </App>,
     );
   const isAt = (route: object) =>

@@ -46,7 +46,7 @@ const groupCodes = (categories: readonly CategoryNode[]) => [
   ),
 ];
 
-/** Everything that the shop has, by departments; in express mode what can be had within the hour. */
+/** Everything that the shop has, by departments; in express mode what can be delivered within the hour. */
 export default function CategoryMenuScreen() {
   const isExpress = useIsExpress();
   const status = useSelector(({ category }: RootState) => (isExpress ? category.expressStatus : category.status));

@@ -22,7 +22,9 @@ export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, con
   const rail = useRef<ComponentRef<typeof ScrollView>>(null);
   const tops = useRef<number[]>([]);
   useEffect(() => {
-    rail.current?.scrollTo({ y: tops.current[activeIndex] ?? 0 });
+    // A new menu stands at its top, and has not been measured.
+    const y = tops.current[activeIndex];
+    if (y !== undefined) rail.current?.scrollTo({ y });
   }, [activeIndex]);
 
   const last = subCategoryList.length - 1;

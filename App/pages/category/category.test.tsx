@@ -1,4 +1,4 @@
-import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -15,7 +15,7 @@ import BaseActions from '@/store/base/slice';
 import CategoryActions from '@/store/category/slice';
 import CustomModuleActions from '@/store/home/slice';
 import { TestIds } from '@/utils/testIds';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import CategoryMenuScreen from './CategoryMenuScreen';
 import { nameParts } from './SubCategoryTabBar';
 
@@ -48,20 +48,18 @@ function open(mode?: string) {
           frame: { x: 0, y: 0, width: 390, height: 844 },
         }}
       >
-        <NavigationContainer>
-          <BareStack.Navigator>
-            <BareStack.Screen name="Category">
-              {() => (
-                <ExpressPage value={mode === 'express'}>
-                  <CategoryMenuScreen />
-                </ExpressPage>
-              )}
-            </BareStack.Screen>
-            {['ProductListing', 'ExpressProductListScreen', 'PromotionBrand'].map((name) => (
-              <BareStack.Screen key={name} name={name} component={Opened} />
-            ))}
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens
+          of={{
+            Category: () => (
+              <ExpressPage value={mode === 'express'}>
+                <CategoryMenuScreen />
+              </ExpressPage>
+            ),
+            ProductListing: Opened,
+            ExpressProductListScreen: Opened,
+            PromotionBrand: Opened,
+          }}
+        />
       </SafeAreaProvider>
     </Provider>,
   );

@@ -1,15 +1,13 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { Product } from '@/services/product/records';
 import { App } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { ProductCompareCard } from './ProductCompareCard';
 
 const money = (value: number) => ({ value, formattedValue: `HK$${value}` });
 const gone = { stockLevelStatus: 'outOfStock', stockLevel: 5 };
-const Blank = () => null;
 function open(product: Product, isCurrent = false) {
   const Page = () => (
     <ProductCompareCard
@@ -20,12 +18,7 @@ function open(product: Product, isCurrent = false) {
   );
   render(
     <App>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductCompareList" component={Page} />
-          <BareStack.Screen name="ProductDetail" component={Blank} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductCompareList: Page, ProductDetail: null }} />
     </App>,
   );
 }

@@ -1,6 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Rating } from '@/components/kit/Rating';
 import { ShadowCard } from '@/components/kit/ShadowCard';
@@ -9,8 +10,10 @@ import { palette, textStyles, veil } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
+import type { RootState } from '@/store/reducers';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { withoutPrefix } from '@/utils/cart/ids';
+import { isCC } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
 import { offerText, priceText } from '@/utils/money';
 import { flashSalePriceOf } from '@/utils/product/card';
@@ -51,9 +54,12 @@ const renderAddToCartBtn = (product: Product) => (
   </View>
 );
 
-function renderProductPrice(product: Product) {
+function Price({ product }: { product: Product }) {
+  const isCollected = useSelector(({ cart }: RootState) => isCC(cart.currentCart));
   const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice } = product;
-  const now = [flashSalePriceOf(product), zuduMarkDownMemPrice, zuduMarkDownPrice].find((price) => price?.value);
+  const now = [flashSalePriceOf(product, isCollected), zuduMarkDownMemPrice, zuduMarkDownPrice].find(
+    (price) => price?.value,
+  );
   return (
     <View style={[styles.cell, styles.centred, styles.price]}>
       <View style={styles.line}>
@@ -137,7 +143,7 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
           </View>
           {renderAddToCartBtn(product)}
         </Animated.View>
-        {renderProductPrice(product)}
+        <Price product={product} />
         {renderProductReview(product, reviews)}
       </View>
     </Frame>

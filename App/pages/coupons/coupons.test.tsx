@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
@@ -6,7 +5,7 @@ import { OverlayHost } from '@/components/popup/Overlays';
 import type { VoucherInfo } from '@/services/coupons/records';
 import VipActions from '@/store/coupons/slice';
 import { App, store } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import CheckoutEcouponsList from '../checkout/offers/CheckoutEcouponsList';
 import CouponDetail from './CouponDetail';
 
@@ -29,12 +28,7 @@ it('leads from the list to a coupon without choosing it, and names its terms in 
   render(
     <App>
       <OverlayHost>
-        <NavigationContainer>
-          <BareStack.Navigator>
-            <BareStack.Screen name="CheckoutEcouponsList" component={CheckoutEcouponsList} />
-            <BareStack.Screen name="CouponDetail" component={CouponDetail} />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens of={{ CheckoutEcouponsList, CouponDetail }} />
       </OverlayHost>
     </App>,
   );
@@ -50,12 +44,7 @@ it('goes on to the checkout with what is chosen, also when a reload has left the
   store.dispatch(VipActions.getCouponListSuccess({ list: { vouchers: [breakfast] } }));
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="CheckoutEcouponsList" component={CheckoutEcouponsList} />
-          <BareStack.Screen name="Checkout">{() => 'checkout'}</BareStack.Screen>
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ CheckoutEcouponsList, Checkout: () => 'checkout' }} />
     </App>,
   );
   fireEvent.click(screen.getByRole('checkbox'));
@@ -71,15 +60,7 @@ it.each<[about: string, voucher: VoucherInfo, shown: readonly string[], missing:
 ])('tells what counts of %s', (_, voucher, shown, missing) => {
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen
-            name="CouponDetail"
-            component={CouponDetail}
-            initialParams={{ data: { ...breakfast, ...voucher } }}
-          />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ CouponDetail }} params={{ data: { ...breakfast, ...voucher } }} />
     </App>,
   );
   expect(shown.filter((text) => !screen.queryByText(text))).toEqual([]);

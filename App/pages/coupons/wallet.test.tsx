@@ -1,11 +1,10 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, it } from 'vitest';
 import type { VoucherInfo } from '@/services/coupons/records';
 import BaseActions from '@/store/base/slice';
 import VipActions from '@/store/coupons/slice';
 import { App, store } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import Coupons from './Coupons';
 import { forPaying, sorted } from '@/components/coupons/wallet';
 
@@ -53,13 +52,9 @@ const open = (isOverview: boolean) => {
   );
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="CouponList" component={Coupons} />
-          <BareStack.Screen name="ECouponEVoucherDetail">{() => 'with a code'}</BareStack.Screen>
-          <BareStack.Screen name="CouponDetail">{() => 'without a code'}</BareStack.Screen>
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens
+        of={{ CouponList: Coupons, ECouponEVoucherDetail: () => 'with a code', CouponDetail: () => 'without a code' }}
+      />
     </App>,
   );
 };

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { AlertText } from '@/components/kit/Alert';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette, textStyles } from '@/components/theme';
@@ -71,11 +72,7 @@ export function DeliveryBar({ onComplete }: { onComplete: () => void }) {
           style={[styles.field, isMissing && styles.missing]}
         />
       </View>
-      {isMissing && (
-        <Text role="alert" style={styles.reminder}>
-          {I18n.t('selectDistrict.reminder')}
-        </Text>
-      )}
+      {isMissing && <AlertText style={styles.reminder}>{I18n.t('selectDistrict.reminder')}</AlertText>}
       <CustomTouchableOpacity
         {...testID(TestIds.btnDeliveryComponentsDeliverybarTouchableOpacity1)}
         activeOpacity={0.8}

@@ -1,10 +1,9 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { FilterOriginApi } from '@/services/filters/FilterOriginApi';
 import { store } from '@/store';
 import ItemFilterActions from '@/store/filters/slice';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import OriginPicker from './OriginPicker';
 
@@ -16,17 +15,7 @@ it('goes on with the origins that the panel does not know', async () => {
     .mockResolvedValue({ totalCount: 21, data: [origin('Peru')] });
   const known = { conditionCode: 'zuduCountryOfOrigin', queryCode: 'Italy', name: 'Italy', itemCount: 2 };
   store.dispatch(ItemFilterActions.setCacheAndUseThis('cached', { itemOrigins: [known] }));
-  renderUnderOverlays(
-    <NavigationContainer>
-      <BareStack.Navigator>
-        <BareStack.Screen
-          name="SelectAllOrigins"
-          component={OriginPicker}
-          initialParams={{ type: 'category', value: '01' }}
-        />
-      </BareStack.Navigator>
-    </NavigationContainer>,
-  );
+  renderUnderOverlays(<Screens of={{ SelectAllOrigins: OriginPicker }} params={{ type: 'category', value: '01' }} />);
   await pass(100);
   expect(getFilterOrigins.mock.calls).toEqual([1, 2].map((pageNo) => ['category', '01', pageNo, 20]));
   fireEvent.click(screen.getByRole('checkbox', { name: 'Peru(2)' }));

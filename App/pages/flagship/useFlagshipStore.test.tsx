@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { expect, it, vi } from 'vitest';
@@ -6,11 +5,9 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NavigationService } from '@/navigation/NavigationService';
 import { StoreMode } from '@/utils/flagship/storeQuery';
 import { App } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { useFlagshipStore } from './useFlagshipStore';
-
-const Product = () => null;
 
 const shop = openSandbox();
 
@@ -18,12 +15,7 @@ const open = (storeCode: string, storeMode: number) =>
   renderHook(() => useFlagshipStore({ storeCode, storeMode }, true, 'PDP'), {
     wrapper: ({ children }: PropsWithChildren) => (
       <App>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="Store">{() => children}</BareStack.Screen>
-            <BareStack.Screen name="Product" component={Product} />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens of={{ Store: () => children, Product: null }} />
       </App>
     ),
   }).result;

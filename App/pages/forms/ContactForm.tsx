@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState, type ReactElement } from '
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAlone } from '@/components/kit/useAlone';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { alertError } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
 import { useColumnSide } from '@/components/theme/windowLayout';
@@ -103,6 +104,7 @@ export function ContactForm({
   }
 
   const side = useColumnSide();
+  const { isFocused, leave } = useAppNavigation();
   const submit = useAlone(async () => {
     Keyboard.dismiss();
     setRefusal({ isSubmitError: true });
@@ -125,7 +127,9 @@ export function ContactForm({
       refuse(error);
       return;
     }
-    onSent();
+    if (isFocused()) onSent();
+    // It would wait beneath the page that was opened meanwhile, to be sent a second time.
+    else leave();
   });
 
   if (!loaded) return null;

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import type { Action, Middleware } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
@@ -17,7 +16,7 @@ import { reducers } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds } from '@/utils/testIds';
 import { AppFrame } from '../../../tests/AppFrame';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { COMPACT_HEADER, TALL_HEADER } from './headerHeights';
 import HomeScreen from './HomeScreen';
 import { hasLists } from './start';
@@ -57,12 +56,7 @@ const Elsewhere = () => <Text>Elsewhere</Text>;
 function open() {
   render(
     <AppFrame store={store}>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Explore" component={HomeScreen} />
-          <BareStack.Screen name="Elsewhere" component={Elsewhere} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Explore: HomeScreen, Elsewhere }} />
     </AppFrame>,
   );
 }

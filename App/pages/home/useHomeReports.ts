@@ -14,8 +14,6 @@ import type { RootState } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { getCurrentCategoryNameEn, sendPromotionAnalyticsEvent, sendScreenViewAnalyticsEvent } from './reports';
 
-/** After a login other requests go first (ms). */
-const PAUSE = 1000;
 const FIRST_OPEN = 'callGA4FirstOpen';
 
 /** Tells once that the app has been installed and opened. */
@@ -55,8 +53,9 @@ export function useHomeReports(isFocused: boolean) {
 
   useEffect(() => {
     if (!isLogin) return undefined;
-    const timer = setTimeout(() => AppStore.dispatch(AccountActions.getPersonalizedData()), PAUSE);
-    return () => clearTimeout(timer);
+    let isWanted = true;
+    void whenCalm().then(() => isWanted && AppStore.dispatch(AccountActions.getPersonalizedData()));
+    return () => void (isWanted = false);
   }, [isLogin, lang]);
 
   useEffect(() => {

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
@@ -9,7 +8,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import GoodsActions from '@/store/product/slice';
 import { AppFrame } from '../../../tests/AppFrame';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import ProductListing from './ProductListing';
 
@@ -50,17 +49,11 @@ async function narrow() {
   expect(await screen.findAllByRole('button', { name: 'Filter 1' })).not.toHaveLength(0);
 }
 
-const Elsewhere = () => null;
 const open = (params: ProductListingParams) =>
   render(
     <AppFrame store={store}>
       <OverlayHost>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="ProductListing" component={ProductListing} initialParams={params} />
-            <BareStack.Screen name="ProductDetail" component={Elsewhere} />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens of={{ ProductListing, ProductDetail: null }} params={params} />
       </OverlayHost>
     </AppFrame>,
   );

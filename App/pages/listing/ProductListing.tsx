@@ -83,7 +83,7 @@ interface Props {
   head?: (found: Found) => ReactNode;
   /** Stands in place of products where there are none. */
   nothing?: ReactNode;
-  /** Where these products can be had. */
+  /** Where these products are available. */
   place?: string;
   /** How reports call the list. Such a page tells them itself of what it shows. */
   nameList?: NameList;

@@ -32,7 +32,7 @@ interface Props {
   code: string;
   name: string;
   description?: string;
-  /** The picture of what can be had with a purchase. */
+  /** The picture of what is offered with a purchase. */
   picture?: string;
 }
 

@@ -53,7 +53,7 @@ function DeliveryBand({ isAllSupportDeliveryArray: all, isAllNotSupportDelivery 
   );
 }
 
-/** What can be had at a special price together with the products of a listing. */
+/** What is sold at a special price together with the products of a listing. */
 export default function RedemptionBottomSheet({ redemptionList, goToPdpCallBack, ...row }: Props) {
   const products = redemptionList?.products ?? none;
   useEffect(() => {

@@ -1,9 +1,8 @@
-import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import type { PlpPdpSplitState } from '@/components/split/usePlpPdpSplit';
-import { NavigationService } from '@/navigation/NavigationService';
 import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import type { Product } from '@/services/product/records';
@@ -12,7 +11,7 @@ import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { AppFrame } from '../../../tests/AppFrame';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { RedemptionOffer } from './RedemptionOffer';
 
 const tea = {
@@ -35,14 +34,7 @@ async function open(...products: Product[]) {
   render(
     <AppFrame store={store}>
       <SheetHost>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="ProductListing" component={Listing} />
-            {['ProductDetail', 'PromotionBrand', 'Delivery'].map((name) => (
-              <BareStack.Screen key={name} name={name} component={Opened} />
-            ))}
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens of={{ ProductListing: Listing, ProductDetail: Opened, PromotionBrand: Opened, Delivery: Opened }} />
       </SheetHost>
     </AppFrame>,
   );

@@ -26,7 +26,7 @@ interface Props {
 /** The sheet goes down first. */
 const CLOSING = 100;
 
-/** The way from a listing to what can be had with its products. */
+/** The way from a listing to what is offered with its products. */
 export function RedemptionOffer({ products, split }: Props) {
   const isExpressDelivery = useIsExpress();
   const sheet = useRef<BottomSheetModal>(null);

@@ -55,7 +55,7 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
     isPromo,
     promotionTag: promotion.tag,
     isRedemption,
-    /** What can be had at a special price together with these products. */
+    /** What is sold at a special price together with these products. */
     redemptionProducts: (isRedemption && params.redemptionProductList?.products) || [],
     isExclusive,
     isRanking: Boolean(ranking),

@@ -1,9 +1,8 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, render, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import { store } from '@/store';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { useNews } from './useNews';
 
@@ -16,11 +15,7 @@ it('takes back only what was refused, and lets no late answer bring back what wa
   };
   render(
     <Provider store={store}>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="NewsIndex" component={Page} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ NewsIndex: Page }} />
     </Provider>,
   );
   const ids = () => news.now?.messages?.map(({ id }) => id).slice(0, 3);

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Linking } from 'react-native';
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
@@ -11,7 +10,7 @@ import BaseActions from '@/store/base/slice';
 import * as result from '@/store/payment/paymentResult';
 import * as leaving from '@/store/payment/leavePayment';
 import { App, store } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { PaymentPage } from './PaymentPage';
 
 let page: WebPageProps;
@@ -35,13 +34,9 @@ function open(code: string, config: Record<string, string> = {}) {
   };
   render(
     <App>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Checkout">{() => null}</BareStack.Screen>
-          <BareStack.Screen name="CheckoutPaymentGateway">{() => <PaymentPage params={params} />}</BareStack.Screen>
-          <BareStack.Screen name="MaintainPage">{() => null}</BareStack.Screen>
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens
+        of={{ Checkout: null, CheckoutPaymentGateway: () => <PaymentPage params={params} />, MaintainPage: null }}
+      />
     </App>,
   );
   act(() => NavigationService.navigate('CheckoutPaymentGateway', params));

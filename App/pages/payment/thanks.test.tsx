@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import FacebookAppEvents from '@/analytics/facebook/FacebookAppEvents';
@@ -9,7 +8,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { readOpenPayment, rememberPayment } from '@/store/payment/openPayment';
 import { AppFrame } from '../../../tests/AppFrame';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, takeTokens } from '../../../tests/session';
 import CheckoutSuccess from './CheckoutSuccess';
@@ -33,17 +32,8 @@ beforeEach(() => {
 });
 
 const show = (page: React.ReactNode) => render(<AppFrame store={store}>{page}</AppFrame>);
-const Elsewhere = () => null;
 const thank = (params: RouteParams['CheckoutSuccess']) =>
-  show(
-    <NavigationContainer ref={NavigationService.navigationRef}>
-      <BareStack.Navigator>
-        <BareStack.Screen name="CheckoutSuccess" component={CheckoutSuccess} initialParams={params} />
-        <BareStack.Screen name="AdditionalProductList" component={Elsewhere} />
-        <BareStack.Screen name="OrderDetail" component={Elsewhere} />
-      </BareStack.Navigator>
-    </NavigationContainer>,
-  );
+  show(<Screens of={{ CheckoutSuccess, AdditionalProductList: null, OrderDetail: null }} params={params} />);
 
 it('says when the order comes and what it has cost, and reports a payment once', async () => {
   await rememberPayment({ cart: '1', order: 'ZUVAR90012345' });

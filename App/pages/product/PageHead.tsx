@@ -27,7 +27,7 @@ import type { ProductPage } from './useProductPage';
 interface Props {
   page: ProductPage;
   openSection: (name: SectionName) => void;
-  /** Adds so many pieces of the product. */
+  /** Adds this many pieces of the product. */
   add: (quantity: number) => void;
 }
 

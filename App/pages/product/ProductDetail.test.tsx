@@ -1,8 +1,7 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { App } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import ProductDetailScreen from './ProductDetail';
 
 vi.mock('./ProductPageView', () => ({
@@ -16,11 +15,7 @@ it.each([
 ])('opened with %o it shows %s', async (params, shown) => {
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductDetail" component={ProductDetailScreen} initialParams={params} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductDetail: ProductDetailScreen }} params={params} />
     </App>,
   );
   expect(await screen.findByText(shown)).toBeVisible();

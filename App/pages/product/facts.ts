@@ -28,7 +28,7 @@ export interface Facts {
   ageWarnings?: readonly CmsSlot[];
   promotions?: Promotions;
   multiBuy?: MultiBuy;
-  /** What can be had at a special price together with the product. */
+  /** What is sold at a special price together with the product. */
   redemption?: RedemptionList;
   terms?: readonly VirtualProductTerms[];
   reviews?: ReviewPage;

@@ -1,10 +1,9 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import type { GoodsDetail } from '@/services/product/records';
 import GoodsActions from '@/store/product/slice';
 import { App, store } from '../../../tests/app';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import ProductDetailScreen from './ProductDetail';
 
 const drawn = vi.fn();
@@ -18,11 +17,7 @@ it('draws only what has changed while the page is scrolled', async () => {
   store.dispatch(GoodsActions.getGoodsDetailSuccess(lemons));
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductDetail" component={ProductDetailScreen} initialParams={{ itemCode: '1' }} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductDetail: ProductDetailScreen }} params={{ itemCode: '1' }} />
     </App>,
   );
   const about = await screen.findByText('About this product');

@@ -1,6 +1,7 @@
 import { memo, type ComponentType, type PropsWithChildren } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { AlertView } from '@/components/kit/Alert';
 import { Guard, lazily } from '@/components/kit/lazily';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -14,12 +15,12 @@ import type { ProductPage } from './useProductPage';
 
 /** Stands for a section that could not be shown. The page stands without it. */
 const Failed = ({ retry }: { retry: () => void }) => (
-  <View role="alert" style={styles.failed}>
+  <AlertView says={I18n.t('pdp.sectionFailed')} style={styles.failed}>
     <Text style={styles.text}>{I18n.t('pdp.sectionFailed')}</Text>
     <Touchable drawn={20} onPress={retry}>
       <Text style={styles.retry}>{I18n.t('tryAgain')}</Text>
     </Touchable>
-  </View>
+  </AlertView>
 );
 const failing = { name: 'product page section', Failed };
 

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { GoodsDetail } from '@/services/product/records';
+import type { FlashSaleDetail } from '@/services/promotions/records';
 import { currentCartGuid, isExpressNow } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
@@ -27,6 +28,7 @@ export interface ProductPage extends Facts {
 }
 
 const nothing: GoodsDetail = {};
+const noSale: FlashSaleDetail = {};
 
 /** Everything that one product's page shows, loaded while the page is in front. */
 export function useProductPage(visit: ProductDetailParams, leave: () => void): ProductPage {
@@ -67,6 +69,8 @@ export function useProductPage(visit: ProductDetailParams, leave: () => void): P
   return useMemo(
     () => ({
       ...facts,
+      // It is for home delivery only.
+      flashSale: isCollected ? noSale : facts.flashSale,
       visit,
       product,
       isPending,

@@ -4,6 +4,7 @@ import { asksWhereTo } from '@/components/cart/asksWhereTo';
 import { ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
+import { useAlone } from '@/components/kit/useAlone';
 import { palette, shade, textStyles } from '@/components/theme';
 import { bundleColors } from '@/components/theme/bundleColors';
 import { I18n } from '@/i18n';
@@ -30,17 +31,24 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
   const currency = data.currency?.replace('$', '');
   const isOffered = data.stockStatus === 1;
 
-  const add = () => {
-    setAddBatchProductHandler({
-      onSuccess: () => showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true }),
-      onFailure(failure) {
-        sayBundleFailed(isRefusal(failure));
-        onFailure();
-      },
+  const send = () =>
+    new Promise<void>((end) => {
+      setAddBatchProductHandler({
+        onSuccess() {
+          showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true });
+          end();
+        },
+        onFailure(failure) {
+          sayBundleFailed(isRefusal(failure));
+          onFailure();
+          end();
+        },
+      });
+      const lines = items.map(({ itemCode, quantity = 1 }) => ({ product: { code: itemCode }, quantity }));
+      AppStore.dispatch(CartActions.addBatchProduct({ data: lines, isWhole: true }));
     });
-    const lines = items.map(({ itemCode, quantity = 1 }) => ({ product: { code: itemCode }, quantity }));
-    AppStore.dispatch(CartActions.addBatchProduct({ data: lines, isWhole: true }));
-  };
+  const addOnce = useAlone(send);
+  const add = () => void addOnce();
   const label = I18n.t(isOffered ? 'goodsDetail.addBundleToCart' : 'bundleCard.soldOut');
   const tap = () => {
     if (!asksWhereTo({ itemCode: items[0]?.itemCode, add })) add();

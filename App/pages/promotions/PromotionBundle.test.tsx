@@ -1,11 +1,10 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { addHeldItem } from '@/components/cart/heldItem';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { groupAt } from './bundle';
 import PromotionBundle from './PromotionBundle';
@@ -19,13 +18,7 @@ it('puts everything in a bundle into the cart, once the shopper has said where i
   const answer = { success: true, data: { bundleGroups: [{ name: 'Meals', color: 3, bundles }] } };
   vi.spyOn(PromotionApi, 'getBundleInfo').mockResolvedValue(answer);
   const add = vi.spyOn(CartActions, 'addBatchProduct');
-  renderUnderOverlays(
-    <NavigationContainer>
-      <BareStack.Navigator>
-        <BareStack.Screen name="PromotionBundle" component={PromotionBundle} />
-      </BareStack.Navigator>
-    </NavigationContainer>,
-  );
+  renderUnderOverlays(<Screens of={{ PromotionBundle }} />);
   await pass(100);
   screen.getByText('$90.00');
   screen.getByText('ACME Tea 500G X 2');

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'react';
+import { useCallback, useDeferredValue, useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -55,7 +55,9 @@ export function WordsPage() {
     },
     [searchFor],
   );
-  const isTyping = words.trim() !== '';
+  // The letters stand in the field before anything else is drawn.
+  const typed = useDeferredValue(words);
+  const isTyping = typed.trim() !== '';
   return (
     <View style={styles.page}>
       <SearchBar>
@@ -68,10 +70,10 @@ export function WordsPage() {
           autoFocus
           autoCapitalize="none"
           maxLength={LONGEST}
-          onChangeText={(typed) => {
-            setWords(typed);
+          onChangeText={(text) => {
+            setWords(text);
             // The button that empties the field has taken the keyboard from it.
-            if (!typed) field.current?.focus();
+            if (!text) field.current?.focus();
           }}
           onSubmitEditing={({ nativeEvent: { text } }) => {
             FAEventLogger.sendSearchEventLog(text, DIRECT_SEARCH);
@@ -82,10 +84,10 @@ export function WordsPage() {
       </SearchBar>
       {isTyping && (
         <OfferScroll>
-          {offers && belongTogether(words, offers.typed) && (
+          {offers && belongTogether(typed, offers.typed) && (
             <SuggestionPanel offers={offers} brands={brands} search={search} />
           )}
-          <AssociationPanel words={words} search={search} />
+          <AssociationPanel words={typed} search={search} />
         </OfferScroll>
       )}
       {/* What it has loaded stays for when the box is emptied. */}

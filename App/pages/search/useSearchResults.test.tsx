@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, render, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -8,7 +7,7 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { sortOf } from '@/utils/listing/sortOf';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { useSearchResults } from './useSearchResults';
 
@@ -36,12 +35,7 @@ function open(words: string, more: Partial<Parameters<typeof useSearchResults>[0
   const Elsewhere = () => null;
   render(
     <Provider store={store}>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Search" component={Page} />
-          <BareStack.Screen name="ProductListing" component={Elsewhere} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Search: Page, ProductListing: Elsewhere }} />
     </Provider>,
   );
   const now = () => {

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -9,7 +8,7 @@ import type { SharedWishlist } from '@/services/wishlist/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import CartShare from './CartShare';
 
@@ -17,20 +16,10 @@ const line = (name: string) => ({ product: { code: name, name }, quantity: 2, pu
 const loading = vi.spyOn(CartApi, 'getShareList');
 const wishes = vi.spyOn(WishlistApi, 'getShareWishList');
 
-const Blank = () => null;
 async function open(params: Partial<RouteParams['CartShare']> = {}) {
   renderUnderOverlays(
     <Provider store={store}>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen
-            name="CartShare"
-            component={CartShare}
-            initialParams={{ id: 'S1', shareType: 'shareCart', ...params }}
-          />
-          <BareStack.Screen name="Login" component={Blank} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ CartShare, Login: null }} params={{ id: 'S1', shareType: 'shareCart', ...params }} />
     </Provider>,
   );
   await pass(0);

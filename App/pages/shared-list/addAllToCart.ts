@@ -3,7 +3,7 @@ import { alertError } from '@/components/popup/alerts';
 import { special } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { cartErrorText } from '@/services/cart/addToasts';
 import AppStore from '@/store/AppStore';
 import { cartPage } from '@/store/cart/selectors';
@@ -29,6 +29,12 @@ export function addAllToCart(id: string, isWishlist: boolean) {
     AppStore.dispatch(WishListActions.addWishlistEntriesToCart(id, onSuccess, onFailure));
     return;
   }
+  const showCart = ifStillHere(() => {
+    const page = cartPage(AppStore.getState());
+    if (page === 'ExpressCart') NavigationService.popToExpressHomeTab();
+    else NavigationService.popToHomeTab();
+    NavigationService.push(page);
+  });
   const onSuccess = () => {
     Loading.hidden();
     Toast.show(I18n.t('numberStep.addedToCart'), {
@@ -36,10 +42,7 @@ export function addAllToCart(id: string, isWishlist: boolean) {
       position: CENTER,
       backgroundColor: special.toast.half,
     });
-    const page = cartPage(AppStore.getState());
-    if (page === 'ExpressCart') NavigationService.popToExpressHomeTab();
-    else NavigationService.popToHomeTab();
-    NavigationService.push(page);
+    showCart();
   };
   AppStore.dispatch(CartActions.addShareListToCart(id, onSuccess, onFailure));
 }

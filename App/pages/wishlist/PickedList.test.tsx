@@ -1,14 +1,21 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import { I18n } from '@/i18n';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { AppFrame } from '../../../tests/AppFrame';
-import { BareStack } from '../../../tests/BareStack';
+import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
 import { PickedList } from './PickedList';
 
 const shop = openSandbox();
+
+const open = ({ store }: Awaited<ReturnType<typeof goShopping>>) =>
+  render(
+    <AppFrame store={store}>
+      <Screens of={{ Cart: () => <PickedList isFront /> }} />
+    </AppFrame>,
+  );
 
 it('puts all of a long list into the cart', async () => {
   const session = await goShopping(shop, { isMember: true });
@@ -18,15 +25,28 @@ it('puts all of a long list into the cart', async () => {
   vi.spyOn(WishlistApi, 'getSelectedWishListItems').mockImplementation((query) =>
     getSelectedWishListItems({ ...query, pageSize: 2 }),
   );
-  render(
-    <AppFrame store={session.store}>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Cart">{() => <PickedList isFront />}</BareStack.Screen>
-        </BareStack.Navigator>
-      </NavigationContainer>
-    </AppFrame>,
-  );
+  open(session);
   fireEvent.click(await screen.findByText('Add all to cart'));
   await vi.waitFor(async () => expect(await session.held()).toEqual({ 102001: 1, 301000: 1, 601100: 1 }));
+});
+
+it('passes over a list that the shop gives no code', async () => {
+  const session = await goShopping(shop, { isMember: true });
+  const { getWishList } = WishlistApi;
+  vi.spyOn(WishlistApi, 'getWishList').mockImplementation(async () => {
+    const answer = await getWishList();
+    return { ...answer, data: { wishlists: [{ name: 'Nameless' }, ...(answer.data?.wishlists ?? [])] } };
+  });
+  open(session);
+  expect(await screen.findByText('Add all to cart')).toBeDefined();
+});
+
+it('offers another try to a member whose only list could not be made', async () => {
+  const session = await goShopping(shop, { isMember: true });
+  const answer = await WishlistApi.getWishList();
+  vi.spyOn(WishlistApi, 'getWishList').mockResolvedValue({ ...answer, data: { wishlists: [] } });
+  vi.spyOn(WishlistApi, 'getDefaultWishList').mockRejectedValueOnce({ message: '' });
+  open(session);
+  fireEvent.click(await screen.findByText(I18n.t('categories.serverErr')));
+  expect(await screen.findByText('Add all to cart')).toBeDefined();
 });

@@ -84,7 +84,7 @@ export function PickedList({ isFront }: { isFront: boolean }) {
           ListHeaderComponent={
             <View style={styles.head}>
               <Text {...testID(TestIds.txtCartBWishlistTotalItems)} style={styles.count}>
-                {countProducts(answer.pagination?.totalCount ?? products.length)}
+                {countProducts(products.length)}
               </Text>
               {products.length > 0 && (
                 <RoundButton

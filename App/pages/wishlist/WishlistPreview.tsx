@@ -28,7 +28,9 @@ function useContent(wishlistCode: string, shouldUpdate: number) {
     async ask() {
       const { data } = await WishlistApi.getSelectedWishListItems({ wishlistCode, ...ALL });
       const entries = newestFirst(data?.entries);
-      return { entries, total: data?.pagination?.totalCount ?? entries.length };
+      // The shop also counts what is no longer sold, and so not shown.
+      const { hasNext, totalCount } = data?.pagination ?? {};
+      return { entries, total: (hasNext && totalCount) || entries.length };
     },
   });
   return answer;

@@ -57,17 +57,19 @@ export function deleteList(wishlistCode: string) {
     onCancel: (hidden) => hidden(),
     async onOk(hidden) {
       Loading.show(true, true);
-      const isDeleted = await WishlistApi.deleteWishlist(wishlistCode).then(
-        () => true,
-        () => false,
+      const failure = await WishlistApi.deleteWishlist(wishlistCode).then(
+        () => undefined,
+        (error: ApiError) => error,
       );
-      if (isDeleted) hidden();
+      if (!failure) hidden();
       // When the answer was lost, the lists say whether it is gone.
       const isThere = () => AppStore.getState().wishList.wishList.some(({ code }) => code === wishlistCode);
       const settle = () => {
-        if (!isDeleted && !isThere()) hidden();
+        if (!failure) return;
+        if (isThere()) tellListError(failure);
+        else hidden();
       };
-      dispatch(WishListActions.getWishList(undefined, undefined, undefined, settle));
+      dispatch(WishListActions.getWishList(undefined, undefined, undefined, settle, settle));
       dispatch(AccountActions.getPersonalizedData());
     },
   });

@@ -5,20 +5,24 @@ import type { RootState } from '@/store/reducers';
 import WishListActions from '@/store/wishlist/slice';
 
 /**
- * The member's wishlists, of which everybody has one, and whether there are none because they could not be had. Until
+ * The member's wishlists, of which everybody has one, and whether there are none because they could not be loaded. Until
  * they are `loaded`, the store may know only some of them.
  */
 export function useLists() {
   const lists = useSelector(({ wishList }: RootState) => wishList.wishList);
+  const isMissing = useSelector(({ wishList }: RootState) => wishList.error === true);
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   const load = useCallback(() => {
+    // It could not be loaded, and this is another try.
+    const wasMissing = AppStore.getState().wishList.error === true;
     const onSuccess = () => {
       setState('loaded');
       const { wishList, isDefaultListAsked } = AppStore.getState().wishList;
-      if (!wishList.length && !isDefaultListAsked) AppStore.dispatch(WishListActions.getDefaultWishList());
+      if (!wishList.length && (wasMissing || !isDefaultListAsked))
+        AppStore.dispatch(WishListActions.getDefaultWishList());
     };
     const onFailure = () => setState('failed');
     AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, onSuccess, onFailure));
   }, []);
-  return { lists, load, state, hasFailed: state === 'failed' && !lists.length };
+  return { lists, load, state, hasFailed: !lists.length && (state === 'failed' || (state === 'loaded' && isMissing)) };
 }

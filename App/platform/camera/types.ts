@@ -36,6 +36,6 @@ export interface CameraProps {
   onReady?: (isReady: boolean) => void;
   /** Hears of each code for as long as it is in view, several times a second. */
   onCode?: (code: Code) => void;
-  /** There is no picture: the shopper has refused it, or there is no camera to be had. */
+  /** There is no picture: the shopper has refused it, or there is no camera. */
   onFailed: (reason: 'refused' | 'missing') => void;
 }

@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { fetchDocument, openDownload } from './index.ts';
 
@@ -25,6 +26,7 @@ vi.mock('react-native-blob-util', () => ({
       dirs: { CacheDir: '/cache', LegacyDownloadDir: '/downloads' },
       stat: async () => ({ size: '2048' }),
       exists: async (path: string) => phone.files.has(path),
+      cp: async (_: string, path: string) => void phone.files.add(path),
       unlink: async (folder: string) =>
         phone.files.forEach((path) => path.startsWith(folder) && phone.files.delete(path)),
     },
@@ -37,7 +39,10 @@ vi.mock('react-native-blob-util', () => ({
     android: { actionViewIntent: async (...file: string[]) => void phone.opened.push(file.join(' ')) },
   },
 }));
-vi.mock('react-native', () => ({ Platform: { OS: 'android', Version: 35 } }));
+vi.mock('react-native', () => ({
+  Platform: { OS: 'android', Version: 35 },
+  PermissionsAndroid: { request: async () => 'granted' },
+}));
 
 const PAGE = 'https://k7.example/receipt';
 const headers = { Authorization: 'Bearer secret', 'User-Agent': 'ZUVAR' };
@@ -83,6 +88,14 @@ it('is kept among the downloads under a name of its own', async () => {
   await expect(document.copyToDownloads('A.pdf')).rejects.toThrow(/unique file/i);
   await document.remove();
   expect([...phone.files]).toEqual(['/downloads/A.pdf']);
+});
+
+it('opens under its own name on an Android phone of before 2019', async () => {
+  vi.spyOn(Platform, 'Version', 'get').mockReturnValue(28);
+  phone.net = { [PAGE]: 200 };
+  const location = await (await fetchDocument(PAGE, headers)).copyToDownloads('June (1).pdf');
+  await openDownload(location ?? '');
+  expect(phone.opened).toEqual(['/downloads/June (1).pdf application/pdf']);
 });
 
 it.each([

@@ -52,17 +52,20 @@ async function shareCopy(path: string, name: string) {
   return `file://${copy}`;
 }
 
-/** Before this release of Android, apps needed leave to write among the downloads. */
+/** Before this release of Android, apps wrote among the downloads themselves, and needed leave to. */
 const KEEPS_BY_ITSELF = 29;
 
 async function copyToDownloads(path: string, name: string) {
   if (Platform.OS === 'ios') return shareCopy(path, name);
-  if (Number(Platform.Version) < KEEPS_BY_ITSELF)
-    await PermissionsAndroid.request('android.permission.WRITE_EXTERNAL_STORAGE');
   const { fs, MediaCollection } = await files();
+  const copy = `${downloadsOf(fs)}/${name}`;
+  const isOlder = Number(Platform.Version) < KEEPS_BY_ITSELF;
+  if (isOlder) await PermissionsAndroid.request('android.permission.WRITE_EXTERNAL_STORAGE');
   // The system would quietly take another name, and the shopper would look for this one.
-  if (await fs.exists(`${downloadsOf(fs)}/${name}`)) throw new Error(`Not a unique file: ${name}`);
-  return MediaCollection.copyToMediaStore({ name, parentFolder: '', mimeType: TYPE }, 'Download', path);
+  if (await fs.exists(copy)) throw new Error(`Not a unique file: ${name}`);
+  if (!isOlder) return MediaCollection.copyToMediaStore({ name, parentFolder: '', mimeType: TYPE }, 'Download', path);
+  await fs.cp(path, copy);
+  return `file://${copy}`;
 }
 
 export async function fetchDocument(

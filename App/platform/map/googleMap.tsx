@@ -8,14 +8,18 @@ const around = (spot: Spot) => ({ ...spot, latitudeDelta: SPAN, longitudeDelta: 
 function Map({ centre, children }: MapProps) {
   const map = useRef<MapView>(null);
   const [first] = useState(centre);
+  // Android's map follows no command before that.
+  const [isReady, setIsReady] = useState(false);
   useEffect(() => {
-    if (centre !== first) map.current?.animateToRegion(around(centre));
-  }, [centre, first]);
+    if (isReady && centre !== first) map.current?.animateToRegion(around(centre));
+  }, [isReady, centre, first]);
   return (
     <MapView
       ref={map}
       provider={PROVIDER_GOOGLE}
       initialRegion={around(first)}
+      onMapReady={() => setIsReady(true)}
+      userInterfaceStyle="light"
       showsUserLocation
       showsMyLocationButton={false}
       toolbarEnabled={false}

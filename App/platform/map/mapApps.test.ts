@@ -16,7 +16,7 @@ beforeEach(() => {
 it('offers the map apps of the phone, and counts one that cannot be asked about as absent', async () => {
   vi.spyOn(Linking, 'canOpenURL').mockImplementation(async (link) => {
     if (link.startsWith('androidamap')) throw new Error('Not declared');
-    return !link.startsWith('qqmap');
+    return !/^(qqmap|comgoogle)/.test(link);
   });
   expect((await checkAvaliableMaps()).map(({ name }) => name)).toEqual([
     'storeLocator.google',
@@ -31,6 +31,7 @@ it.each([
   ['google.maps://', undefined, 'geo', ['geo://0,0?q=22.3,114.2', 'google.maps://']],
   ['baidumap://map', '12 Quay', '', ['baidumap://map']],
   ['maps://', '12 Quay', '', ['maps://?daddr=22.3,114.2']],
+  ['comgooglemaps://', '12 Quay', '', ['comgooglemaps://?daddr=22.3,114.2']],
 ])('shows the way with %s to %s', async (link, street, refusal, links) => {
   refused = refusal;
   await openInMap({ link, name: '', package_name: '' }, { street, latitude: 22.3, longitude: 114.2 });

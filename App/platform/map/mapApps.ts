@@ -14,6 +14,8 @@ export interface Destination extends Partial<Spot> {
 
 const candidates: readonly MapAppInfo[] = [
   { name: 'storeLocator.google', package_name: 'com.google.android.apps.maps', link: 'google.maps://' },
+  // The same on an iPhone.
+  { name: 'storeLocator.google', package_name: '', link: 'comgooglemaps://' },
   { name: 'storeLocator.gaode', package_name: 'com.autonavi.minimap', link: 'androidamap://rootmap' },
   { name: 'storeLocator.baidu', package_name: 'com.baidu.BaiduMap', link: 'baidumap://map' },
   { name: 'storeLocator.tencent', package_name: 'com.tencent.map', link: 'qqmap://' },
@@ -27,11 +29,13 @@ export async function checkAvaliableMaps(): Promise<readonly MapAppInfo[]> {
   return candidates.filter((_, index) => isThere[index]);
 }
 
+/** The apps of an iPhone that can be told where to. */
+const GUIDES = ['comgooglemaps://', 'maps://'];
+
 /** The others have no common way to be told where to. */
 export async function openInMap({ link }: MapAppInfo, { street, latitude, longitude }: Destination) {
-  if (link === 'maps://') return Linking.openURL(`${link}?daddr=${latitude},${longitude}`);
+  if (GUIDES.includes(link)) return Linking.openURL(`${link}?daddr=${latitude},${longitude}`);
   if (!link.includes('google')) return Linking.openURL(link);
   const place = street ? `0,0/?q=${encodeURIComponent(street)}` : `0,0?q=${latitude},${longitude}`;
-  // An iPhone knows no such addresses.
   return Linking.openURL(`geo://${place}`).catch(() => Linking.openURL(link));
 }

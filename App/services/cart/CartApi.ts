@@ -75,7 +75,7 @@ export const CartApi = {
     send('put', cartPath(currentUserId(AppStore.getState()), cartId, 'usage'), fields),
   /** Gives an empty record when the cart may go on, and fails with the reasons when not. */
   validateCart: (userId: string, cartId: string, query: CartValidation) =>
-    get(cartPath(userId, cartId, 'validate'), query),
+    get(cartPath(userId, cartId, 'validate'), { ...query, $config: { isUrgent: true } }),
 
   // Delivery
   getDeliveryMode: () => get<DeliveryModes>(['deliverymodes']),
@@ -134,7 +134,7 @@ export const CartApi = {
       send<BankOffers>('post', cartPath(userId, cartId, 'bankoffers', bankDayUid)),
     deleteBankOffer: (userId: string, cartId: string, uid?: string) =>
       remove(cartPath(userId, cartId, 'bankoffers', ...(uid ? [uid] : []))),
-    /** Pays so many whole dollars with points. */
+    /** Pays this many whole dollars with points. */
     setRedeemCfPoint: (userId: string, cartId: string, amount: string) =>
       send('put', cartPath(userId, cartId, 'points'), { amount }),
     removeRedeemCfPoint: (userId: string, cartId: string) => remove(cartPath(userId, cartId, 'points')),

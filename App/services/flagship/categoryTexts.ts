@@ -23,7 +23,7 @@ const textOf = (answer: object | undefined, fallback: string) =>
 /** Only the request is waited for: what could not be written is asked for again the next time. */
 const write = (key: string, answer: object) => void DeviceStore.setItem(key, JSON.stringify(answer)).catch(() => {});
 
-/** All categories as JSON, or nothing when they cannot be had. */
+/** All categories as JSON, or nothing when they cannot be loaded. */
 export const getFlagshipPLPCategoriesData = () =>
   askCategories().then(
     (answer) => textOf(answer, CategoriesMultiAPI),

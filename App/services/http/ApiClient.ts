@@ -1,4 +1,5 @@
 import axios, { type AxiosInstance, type AxiosRequestConfig } from 'axios';
+import { Platform } from 'react-native';
 import { EnvConfig } from '@/config/EnvConfig';
 import { currentRoute } from '@/navigation/NavigationService';
 import { isLeaving } from '@/platform/leaving';
@@ -67,6 +68,8 @@ export async function handleRequest(request: ApiRequest, encode = false): Promis
   if (!request.stopHandle) await complete(request);
   // Requests sent while the page is being closed have to arrive too: only axios's "fetch" engine can outlast the page.
   if (method !== 'get' && isLeaving()) Object.assign(request, { adapter: 'fetch', fetchOptions: { keepalive: true } });
+  if (request.isUrgent && Platform.OS === 'web')
+    Object.assign(request, { adapter: 'fetch', fetchOptions: { cache: 'no-store' } });
   setSessionToken();
   reports.context(
     'HTTP REQUEST',

@@ -3,18 +3,23 @@ const PAUSE = 300;
 /** Some screens are never done. */
 const PATIENCE = 10_000;
 
-let running = 0;
+const running = new Set<Promise<unknown>>();
 /** Each looks again whether it has waited long enough. */
 const waiting = new Set<() => void>();
 
-/** Counts a call as long as somebody waits for its answer. */
+/** Counts a call as long as somebody waits for its answer. One that hangs counts for a while only. */
 export async function awaited<T>(call: Promise<T>): Promise<T> {
-  running += 1;
+  running.add(call);
+  const end = () => {
+    running.delete(call);
+    for (const look of waiting) look();
+  };
+  const late = setTimeout(end, PATIENCE);
   try {
     return await call;
   } finally {
-    running -= 1;
-    for (const look of waiting) look();
+    clearTimeout(late);
+    end();
   }
 }
 
@@ -31,7 +36,7 @@ export const whenCalm = () =>
     const late = setTimeout(end, PATIENCE);
     const look = () => {
       clearTimeout(pause);
-      pause = setTimeout(() => (running ? undefined : end()), PAUSE);
+      pause = setTimeout(() => (running.size ? undefined : end()), PAUSE);
     };
     waiting.add(look);
     look();

@@ -24,6 +24,8 @@ export interface CallOptions {
   isPublic?: boolean;
   /** The cart may be gone. The caller copes with that, so the shopper is not told. */
   mayBeGone?: boolean;
+  /** Goes out even while the same question is on its way. Browsers let it wait for that answer, to use it twice. */
+  isUrgent?: boolean;
 }
 
 interface Markers extends CallOptions {

@@ -71,7 +71,7 @@ export interface Order extends CartWsDTO {
     url?: string;
   } & Omit<SurveyAnswer, 'orderCode'>;
   donationProductCartType?: string;
-  /** Where each supplier's vouchers can be had as a document, by the supplier's code. */
+  /** Where each supplier's vouchers are available as a document, by the supplier's code. */
   virtualProductPDFDataList?: { entry?: readonly { key?: string; value?: string }[] };
   /** What the member has asked for since: each is loaded by its code. */
   returnRequests?: readonly { trimmedCode?: string; type?: string }[];
@@ -159,7 +159,7 @@ export interface ReturnRequest {
   approveDate?: string;
 }
 
-/** A product of earlier orders. Above 0 `stockStatus` says that it can be had. */
+/** A product of earlier orders. Above 0 `stockStatus` says that it is available. */
 export interface ReorderItem extends Product {
   itemCode?: string;
   selected?: boolean;

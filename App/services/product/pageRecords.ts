@@ -54,7 +54,7 @@ export interface BoughtTogether {
   salesPrice?: number;
   price?: number;
 }
-/** What can be had as a reward with a product. */
+/** What is offered as a reward with a product. */
 export interface RewardItem {
   id?: string;
   itemCode?: string;

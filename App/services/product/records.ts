@@ -151,7 +151,7 @@ export interface Product extends Named {
   zuduIsDonate?: boolean;
   supplierCode?: string;
   zuduCountryOfOrigin?: string;
-  /** The picture of an offer that it can be had for. */
+  /** The picture of an offer that applies to it. */
   zuduRedemptionsItem?: string;
   /** "ColorVariant" or "SizeVariant" for a product with options to choose from */
   variantType?: string;
@@ -176,7 +176,7 @@ export interface StockLevel {
   /** "inStock", "lowStock" or "outOfStock" */
   stockLevelStatus?: string;
 }
-/** What can be had of a product where the cart goes. */
+/** What is available of a product where the cart goes. */
 export interface StockStatus extends StockLevel {
   maxOrderQuantity?: number;
 }

@@ -48,14 +48,21 @@ const changing = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator
     }
   });
 
+/** A list that is on its way has the cards as they were. */
+function* renewList() {
+  if (yield* select(({ account }: RootState) => account.fetchingCreditCard)) yield* getCreditCardList();
+}
+
 const changeDefaultCreditCard = changing(function* ({ param }: Action<'changeDefaultCreditCard'>) {
   yield* call(UserApi.changeDefaultCreditCard, param, yield* select(userId));
   yield* put(AccountActions.changeDefaultCreditCardSuccess(param.cardId));
+  yield* renewList();
 });
 
 const remove = changing(function* (cardId: string) {
   yield* call(UserApi.removeCredit, cardId, yield* select(userId));
   yield* put(AccountActions.removeCreditSuccess(cardId));
+  yield* renewList();
 });
 
 function* removeCredit({ param }: Action<'removeCredit'>) {

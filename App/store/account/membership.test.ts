@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import * as popups from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
+import { UserApi } from '@/services/account/UserApi';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn } from '../../../tests/session';
@@ -65,6 +66,20 @@ it('changes and removes saved cards only when the server agrees', async () => {
   dispatch(AccountActions.getCreditCardList());
   await shop.rest();
   expect([cards(), account().fetchingCreditCard]).toEqual([[[second, true]], false]);
+});
+
+it('keeps a removed card away when a list comes late that still has it', async () => {
+  const old = await UserApi.getCreditCardList();
+  let arrive = () => {};
+  const late = new Promise<typeof old>((resolve) => (arrive = () => resolve(old)));
+  vi.spyOn(UserApi, 'getCreditCardList').mockReturnValueOnce(late);
+  dispatch(AccountActions.getCreditCardList());
+  const [card] = cards() ?? [];
+  dispatch(AccountActions.removeCredit(String(card?.[0])));
+  await vi.waitFor(() => expect(cards()).toEqual([]));
+  arrive();
+  await shop.rest();
+  expect([cards(), account().fetchingCreditCard]).toEqual([[], false]);
 });
 
 it('goes through the inbox page by page, and shows no message twice', async () => {

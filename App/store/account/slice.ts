@@ -220,7 +220,8 @@ export const reducer = reducerOf(INITIAL_STATE, {
 
   SET_INBOX_LIST: (state, { list, page, refresh }) => ({
     ...state,
-    inboxList: refresh ? list : [...(state.inboxList ?? []), ...list],
+    // A message that has slipped to the next page meanwhile comes twice.
+    inboxList: [...new Map([...((!refresh && state.inboxList) || []), ...list].map((one) => [one.id, one])).values()],
     inboxPageInfo: page,
   }),
   READ_INBOX_SUCCESS: (state, { id }) => ({

@@ -48,7 +48,7 @@ it('tells promotions, coupons and vouchers apart, each list once', () => {
   expect(select.appliedEVoucher(getState())).toBe(lists[2]);
 });
 
-it('puts gifts in front that can be had and will last', () => {
+it('puts gifts in front that are available and will last', () => {
   const gift = (code: string, haveStock: boolean) => ({ gwpMessageEntity: { haveStock, product: { code } } });
   const [gone, low, plenty] = [gift('gone', false), gift('low', true), gift('plenty', true)];
   const lowStock = { product: { code: 'low', stock: { stockLevelStatus: 'lowStock' } } };

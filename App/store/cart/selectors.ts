@@ -97,7 +97,7 @@ export const selectCartFreeGiftProductCodeToEntryMap = createSelector(
 );
 
 const isLow = (product?: CartProduct) => cartEntryData(product, entryComponent.IS_LOWSTOCK) === true;
-/** Gifts that can be had come first, and among them those that will last. */
+/** Gifts that are available come first, and among them those that will last. */
 export const selectCartGwpPrintMessageList = createSelector(
   [selectCartFreeGiftProductCodeToEntryMap, getCurrentCart],
   (entries, { gwpPrintMessages }) => {

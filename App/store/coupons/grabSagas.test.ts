@@ -48,7 +48,7 @@ it('keeps each list where it belongs, and covers the app for all but the home pa
   expect(coupons()).toEqual({ ...before, hasFailed: true });
 });
 
-it('collects a coupon once, and says why another one cannot be had', async () => {
+it('collects a coupon once, and says why another one is not available', async () => {
   const { coupons, load, claim, store } = await enter(CHAN);
   const state = (code: string) => coupons().homeCouponList.find(({ voucherCode }) => voucherCode === code)?.grabbed;
   await load();

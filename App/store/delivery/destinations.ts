@@ -45,7 +45,7 @@ function* sendTwiceIfLost(change: () => Promise<unknown>) {
   }
 }
 
-/** Elsewhere other products can be had, at other times. */
+/** Elsewhere other products are available, at other times. */
 function* followCart() {
   yield* getCart();
   yield* put(CartActions.setTimeslotId(''));

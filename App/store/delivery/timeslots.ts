@@ -19,7 +19,7 @@ import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 
-/** The first time at which the cart can be had, with the text that the shopper reads. */
+/** The first time at which the cart can come, with the text that the shopper reads. */
 function earliestOf(days: readonly DateSlot[], lang?: string): TimeSlot {
   const option = pickupOption();
   const slot = (option ? [days[PICKUP_OPTIONS.indexOf(option)] ?? {}] : days)

@@ -1,7 +1,7 @@
 import { Loading } from '@/components/loading/Loading';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
+import { NavigationService, watchPlace } from '@/navigation/NavigationService';
 import AppStore from '../AppStore';
 import { ask } from '../ask';
 import BaseActions from '../base/slice';
@@ -67,12 +67,15 @@ async function changeCart(then: () => void, otherwise?: () => void) {
   }
 }
 
-/** Leaves express shopping for the home page. */
-export const backToStandardMode = (done?: () => void) =>
-  changeCart(() => {
+/** Leaves express shopping for the home page, and goes on there unless the shopper has turned to something else. */
+export function backToStandardMode(done?: () => void) {
+  const isHere = watchPlace();
+  return changeCart(() => {
+    const isWanted = isHere();
     NavigationService.popToHomeTab();
-    done?.();
+    if (isWanted) done?.();
   });
+}
 
 /** For what concerns the usual cart alone, such as the store where it is collected. The express one has its own. */
 export const withStandardCart = (go: () => void) => (isExpressNow(getState()) ? void backToStandardMode(go) : go());

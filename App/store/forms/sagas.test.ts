@@ -45,11 +45,10 @@ it('leaves the overlay to a caller who wants to hide it, also after a failure', 
   expect([overlay.isOpen, state().loadingApi]).toEqual([true, false]);
 });
 
-it('answers only the later of two screens that load a form at once', async () => {
-  const dropped = vi.fn();
-  store.dispatch(FormActions.getForm('loginForm_m', dropped, dropped));
-  expect((await load('otpPopupForm_m')).id).toBe('otpPopupForm_m');
-  expect([dropped.mock.calls.length, state().loadingApi, overlay.isOpen]).toEqual([0, false, false]);
+it('answers both of two screens that load a form at once, since the shopper can go back to the first', async () => {
+  const forms = await Promise.all([load('loginForm_m'), load('otpPopupForm_m')]);
+  expect(forms.map(({ id }) => id)).toEqual(['loginForm_m', 'otpPopupForm_m']);
+  expect([state().loadingApi, overlay.isOpen]).toEqual([false, false]);
 });
 
 it('keeps the overlay of a form that is asked for when another has arrived', async () => {

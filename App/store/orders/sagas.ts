@@ -2,7 +2,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { Loading } from '@/components/loading/Loading';
 import { EnvConfig } from '@/config/EnvConfig';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { getHybrisK7ErrorMessage } from '@/services/http/errorMessages';
 import type { ApiError } from '@/services/http/options';
 import { OrderApi } from '@/services/orders/OrderApi';
@@ -80,6 +80,7 @@ export function* getOrderDetail({
   onSuccess,
   onFailure,
 }: Action<'getOrderDetail'>) {
+  const open = ifStillHere(() => NavigationService.navigate('OrderDetail', { orderNo }));
   Loading.show(true, true);
   try {
     const answer = yield* call(OrderApi.getOrderDetail, { orderNo, param: { fields: 'ASIA_DEFAULT', curr: 'HKD' } });
@@ -87,7 +88,7 @@ export function* getOrderDetail({
     if (!answer.data?.type) throw answer;
     yield* put(OrderActions.getOrderDetailSuccess(answer.data));
     onSuccess?.(answer.data);
-    if (!notRedirectDetail) NavigationService.navigate('OrderDetail', { orderNo });
+    if (!notRedirectDetail) open();
     if (comeFrom === 'thankYou') reportPurchase(answer.data);
   } catch (error) {
     yield* put(OrderActions.getOrderDetailFailure());

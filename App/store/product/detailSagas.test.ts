@@ -50,7 +50,7 @@ describe('when loads fail', () => {
 
   const screen = (key: string) =>
     vi.spyOn(NavigationService.navigationRef, 'getCurrentRoute').mockReturnValue({ key, name: 'Cart' });
-  /** Opens a product that cannot be loaded so many times, and waits until all attempts are over. */
+  /** Opens a product that cannot be loaded this many times, and waits until all attempts are over. */
   async function open(failures: number, onFailure?: () => void, meanwhile = () => {}) {
     const goBack = vi.spyOn(NavigationService, 'goBack').mockClear().mockReturnValue();
     vi.spyOn(NavigationService.navigationRef, 'isReady').mockReturnValue(true);

@@ -23,7 +23,7 @@ const load = (data: GoodsListRequest) =>
   );
 const page = (currentPage: number, more: GoodsListRequest = {}) => load({ categoryCode: DAIRY, currentPage, ...more });
 let occasion = 0;
-/** Holds back the next so many requests, and none after them. */
+/** Holds back this many of the next requests, and none after them. */
 const delayNext = (times: number) => void (shop.failure = `delay=50&times=${times}&occasion=${++occasion}`);
 const sortOf = (response?: ProductSearchResult) => response?.sorts?.find(({ selected }) => selected)?.code;
 

@@ -34,7 +34,7 @@ const byDistance = (stores: readonly StockStore[], { latitude: lat, longitude: l
     })
     .toSorted((a, b) => a.distanceForSorting - b.distanceForSorting || 0);
 
-/** Where a product can be had. */
+/** Where a product is available. */
 export const getProductStockAvailability = quietly(function* ({
   productCode,
   onSuccess,

@@ -133,7 +133,7 @@ describe("a guest's cart", () => {
   });
 });
 
-it('keeps nothing of a login whose profile cannot be had', async () => {
+it('keeps nothing of a login whose profile cannot be loaded', async () => {
   shop.failure = 'status=500&path=/users/current';
   await expect(logIn(session.store)).rejects.toMatchObject({ code: 500 });
   expect([session.base().isLogin, session.sent('/carts'), session.sent('/device/register')]).toEqual([

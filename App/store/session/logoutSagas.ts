@@ -50,9 +50,10 @@ export function* logout({ deviceId, comeFrom }: Logout) {
       yield* race({ told: call(logoutAtServer), late: delay(PATIENCE) });
     }
     yield* forgetMember();
+    // The member's pages go at once. After a slow start as a guest, the shopper may have opened another one.
+    if (!isForced && !comeFrom) NavigationService.popToHomeTab();
     yield* startAsGuest();
     if (isForced) TelemetryFacade.reportAuthLogout({ reason: 'token_invalid', hadPendingRetry: false });
-    else if (!comeFrom) NavigationService.popToHomeTab();
   } finally {
     Loading.hidden();
   }

@@ -1,7 +1,7 @@
 import { call, put, spawn } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { I18n } from '@/i18n';
 import type { Profile } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
@@ -27,6 +27,7 @@ const refusalOf = (name: string, msg?: string) => ({ name, response: { code: '0'
 
 /** Registers a new member, whom the thank-you screen then logs in. */
 export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, 'param'>) {
+  const thank = ifStillHere(() => NavigationService.replace('ThankYou'));
   try {
     const { data: profile } = yield* call(UserApi.signUp, param);
     yield* put(BaseActions.setSignUpStatus(SignUpStatus.SIGN_UP_SUCCESS));
@@ -34,7 +35,7 @@ export function* signUp({ param }: Pick<ReturnType<typeof BaseActions.signUp>, '
     FAEventLogger.sendSignUpEventLog();
     const { email, pwd } = param.registerForm;
     handOver('ThankYou', { username: email, password: pwd });
-    NavigationService.replace('ThankYou');
+    thank();
   } catch (error) {
     const { data, message } = tellable(error);
     if (saysNo(data)) yield* put(BaseActions.setProfileInfo(undefined, refusalOf('signUp', message), true));
@@ -50,12 +51,13 @@ const isLinked = (profile?: Profile) => Boolean(profile?.iMember) || profile?.iw
 /** Adds a loyalty membership to an account that had none. */
 export function* zoduderiLinkUpCfCard({ memberCardForm }: { memberCardForm?: object }) {
   const name = 'zoduderiLinkUpCfCard';
+  const thank = ifStillHere(() => NavigationService.navigate('UpgradeSuccess'));
   Loading.show(true, true);
   try {
     const { data: profile } = yield* call(UserApi.zoduderiLinkUpCfCard, { ...memberCardForm });
     if (!isLinked(profile)) throw { message: '' } satisfies ApiError;
     yield* put(BaseActions.setProfileInfo(profile, { name }, true));
-    NavigationService.navigate('UpgradeSuccess');
+    thank();
   } catch (error) {
     const { message } = tellable(error);
     yield* put(BaseActions.setProfileInfo(undefined, refusalOf(name, message), true));

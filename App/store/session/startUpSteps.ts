@@ -13,7 +13,6 @@ import { getMaterialFullAdToken, savedMaterialToken } from '@/services/home/mate
 import { onBuConfigChanged, setAndroidUserAgent, token } from '@/services/http/settings';
 import { decryptToken } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
-import VopActions from '../bank-offers/slice';
 import { ensureCart } from '../cart/changing/changes';
 import { getLatestCart } from '../cart/loading/loading';
 import { savedGuestCart } from '../cart/loading/ownCart';
@@ -44,7 +43,7 @@ export function* runStep(name: string, step: () => Generator) {
   }
 }
 
-/** The shop's configuration; nothing when there is none to be had. */
+/** The shop's configuration; nothing when there is none. */
 export function* askForBuConfig() {
   try {
     const buConfig = yield* call(fetchBuConfig);
@@ -139,7 +138,6 @@ export function* initCurrentUserCart() {
     if (!isLeft || shopAtStart() === 'EXPRESS') yield* runStep('member cart', getInitLatestCart);
   }
   yield* put(AccountActions.getAddressList());
-  yield* put(VopActions.checkCustomerGroups({ comeFrom: 'home' }));
 }
 
 export function* initMaterialToken() {

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
+import { batchAddProductRequest, queueAdd } from '../cart/adding/addQueue';
 import { endpoints } from './listsApi';
 import WishListActions from './slice';
 
@@ -124,8 +125,11 @@ it('what moves from the cart to a list leaves the cart only when it has arrived'
   move('nobody');
   await vi.waitFor(() => expect(told).toEqual(['E150101']));
   expect(await session.held()).toEqual({ [MILK]: 2, [OATS]: 1 });
+  // A tap on a stepper that has not been sent yet must not bring it back.
+  queueAdd({ request: { itemCode: MILK, quantity: 5 }, context: {}, confirm() {} });
   move('WL1002');
   await vi.waitFor(() => expect(told.slice(1)).toEqual(['moved']));
+  await session.run(batchAddProductRequest);
   expect(await session.held()).toEqual({ [OATS]: 1 });
   expect(session.cart().currentCart.totalUnitCount).toBe(1);
 });

@@ -44,7 +44,7 @@ export function* getDefaultWishList() {
   const answer = yield* quietly(function* () {
     return yield* call(WishlistApi.getDefaultWishList);
   })();
-  if (answer) yield* put(WishListActions.getDefaultWishListSuccess(answer.data));
+  if (answer?.data?.code) yield* put(WishListActions.getDefaultWishListSuccess(answer.data));
   else yield* put(WishListActions.getDefaultWishListFailure());
   yield* put(WishListActions.setFetching(false));
   Loading.hidden();

@@ -77,15 +77,17 @@ export const INITIAL_STATE: WishListState = {
 };
 
 const done = { fetching: false, error: null };
+/** A list is opened and changed by its code, so one without a code is of no use. */
+const usable = (lists: readonly WishlistInfo[]) => lists.filter(({ code }) => code);
 const failed = () => ({ fetching: false, error: true as const });
 
 const setters = {
-  getWishListSuccess: (wishList: readonly WishlistInfo[]) => ({ wishList, ...done }),
+  getWishListSuccess: (wishList: readonly WishlistInfo[]) => ({ wishList: usable(wishList), ...done }),
   getWishListFailure: failed,
   getDefaultWishListFailure: failed,
   getBuyItAgainListFailure: failed,
   getWishlistGoodListFailure: failed,
-  createWishlistSuccess: (wishList: readonly WishlistInfo[] = []) => ({ wishList, ...done }),
+  createWishlistSuccess: (wishList: readonly WishlistInfo[] = []) => ({ wishList: usable(wishList), ...done }),
   getNotifyMeListSuccess: (notifyMeList: readonly ProductInterest[] = [], notifyMePageInfo: NotifyMePageInfo = {}) => ({
     notifyMeList,
     notifyMePageInfo,

@@ -168,7 +168,7 @@ describe('timeslots', () => {
   const day = (...slots: [id: string, status: string][]) => [
     { value: { slots: slots.map(([id, status]) => ({ id, status })) } },
   ];
-  it('are chosen while they can be had, and full only when some are known', () => {
+  it('are chosen while they are available, and full only when some are known', () => {
     dispatch(CartActions.setDeliveryTimeSlot({ id: 'a' }));
     const states = [[], day(['a', 'FULL']), day(['a', 'FULL'], ['b', 'AVAILABLE']), day(['a', 'AVAILABLE'])].map(
       (list) => {

@@ -55,7 +55,7 @@ export function cartError(
   return raw ? sorted : { ...sorted, otherError: errors.filter(({ msgCode = '' }) => !sortable.includes(msgCode)) };
 }
 
-/** How many pieces there still are for a line that cannot be had whole. */
+/** How many pieces there still are for a line that is not available in full. */
 export function availableFor(line: CartEntry, errors: readonly CartValidationError[]) {
   const amounts = errors
     .filter((error) => linesOf([line], error).length)

@@ -31,7 +31,7 @@ export const cncDeliveryMode = {
 export const onlyCNCTypeArray: readonly string[] = ['PICKUP_IN_STORE', 'PICKUP_MIXED', 'PICKUP_EXPRESS'];
 export const onlyHDTypeArray: readonly string[] = ['HOME', 'HOME_EXPRESS'];
 
-/** Ways in which a product can be had, as products name them. */
+/** Ways in which a product can be bought, as products name them. */
 export const cncMethodArray: readonly string[] = ['ClickAndCollect', 'ClickAndCollectExpress', 'ClickAndCollectIsland'];
 export const hdMethodArray: readonly string[] = [
   'HomeDelivery',

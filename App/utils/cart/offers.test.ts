@@ -61,7 +61,7 @@ describe('a product', () => {
     expect(getMinProductCode({ entries: [...entries, { product: { code: '1' } }] })).toBe('30');
   });
 
-  it('is offered only when it can be had with this cart', () => {
+  it('is offered only when it is available for this cart', () => {
     const hides = (product: CartProduct, cart = {}) =>
       hideInCartRedemptionOffer(product, cart, ['7'], true, false, false);
     const collected = { zuduSupportedDeliveryMethods: ['ClickAndCollect'] };

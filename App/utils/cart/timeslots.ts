@@ -9,7 +9,7 @@ const slots = () => AppStore.getState().cart.timeslotList?.flatMap(({ value }) =
 const canBeHad = (wanted: object): wanted is TimeSlot =>
   'id' in wanted && slots().some((slot) => slot.id === wanted.id && isOpen(slot));
 
-/** Whether the chosen slot can still be had. */
+/** Whether the chosen slot is still available. */
 export const checkIsCurrentTimeslotValid = () => canBeHad(AppStore.getState().cart.currentDeliveryTimeSlot);
 
 const NONE: TimeSlot = {};

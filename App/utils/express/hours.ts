@@ -78,7 +78,7 @@ export function calculateTotalTime(
   return `${isEnglish() ? shopTime(day, 'ddd').toUpperCase() : shopTime(day, 'dddd')} ${shortTime(time)}`;
 }
 
-/** The time in so many hours and minutes, but not before `date`. */
+/** The time in this many hours and minutes, but not before `date`. */
 export const getBeforeServiceOneHourString = (date: DateInput, hours: number, minutes: number) =>
   new Date(Math.max(Date.now() + hours * HOUR + minutes * MINUTE, timeOf(date)));
 

@@ -9,9 +9,9 @@ import { getMarksByArr } from './marks';
 export const getPDPMarkDownPriceValue = ({ zuduPrice, price, priceData }: Product = {}) =>
   zuduPrice?.value ?? price?.value ?? priceData?.value ?? 0;
 
-/** What the flash sale asks, unless it has run out. */
-export const flashSalePriceOf = ({ flashSalePrice }: Product) =>
-  flashSalePrice?.remainingQuota === 0 ? undefined : flashSalePrice?.flashSalePriceData;
+/** What the flash sale asks, unless it has run out. It is for home delivery only. */
+export const flashSalePriceOf = ({ flashSalePrice }: Product, isCollected: boolean) =>
+  isCollected || flashSalePrice?.remainingQuota === 0 ? undefined : flashSalePrice?.flashSalePriceData;
 
 export const isMarkDownPrice = ({ zuduPrice, zuduMarkDownPrice }: Product) =>
   Boolean(zuduPrice && zuduMarkDownPrice) && zuduPrice?.value !== zuduMarkDownPrice?.value;

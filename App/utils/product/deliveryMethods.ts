@@ -2,7 +2,7 @@ import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import { DeliveryModeType, hdMethodArray, isHD, isHDE } from '@/utils/cart/modes';
 
-/** The ways in which a product can be had, as products name them. */
+/** The ways in which a product can be bought, as products name them. */
 export const DeliveryMethodType = {
   homeDelivery: 'HomeDelivery',
   clickAndCollect: 'ClickAndCollect',

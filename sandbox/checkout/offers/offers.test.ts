@@ -117,6 +117,16 @@ it('lists no promotion that the cart has become too small for', async () => {
   expect((await send('GET', path)).appliedVouchers).toEqual([]);
 });
 
+it('leaves a member the coupon that their order was too small for in the end', async () => {
+  await send('POST', '/grabCoupons/GC20260004');
+  await send('POST', `${path}/entries`, { product: { code: '102001' }, quantity: 40 });
+  expect(fault(await send('POST', `${path}/promotioncodes`, { code: 'BRINGIT40' }))).toBeUndefined();
+  await send('PATCH', `${path}/entries/0`, { quantity: 1 });
+  await buy();
+  const { vouchers } = await send('GET', '/couponsVouchers');
+  expect(vouchers.find(({ voucherCode }) => voucherCode === 'GC20260004')?.status).toBe('READY');
+});
+
 it('keeps what an order has cost when all points are spent', async () => {
   const { value } = (await send('GET', path)).maxAllowedPayWithPointAmount;
   await send('PUT', `${path}/points`, { amount: String(value) });

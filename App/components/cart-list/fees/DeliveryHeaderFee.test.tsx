@@ -1,11 +1,10 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import type { CartWsDTO, ConsignmentDelivery } from '@/services/cart/records';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { DeliveryHeaderFee } from './DeliveryHeaderFee';
 
 const fee = (charge: number, threshold: number, away: number, supplier?: string): ConsignmentDelivery => ({
@@ -25,11 +24,7 @@ function open(cart: CartWsDTO) {
   const Page = () => <DeliveryHeaderFee />;
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Cart" component={Page} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Cart: Page }} />
     </App>,
   );
   return screen.queryAllByTestId('viewDelveryFee').map(({ textContent }) => textContent);

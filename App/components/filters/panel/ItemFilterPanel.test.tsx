@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
@@ -8,7 +7,7 @@ import { store } from '@/store';
 import ItemFilterActions from '@/store/filters/slice';
 import type { ItemFilterResult } from '@/utils/filters/itemFilterResult';
 import { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../../tests/overlays';
 import { useItemFilterController } from './controller';
 import { ItemFilterPanel } from './ItemFilterPanel';
@@ -36,13 +35,7 @@ async function start(facets: readonly Facet[], panel: ReactNode) {
       {panel}
     </>
   );
-  renderUnderOverlays(
-    <NavigationContainer>
-      <BareStack.Navigator>
-        <BareStack.Screen name="Search">{page}</BareStack.Screen>
-      </BareStack.Navigator>
-    </NavigationContainer>,
-  );
+  renderUnderOverlays(<Screens of={{ Search: page }} />);
   const tap = async (name: string, role = 'button') => {
     fireEvent.click(screen.getByRole(role, { name }));
     await pass(100);

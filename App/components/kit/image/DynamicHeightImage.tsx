@@ -1,8 +1,6 @@
-import { useEffect, useState } from 'react';
 import { usePaneWidth } from '@/components/theme/windowLayout';
-import { absolute } from './address';
 import { Image } from './Image';
-import { ImageSizeLoader } from './ImageSizeLoader';
+import { useImageSize } from './useImageSize';
 
 const USUAL = 382;
 
@@ -16,10 +14,6 @@ interface Props {
 /** A picture as wide as the screen lets it, and as high as it is then. */
 export function DynamicHeightImage({ uri, widest = USUAL, ...props }: Props) {
   const width = Math.min(widest, usePaneWidth());
-  const [ratio, setRatio] = useState<number>();
-  const address = absolute(uri);
-  useEffect(() => ImageSizeLoader(address, ({ w, h }) => setRatio(w / h)), [address]);
-  return ratio ? (
-    <Image {...props} source={{ uri: address }} style={{ width, height: Math.round(width / ratio) }} />
-  ) : null;
+  const size = useImageSize(uri);
+  return size ? <Image {...props} source={{ uri }} style={{ width, height: Math.round(width / size.ratio) }} /> : null;
 }

@@ -25,7 +25,7 @@ export type ResizeMode = 'cover' | 'contain' | 'stretch' | 'center' | 'repeat';
 type Passed = Omit<ImageProps, 'source' | 'placeholder' | 'resizeMode' | 'contentFit' | 'defaultSource' | 'tintColor'>;
 export interface PictureProps extends Passed {
   resizeMode?: ResizeMode;
-  /** Shown until the picture is there, and when it cannot be had. */
+  /** Shown until the picture is there, and when it cannot be loaded. */
   defaultSource?: Packaged | { uri: string };
   /** Tints the picture. */
   color?: string;

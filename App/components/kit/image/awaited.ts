@@ -8,7 +8,7 @@ export const awaitedPictures = {
     listeners.add(listener);
     return () => void listeners.delete(listener);
   },
-  /** Gives back what is to be called when the picture has come, or cannot be had. */
+  /** Gives back what is to be called when the picture has come, or cannot be loaded. */
   add() {
     const picture = {};
     awaited.add(picture);

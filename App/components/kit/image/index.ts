@@ -6,4 +6,5 @@ export { ImageBackground } from './ImageBackground';
 export { ImageSizeLoader } from './ImageSizeLoader';
 export { ProductImage } from './ProductImage';
 export { ResizedImage } from './ResizedImage';
+export { useImageSize } from './useImageSize';
 export { default as WkImage } from './WkImage';

@@ -10,7 +10,7 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   total?: number;
   cameFrom?: string;
-  /** The store whose products these are, or where those of a hashtag can be had. */
+  /** The store whose products these are, or where those of a hashtag are available. */
   name?: string;
   /** The flagship store that was chosen among others, in place of the name. */
   selectedSuggestFlgshipStore?: string;
@@ -18,7 +18,7 @@ interface Props {
 
 const { expressPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
 
-/** Where what a photo was compared with can be had. */
+/** Where the products that a photo was compared with are available. */
 function districtOf({ cart: { currentCart } }: RootState) {
   const code = currentCart.deliveryMode?.code ?? '';
   if ([expressPickUp, selfPickUp].some((mode) => mode === code)) return currentCart.pickupStore?.address?.district;

@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { SELECT_PROMOTION } from '@/analytics/events/FAEventNames';
 import { screenNameMap } from '@/analytics/uxcam/UxcamScreenLists';
 import { IconSet } from '@/components/icons/IconSet';
+import { AlertView } from '@/components/kit/Alert';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { pushNotificationDeepLinkHandle, type PushPayload } from '@/navigation/links/DeepLinkRouter';
@@ -57,7 +58,7 @@ export function SlientPushModal({
     hidden();
   };
   return (
-    <View role="alert" style={styles.bar}>
+    <AlertView says={message} style={styles.bar}>
       <Pressable role="button" onPress={() => onOk(hidden)} style={styles.message}>
         <Text numberOfLines={2} style={styles.text}>
           {message}
@@ -67,7 +68,7 @@ export function SlientPushModal({
         <Text style={[styles.text, styles.actionText]}>{I18n.t('qorel_snackbar_button_text')}</Text>
         <IconSet.ArrowForWard thin color={palette.accent} type="min" style={styles.arrow} />
       </Pressable>
-    </View>
+    </AlertView>
   );
 }
 

@@ -16,7 +16,7 @@ interface Props {
   /** Its place among the banners; the one of all deals has none. */
   index?: number;
   open: (index?: number) => void;
-  /** Its picture has come, or cannot be had. */
+  /** Its picture has come, or cannot be loaded. */
   onPicture?: () => void;
 }
 

@@ -1,9 +1,8 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { render, screen, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { store } from '@/store';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import { LEE, logIn } from '../../../../tests/session';
 import CreditCard from './CreditCard';
@@ -17,11 +16,7 @@ it('makes an only card the one that is paid with, and asks for that once', async
   shop.failure = 'status=500&path=setDefault';
   render(
     <AppFrame store={store}>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="CreditCard" component={CreditCard} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ CreditCard }} />
     </AppFrame>,
   );
   await waitFor(() => expect(screen.getByText('xxxx xxxx xxxx 3333')).toBeVisible());

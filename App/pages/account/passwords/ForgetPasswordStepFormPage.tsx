@@ -67,20 +67,23 @@ export default function ForgetPasswordStepFormPage() {
   const firstError = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);
 
+  // Answers can be late. Nothing leads away from a page that was opened meanwhile.
   function fail(error: unknown) {
     const { data } = (error ?? {}) as Partial<ApiError>;
     if (data?.errors?.some(({ msgCode }) => msgCode === NEEDS_UPGRADE)) {
-      navigation.navigate('CF1_FORCE_UPGRADE', {});
+      navigation.singlePush('CF1_FORCE_UPGRADE', {});
       return;
     }
     alertFailure(error);
   }
   function goOn(proved: object) {
+    if (!navigation.isFocused()) return;
     handOver(ROUTE, { recovery: proved });
     navigation.push(ROUTE, { formId, actionCase: CASE_THREE_RESET_PASSWORD });
   }
   const leave = () =>
     tellSaved(() => {
+      if (!navigation.isFocused()) return;
       if (AppStore.getState().base.isLogin) {
         // Members come from a page that asks for the password of their card.
         navigation.popTo('ForgotPassword');

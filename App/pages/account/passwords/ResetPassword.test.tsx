@@ -1,9 +1,8 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
 import { App } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import ResetPassword from './ResetPassword';
 
@@ -12,14 +11,7 @@ const shop = openSandbox();
 it('takes a new password that is good and typed twice, for the account that it was opened with', async () => {
   const alert = vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
   const accountParams = { email: 'chan.siu.man@larchmart.example', otpVerify: { passphrase: '123456' } };
-  render(
-    <NavigationContainer>
-      <BareStack.Navigator>
-        <BareStack.Screen name="ResetPassword" component={ResetPassword} initialParams={{ accountParams }} />
-      </BareStack.Navigator>
-    </NavigationContainer>,
-    { wrapper: App },
-  );
+  render(<Screens of={{ ResetPassword }} params={{ accountParams }} />, { wrapper: App });
   const type = (name: string, value: string) => fireEvent.change(screen.getByLabelText(name), { target: { value } });
   const confirm = () => screen.getByRole('button', { name: 'Confirm' });
   for (const [pwd, checkPwd] of [

@@ -44,7 +44,7 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
     const updatePasswordDto = { ...params?.accountParams, password: pwd };
     return savePassword(
       () => UserApi.resetPwd({ updatePasswordDto }),
-      () => navigation.popTo('Login'),
+      () => navigation.isFocused() && navigation.popTo('Login'),
       ({ data }) => data.returnString === 'success',
     );
   });

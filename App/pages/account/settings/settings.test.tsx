@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -8,7 +7,7 @@ import { appVersion } from '@/platform/build';
 import { buildNumber } from '@/platform/updates/buildNumber';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import Setting from './Setting';
 import { versionLine } from './useVersionLine';
@@ -30,11 +29,7 @@ const open = () =>
   render(
     <Provider store={store}>
       <SafeAreaProvider initialMetrics={{ insets, frame: { x: 0, y: 0, width: 390, height: 844 } }}>
-        <NavigationContainer>
-          <BareStack.Navigator>
-            <BareStack.Screen name="Setting" component={Setting} />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens of={{ Setting }} />
       </SafeAreaProvider>
     </Provider>,
   );

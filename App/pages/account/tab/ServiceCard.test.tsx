@@ -1,10 +1,9 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it, vi } from 'vitest';
 import AccountActions from '@/store/account/slice';
 import { App, store } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import { ServiceCard } from './ServiceCard';
 
@@ -15,11 +14,7 @@ vi.mock('@/components/kit/useAppNavigation', () => ({ useAppNavigation: () => ({
 it('tells how far an order has come, and leads to it', async () => {
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Account" component={ServiceCard} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Account: ServiceCard }} />
     </App>,
   );
   expect(screen.queryByRole('link')).toBeNull();

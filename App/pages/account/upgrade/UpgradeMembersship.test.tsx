@@ -1,21 +1,13 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { App, store } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import UpgradeMembersship from './UpgradeMembersship';
 
 it('asks for a membership once both passwords are good and the same', () => {
   const dispatch = vi.spyOn(store, 'dispatch');
   const params = { profileInfo: { firstName: 'Ann', email: 'ann@larch.hk' } };
-  render(
-    <NavigationContainer>
-      <BareStack.Navigator>
-        <BareStack.Screen name="UpgradeMembersship" component={UpgradeMembersship} initialParams={params} />
-      </BareStack.Navigator>
-    </NavigationContainer>,
-    { wrapper: App },
-  );
+  render(<Screens of={{ UpgradeMembersship }} params={params} />, { wrapper: App });
   const type = (name: string, value: string) => fireEvent.change(screen.getByLabelText(name), { target: { value } });
   const confirm = () => fireEvent.click(screen.getByRole('button', { name: 'Confirm' }));
   expect(screen.getByText('ann@larch.hk')).toBeInTheDocument();

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -9,7 +8,7 @@ import { sendAdds } from '@/store/cart/adding/addQueue';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import AddOnOffers from './AddOnOffers';
 
@@ -22,7 +21,6 @@ const home: CartWsDTO = {
   entries: [],
 };
 const lacking = (value: number) => [{ rozoravoDelivery: true, awayFreeDeliveryAmount: { value } }];
-const Cart = () => null;
 
 openSandbox();
 const offers = vi.spyOn(CartApi, 'getRedemptionList');
@@ -33,12 +31,7 @@ function open(cart: CartWsDTO) {
   store.dispatch(CartActions.setCurrentCart({ ...home, ...cart }));
   render(
     <AppFrame store={store}>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Cart" component={Cart} />
-          <BareStack.Screen name="AddOnOffers" component={AddOnOffers} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Cart: null, AddOnOffers }} />
     </AppFrame>,
   );
   act(() => NavigationService.navigate('AddOnOffers'));

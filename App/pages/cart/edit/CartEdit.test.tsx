@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -8,7 +7,7 @@ import { SheetHost } from '@/components/sheet/SheetHost';
 import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
 import { TestIds } from '@/utils/testIds';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { editOf } from '@/components/cart-rows/changeLine';
@@ -27,12 +26,7 @@ async function open(params?: object) {
       <SafeAreaProvider initialMetrics={metrics}>
         <OverlayHost>
           <SheetHost>
-            <NavigationContainer ref={NavigationService.navigationRef}>
-              <BareStack.Navigator>
-                <BareStack.Screen name="Cart">{() => null}</BareStack.Screen>
-                <BareStack.Screen name="CartEdit" component={CartEdit} />
-              </BareStack.Navigator>
-            </NavigationContainer>
+            <Screens of={{ Cart: null, CartEdit }} />
           </SheetHost>
         </OverlayHost>
       </SafeAreaProvider>

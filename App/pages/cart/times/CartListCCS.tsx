@@ -18,7 +18,7 @@ const Delivery = ({ refresh, glances, showDelivery }: DeliveryProps) => (
   </>
 );
 
-/** The cart with the choice of its delivery and times, and with what can be had beside it. */
+/** The cart with the choice of its delivery and times, and with what is offered beside it. */
 export function CartListCCS({
   entries,
   refresh,

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { AlertText } from '@/components/kit/Alert';
 import { CCSDeliveryTimeslot } from '@/components/times/CCSDeliveryTimeslot';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -27,7 +28,7 @@ interface Date {
   about: string;
   date: string;
 }
-/** What is in the store already can be had today or tomorrow; everything else comes there from the warehouse. */
+/** What is in the store already can be collected today or tomorrow; everything else comes there from the warehouse. */
 const options = {
   [cncDeliveryMode.expressPickUp]: {
     type: DeliveryModeCodeType.PICKUP_EXPRESS,
@@ -124,9 +125,7 @@ function Choice({ refresh }: { refresh: () => void }) {
     return (
       <>
         <Text style={styles.none}>{I18n.t('ccs.all.timeslot.are.full')}</Text>
-        <Text role="alert" style={styles.warning}>
-          {I18n.t('ccs.all.timeslot.are.full.warning')}
-        </Text>
+        <AlertText style={styles.warning}>{I18n.t('ccs.all.timeslot.are.full.warning')}</AlertText>
       </>
     );
   return (

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { ArrowDown, ArrowUp } from '@/components/icons';
+import { AlertText } from '@/components/kit/Alert';
 import { Image } from '@/components/kit/image';
 import { IRadio } from '@/components/kit/IRadio';
 import { Touchable } from '@/components/kit/Touchable';
@@ -23,7 +24,7 @@ interface ChoiceProps {
   isChosen: boolean;
   choose: () => void;
   offer?: BankOfferRecord;
-  /** Why it cannot be had. */
+  /** Why it is not available. */
   problem?: string;
 }
 
@@ -38,11 +39,7 @@ function Choice({ id, isChosen, choose, offer, problem }: ChoiceProps) {
         <Text style={styles.name}>{offer ? offer.name2 : text('CART_WORLD_CUP_NO_THANKS')}</Text>
         {!!offer?.description && <Text style={styles.note}>{offer.description}</Text>}
         {offer && isChosen && <Text style={styles.taken}>{text('CART_WORLD_CUP_OFFER_SELECTED')}</Text>}
-        {!!problem && (
-          <Text role="alert" style={styles.problem}>
-            {problem}
-          </Text>
-        )}
+        {!!problem && <AlertText style={styles.problem}>{problem}</AlertText>}
       </View>
     </Touchable>
   );

@@ -45,7 +45,7 @@ it.each([
   ['bankday80', ''],
   ['bankday20', 'status=500&path=/bankoffers'],
   ['bankday20', 'lost=1&path=/paymentmodes'],
-])('says at the offer %s why it cannot be had (%s)', async (uid, failure) => {
+])('says at the offer %s why it is not available (%s)', async (uid, failure) => {
   shop.failure = failure;
   void chooseOffer(uid, tell);
   await vi.waitFor(() => expect(told).toEqual([{ uids: [uid], message: expect.stringMatching(/./) as string }]));

@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { AlertView } from '@/components/kit/Alert';
 import { ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
@@ -40,7 +41,7 @@ export function Conflicts() {
   const gone = getOutOfStockProduct(entries, { errors });
   const few = getInsufficientProduct(entries, { errors });
   return (
-    <View role="alert" style={styles.section}>
+    <AlertView says={I18n.t('additionalOrder.checkoutConflict')} style={styles.section}>
       <View style={styles.row}>
         <Text style={styles.message}>{I18n.t('additionalOrder.checkoutConflict')}</Text>
         <Touchable
@@ -88,7 +89,7 @@ export function Conflicts() {
           ))}
         </>
       )}
-    </View>
+    </AlertView>
   );
 }
 

@@ -20,6 +20,7 @@ import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { chooseTimeslot } from '@/store/delivery/chosenTimeslot';
+import { showFailure } from '@/store/base/showFailure';
 import type { RootState } from '@/store/reducers';
 import { phoneText } from '@/utils/account/contacts';
 import { getAddressDisplay } from '@/utils/cart/addresses';
@@ -132,8 +133,10 @@ export default function AddressSelect() {
       return;
     }
     AppStore.dispatch(
-      CartActions.setDeliveryAddress(chosen, () =>
-        navigation.replace('TimeslotSelect', { comeFrom: 'checkout', onSelectTimeSlot: chooseTimeslot }),
+      CartActions.setDeliveryAddress(
+        chosen,
+        () => navigation.replace('TimeslotSelect', { comeFrom: 'checkout', onSelectTimeSlot: chooseTimeslot }),
+        showFailure,
       ),
     );
   };

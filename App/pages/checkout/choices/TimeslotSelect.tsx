@@ -6,6 +6,7 @@ import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { AlertText } from '@/components/kit/Alert';
 import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -138,11 +139,7 @@ export default function TimeslotSelect() {
     return (
       <>
         <ScrollView contentContainerStyle={[styles.content, { paddingBottom: BUTTON + bottom + 16 }]}>
-          {hasGone && (
-            <Text role="alert" style={styles.gone}>
-              {I18n.t('checkout$.theSelectedIsFull')}
-            </Text>
-          )}
+          {hasGone && <AlertText style={styles.gone}>{I18n.t('checkout$.theSelectedIsFull')}</AlertText>}
           {days.map(day)}
         </ScrollView>
         <HalfRoundButton title={I18n.t('confirm')} disabled={!active} onPress={confirm} />

@@ -8,11 +8,13 @@ import type { ApiError } from '@/services/http/options';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import { ask } from '@/store/ask';
+import { showFailure } from '@/store/base/showFailure';
 import { userId } from '@/store/base/slice';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { sendStep } from '@/store/forms/sendStep';
+import { tellable } from '@/store/outcomes';
 
 // Both slashes are the platform's.
 const STEP =
@@ -55,8 +57,9 @@ export async function takeBillingAddress(address: CartAddress): Promise<boolean>
       cart_id,
       address_id: address.id,
     });
-    if (!answer) return false;
-  } catch {
+    if (!answer) throw { message: '' } satisfies ApiError;
+  } catch (error) {
+    showFailure(tellable(error));
     return false;
   }
   AppStore.dispatch(CartActions.setBillingAddress(address));

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { AlertText } from '@/components/kit/Alert';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { PageSwiper, type PageSwiperRef } from '@/components/shell/PageSwiper';
 import { palette, textStyles } from '@/components/theme';
@@ -53,11 +54,7 @@ export function AutoApplyPromotionBottomSheet({ onClose, isShowAutoAppliedCoupon
           {I18n.t('cart$.promotionCode')}
         </Text>
       )}
-      {!!error && (
-        <Text role="alert" style={styles.error}>
-          {error}
-        </Text>
-      )}
+      {!!error && <AlertText style={styles.error}>{error}</AlertText>}
       <PageSwiper ref={pages} loop={false} showsPagination={false} onIndexChanged={setPage}>
         <AutoApplyPromotionPromoCode
           choice={choice}

@@ -35,7 +35,7 @@ export interface AutoApplyCouponLists {
   availableCoupons?: Coupons;
   unavailableCoupons?: Coupons;
 }
-/** Gives nothing when they can't be had. */
+/** Gives nothing when they can't be loaded. */
 const load = () =>
   ask<AutoApplyCouponLists | undefined>((resolve) =>
     CartActions.getAutoApplyCouponsWithRewardAmount(

@@ -1,6 +1,7 @@
 import { Fragment, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
+import { AlertText } from '@/components/kit/Alert';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { PaymentRow } from '@/components/payment/PaymentRow';
 import { Image } from '@/components/kit/image';
@@ -89,11 +90,7 @@ export function PopupBankOffer({ crmAccBalanceRes, onRemoveBankOffer }: BankOffe
   );
   return (
     <View role="radiogroup" style={isCard && styles.card}>
-      {!!failure && (
-        <Text role="alert" style={styles.failure}>
-          {failure}
-        </Text>
-      )}
+      {!!failure && <AlertText style={styles.failure}>{failure}</AlertText>}
       {!!failure && promotions.length === 0 && (
         <NetErrorButton onPress={() => AppStore.dispatch(CartActions.getBankOffer({}))} style={styles.retry} />
       )}

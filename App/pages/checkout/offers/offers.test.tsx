@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
@@ -8,7 +7,7 @@ import { OverlayHost } from '@/components/popup/Overlays';
 import BaseActions from '@/store/base/slice';
 import VipActions from '@/store/coupons/slice';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { AutoApplyPromotionBottomSheet } from './AutoApplyPromotionBottomSheet';
@@ -32,11 +31,7 @@ async function checkOut() {
     render(
       <AppFrame store={store}>
         <OverlayHost>
-          <NavigationContainer>
-            <BareStack.Navigator>
-              <BareStack.Screen name="Checkout">{() => page}</BareStack.Screen>
-            </BareStack.Navigator>
-          </NavigationContainer>
+          <Screens of={{ Checkout: () => page }} />
         </OverlayHost>
       </AppFrame>,
     );

@@ -1,21 +1,16 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { expect, it } from 'vitest';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import CheckoutCoupons from './CheckoutCoupons';
 import { OfferBody } from './ReceivedOffer';
 
 const show = (Page: ComponentType) =>
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Checkout" component={Page} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Checkout: Page }} />
     </App>,
   );
 

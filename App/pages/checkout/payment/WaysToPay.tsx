@@ -1,5 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { TitleBar } from '@/components/checkout/TitleBar';
+import { AlertView } from '@/components/kit/Alert';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { PaymentMethodSection } from '@/components/payment/PaymentMethodSection';
 import { PaymentMethodSkeleton } from '@/components/payment/PaymentMethodSkeleton';
@@ -15,10 +16,10 @@ type Props = Pick<ReturnType<typeof useCheckoutInit>, 'state' | 'retry'> & Pick<
 export function WaysToPay({ state, retry, parentOrderDetail }: Props) {
   if (state === 'failed')
     return (
-      <View role="alert">
+      <AlertView says={I18n.t('checkout$.loadFailed')}>
         <Text style={styles.failed}>{I18n.t('checkout$.loadFailed')}</Text>
         <NetErrorButton onPress={retry} isBelow />
-      </View>
+      </AlertView>
     );
   return (
     <>

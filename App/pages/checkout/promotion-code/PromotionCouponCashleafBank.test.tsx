@@ -1,9 +1,8 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import PromotionCouponCashleafBank from './PromotionCouponCashleafBank';
 
 it.each([
@@ -13,11 +12,7 @@ it.each([
   store.dispatch(CartActions.getAppliedEcouponAndEvoucherSuccess([{ code: 'A' }]));
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Checkout" component={PromotionCouponCashleafBank} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Checkout: PromotionCouponCashleafBank }} />
     </App>,
   );
   store.dispatch(CartActions.getAppliedEcouponAndEvoucherSuccess([{ code }]));

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { TitleBar } from '@/components/checkout/TitleBar';
+import { AlertText } from '@/components/kit/Alert';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ArrowForWard } from '@/components/icons';
 import { ShadowCard } from '@/components/kit/ShadowCard';
@@ -191,9 +192,7 @@ export function DeliveryTimeslot({
       {face()}
       {isExpress && !isLoading && !loading && <Text style={styles.remark}>{I18n.t('express.deliveryRemarks')}</Text>}
       {state.isFull && !isExpress && (
-        <Text role="alert" style={styles.error}>
-          {I18n.t('checkout$.theSelectedIsFull')}
-        </Text>
+        <AlertText style={styles.error}>{I18n.t('checkout$.theSelectedIsFull')}</AlertText>
       )}
     </View>
   );

@@ -1,8 +1,9 @@
 import { useImperativeHandle, useRef, useState, type ComponentRef, type Ref } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { TitleBar } from '@/components/checkout/TitleBar';
+import { AlertText } from '@/components/kit/Alert';
 import { alertError } from '@/components/popup/alerts';
 import { palette, special, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -103,11 +104,7 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
           style={[styles.input, error !== '' && styles.wrongText]}
         />
       </View>
-      {error !== '' && (
-        <Text role="alert" style={styles.error}>
-          {error}
-        </Text>
-      )}
+      {error !== '' && <AlertText style={styles.error}>{error}</AlertText>}
     </View>
   );
 }

@@ -12,6 +12,7 @@ import { createSession } from '@/utils/base/Session';
 import { App, store } from '../../../../tests/app';
 import { BareStack } from '../../../../tests/BareStack';
 import { DeliveryAddress } from './DeliveryAddress';
+import { DeliveryAddressCC } from './DeliveryAddressCC';
 import { DeliveryAddressExpress } from './DeliveryAddressExpress';
 import { DeliveryTimeslot } from './DeliveryTimeslot';
 import { DeliveryUnClickable } from './DeliveryUnClickable';
@@ -136,4 +137,14 @@ it.each([
   store.dispatch(CartActions.setCurrentCart({ code: '1', consignmentDeliveries }));
   show(<DeliveryUnClickable title="By Gift Lane" cardViewMsg="Ask them" groupItem={{ code: 'GIFT' }} {...days} />);
   expect(screen.getByText(text)).toBeVisible();
+});
+
+it.each([
+  ['EN', 'Siu Man Chan'],
+  ['ZT', 'Chan Siu Man'],
+] as const)('names who collects the order as one does in %s', (lang, name) => {
+  store.dispatch(BaseActions.setSession(createSession({ lang })));
+  store.dispatch(AccountActions.setCNCRecipientInfo({ firstName: 'Siu Man', lastName: 'Chan' }));
+  show(<DeliveryAddressCC />);
+  expect(screen.getByText(name)).toBeVisible();
 });

@@ -1,9 +1,9 @@
-import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
+import { createNavigationContainerRef } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import GrabCouponActions from '@/store/coupons/grabSlice';
 import { App, store } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { GrabCouponMainBottomSheet } from './GrabCouponMainBottomSheet';
 import { Navigator, type SheetParams } from './Navigator';
 
@@ -50,11 +50,7 @@ it('stacks the sheets apart from the screens of the app', async () => {
   const sheets = createNavigationContainerRef<SheetParams>();
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Home">{() => <Navigator ref={sheets} />}</BareStack.Screen>
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Home: () => <Navigator ref={sheets} /> }} />
     </App>,
   );
   expect(await screen.findByText('Green only')).toBeVisible();

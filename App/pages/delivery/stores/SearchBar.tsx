@@ -19,7 +19,7 @@ interface SearchProps {
   filterCount?: number;
 }
 
-/** Searches after a pause of so long (ms) in typing. */
+/** Searches after a pause of this time (ms) in typing. */
 const PAUSE = 500;
 
 function SearchDistrict({ onSearch, onClickFilter, filterCount = 0 }: SearchProps) {

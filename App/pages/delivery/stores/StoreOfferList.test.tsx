@@ -1,22 +1,13 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { App } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import StoreOfferList from './StoreOfferList';
 
 const show = (...posters: string[]) =>
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen
-            name="StoreOfferList"
-            component={StoreOfferList}
-            initialParams={{ offers: posters.map((posterImg) => ({ posterImg })) }}
-          />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ StoreOfferList }} params={{ offers: posters.map((posterImg) => ({ posterImg })) }} />
     </App>,
   );
 

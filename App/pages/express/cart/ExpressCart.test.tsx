@@ -1,9 +1,7 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, cleanup, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener, type PopupOptions } from '@/components/popup/Popup';
 import { SheetHost } from '@/components/sheet/SheetHost';
-import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
 import { ask } from '@/store/ask';
 import BaseActions from '@/store/base/slice';
@@ -11,7 +9,7 @@ import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { AppContext } from '@/utils/resume/AppContext';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import ExpressCart from './ExpressCart';
@@ -59,11 +57,7 @@ async function open({ time = '15:00:00', quota = '', failure = '' } = {}) {
     <AppFrame store={store}>
       <AppContext value={{ appResumeFromBackgroundPrioritizedTasksListener: queue }}>
         <SheetHost>
-          <NavigationContainer ref={NavigationService.navigationRef}>
-            <BareStack.Navigator>
-              <BareStack.Screen name="ExpressCart" component={ExpressCart} />
-            </BareStack.Navigator>
-          </NavigationContainer>
+          <Screens of={{ ExpressCart }} />
         </SheetHost>
       </AppContext>
     </AppFrame>,

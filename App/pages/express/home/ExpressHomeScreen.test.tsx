@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, cleanup, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener, type PopupOptions } from '@/components/popup/Popup';
@@ -9,7 +8,7 @@ import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { TestIds } from '@/utils/testIds';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import ExpressHomeScreen from './ExpressHomeScreen';
@@ -33,7 +32,6 @@ interface Day {
   failure?: string;
 }
 
-const Nothing = () => null;
 /** A member with the express cart comes to the express shop's front page. */
 async function open({ time = '15:00', quota = '', area, failure = '' }: Day = {}) {
   vi.setSystemTime(`2027-02-05T${time}:00+08:00`);
@@ -55,12 +53,7 @@ async function open({ time = '15:00', quota = '', area, failure = '' }: Day = {}
   });
   render(
     <AppFrame store={store}>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Tab" component={Nothing} />
-          <BareStack.Screen name="ExpressHomeScreen" component={ExpressHomeScreen} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Tab: null, ExpressHomeScreen }} />
     </AppFrame>,
   );
   act(() => NavigationService.push('ExpressHomeScreen' as never));

@@ -1,4 +1,4 @@
-import { NavigationContainer, type Route } from '@react-navigation/native';
+import { type Route } from '@react-navigation/native';
 import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it, vi } from 'vitest';
@@ -8,7 +8,7 @@ import { DeviceStore } from '@/platform/storage';
 import CartActions from '@/store/cart/slice';
 import { openSandbox } from '../../../../tests/sandbox';
 import { App } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import ExpressIntroScreen from './ExpressIntroScreen';
 import { ExpressIntroTnc } from './ExpressIntroTnc';
 
@@ -41,17 +41,7 @@ it('a guest logs in on the way, and then says where they live', async () => {
   };
   render(
     <App>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen
-            name="ExpressIntroScreen"
-            component={ExpressIntroScreen}
-            initialParams={{ showTryNowBtn: true }}
-          />
-          <BareStack.Screen name="Login" component={Login} />
-          <BareStack.Screen name="AddressAdd">{() => null}</BareStack.Screen>
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ExpressIntroScreen, Login, AddressAdd: null }} params={{ showTryNowBtn: true }} />
     </App>,
   );
   await userEvent.click(screen.getByRole('button', { name: 'Try it now' }));

@@ -3,7 +3,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
-import CartActions from '@/store/cart/slice';
+import { bringExpressCart } from '@/store/express/bringExpressCart';
 
 const enter = () => void handleModuleLink({ params: { contentType: 'HOMEEXPRESS', mode: 'express' } });
 
@@ -15,8 +15,7 @@ export function useTryNow() {
     navigation.goBack();
     const addAddress = () =>
       navigation.push('AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'ExpressIntroScreen' });
-    const onSuccess = (addresses?: readonly object[]) => (addresses?.length === 0 ? addAddress() : enter());
-    AppStore.dispatch(CartActions.getExpressCart({ usage: 'TO_EXPRESS' }, onSuccess, enter));
+    bringExpressCart((addresses) => (addresses?.length === 0 ? addAddress() : enter()), enter);
   };
   return useAlone(async () => {
     // The way in looks for it at once.

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, it } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
@@ -8,7 +7,7 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import ExpressProductListScreen from './ExpressProductListScreen';
 
@@ -25,15 +24,7 @@ const open = (params: RouteParams['ExpressProductListScreen']) =>
   render(
     <AppFrame store={store}>
       <OverlayHost>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen
-              name="ExpressProductListScreen"
-              component={ExpressProductListScreen}
-              initialParams={params}
-            />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens of={{ ExpressProductListScreen }} params={params} />
       </OverlayHost>
     </AppFrame>,
   );

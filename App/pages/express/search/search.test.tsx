@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it, vi } from 'vitest';
@@ -7,7 +6,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import SearchActions from '@/store/search/slice';
 import { App, store } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import ExpressSearchScreen from './ExpressSearchScreen';
 import { categoryCodeIn, getHotKeyWordSuccess } from './getHotKeyWordSuccess';
@@ -26,11 +25,7 @@ beforeEach(() => {
   store.dispatch(SearchActions.clearExpressSearchHistory());
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ExpressSearchScreen" component={ExpressSearchScreen} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ExpressSearchScreen }} />
     </App>,
   );
 });

@@ -1,9 +1,8 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { App } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { Carousel } from './Carousel';
 
 it('counts its banners, and leads to all of them', async () => {
@@ -13,14 +12,7 @@ it('counts its banners, and leads to all of them', async () => {
     { uid: 'b' },
   ];
   const Page = () => <Carousel itemList={banners} width={300} height={100} showCountView />;
-  render(
-    <NavigationContainer>
-      <BareStack.Navigator>
-        <BareStack.Screen name="Page" component={Page} />
-      </BareStack.Navigator>
-    </NavigationContainer>,
-    { wrapper: App },
-  );
+  render(<Screens of={{ Page }} />, { wrapper: App });
   fireEvent.click(await screen.findByText('1 / 2'));
   // Another site's page is not the shop's.
   const target = { params: { contentType: 'EXURL', value: 'https://shop.example/tea', label: 'Tea week' } };

@@ -69,7 +69,7 @@ interface Props extends StoreId {
   /** Absent while they are on their way. */
   categories?: readonly StoreCategory[];
   openCategory: (category: StoreCategory) => void;
-  /** Where the cart goes: other products are to be had there. */
+  /** Where the cart goes: other products are available there. */
   destination?: string;
 }
 

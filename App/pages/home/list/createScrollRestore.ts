@@ -26,7 +26,7 @@ interface Size {
 
 /** The place is known once the rows above it are drawn. When that takes longer than this (ms), it is guessed. */
 const ANCHOR_WAIT = 1000;
-/** After so long (ms) no guess moves the page any more. */
+/** After this time (ms) no guess moves the page any more. */
 const GUESSING = 5000;
 /** A list still moves with the finger's swing for a moment (ms) after the finger has left it. */
 const DRAG_SETTLE = 300;

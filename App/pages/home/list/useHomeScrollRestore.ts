@@ -3,7 +3,7 @@ import type { ScrollView } from 'react-native';
 import { createScrollRestore, type Page } from './createScrollRestore';
 
 /**
- * A page draws so many rows at once, or more when it has to come back to a place further down. The others that a screen
+ * A page draws this many rows at once, or more when it has to come back to a place further down. The others that a screen
  * shows follow in the next frames, so that the first ones show sooner.
  */
 const HOME_INITIAL_ROWS = 2;

@@ -6,7 +6,7 @@ import type { ScrollRestore } from './createScrollRestore';
 const AHEAD = 1;
 const BEHIND = 0.5;
 
-/** The rows in view, from the top down, with so many more screens above and below. */
+/** The rows in view, from the top down, with this many more screens above and below. */
 export function rowsInView({ heightOf, view }: ScrollRestore, count: number, above = 0, below = 0) {
   const { offset, height: screen, start } = view();
   const [from, to] = [offset - above * screen, offset + (1 + below) * screen];

@@ -14,7 +14,7 @@ import { rowsInView, topOf, useNearRows } from './useNearRows';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
-/** After so long (ms) without a change the page stands still. */
+/** After this time (ms) without a change the page stands still. */
 const STILL = 180;
 
 interface Page {

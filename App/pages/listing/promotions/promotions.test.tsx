@@ -1,8 +1,6 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
-import { NavigationService } from '@/navigation/NavigationService';
 import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { GoodsApi } from '@/services/product/GoodsApi';
@@ -13,7 +11,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import GoodsActions from '@/store/product/slice';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import PromotionBrand from './PromotionBrand';
 import SingleMultiBrandPromotionHelper from './SingleMultiBrandPromotionHelper';
@@ -33,11 +31,7 @@ function open(page: () => React.ReactNode, params: object) {
   render(
     <AppFrame store={store}>
       <OverlayHost>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen name="Page" component={page} initialParams={params} />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens of={{ Page: page }} params={params} />
       </OverlayHost>
     </AppFrame>,
   );

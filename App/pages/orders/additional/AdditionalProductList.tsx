@@ -13,7 +13,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
-import { pricesOf } from '@/components/product/describeCard';
+import { usePricesOf } from '@/components/product/describeCard';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { AdditionalTermsNote } from '@/components/orders/AdditionalTerms';
@@ -77,6 +77,7 @@ function SuggestedProduct({ product, index, itemListData, open }: Suggestion) {
   const showsTiers = useSelector(
     ({ base }: RootState) => base.buConfig?.ADDITIONAL_ORDER?.IS_ENABLE_MULTI_BUY_TAG === true,
   );
+  const pricesOf = usePricesOf();
   const { code = '' } = product;
   const openPicture = () => {
     if (!open) return showPictures(code);

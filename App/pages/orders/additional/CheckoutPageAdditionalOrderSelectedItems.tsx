@@ -17,6 +17,7 @@ import type { CartEntry } from '@/services/cart/records';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
+import { isCC } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
 import { TestIds } from '@/utils/testIds';
 import { entryTags } from './entryTags';
@@ -59,7 +60,7 @@ function SelectedItem({ entry, open }: Line) {
       openPicture={open || product.images?.length ? openPicture : undefined}
       aside={<Text style={styles.quantity}>{`x${entry.quantity}`}</Text>}
       tags={entryTags(entry, cart, showsPromotions)}
-      price={<MoneyPrice {...pricesOf({ data: product })} comeFrom="additionalOrder" horizontal />}
+      price={<MoneyPrice {...pricesOf({ data: product }, isCC(cart))} comeFrom="additionalOrder" horizontal />}
       control={
         Number(entry.totalPrice?.value) === 0 ? (
           <Money value={entry.totalPrice} isFreeGift style={styles.quantity} />

@@ -171,3 +171,14 @@ it('leaves express shopping for an order of the usual cart, once that cart is th
   open('91000001');
   await waitFor(() => expect([names(), usage()]).toEqual([['Tab', 'OrderDetail'], 'STANDARD']));
 });
+
+it.each([
+  ['70010001', true],
+  // It was refused.
+  ['70010005', false],
+])('tells of request %s how goods and money go back only when they do', async (code, isTold) => {
+  open('91000012');
+  fireEvent.click(await screen.findByRole('button', { name: new RegExp(`${code}$`) }));
+  const told = ['How it goes back', 'Refunded to', 'Amount'].map((text) => screen.queryByText(text) !== null);
+  expect([screen.queryByText('Requested') !== null, ...told]).toEqual([true, isTold, isTold, isTold]);
+});

@@ -1,9 +1,8 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import OrderActions from '@/store/orders/slice';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import { useOrder } from './useOrder';
@@ -24,11 +23,7 @@ async function open(orderNo: string, failure = '') {
   }
   render(
     <Provider store={session.store}>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Order" component={Page} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Order: Page }} />
     </Provider>,
   );
   return { session, all, shown: () => screen.getByRole('button').textContent };

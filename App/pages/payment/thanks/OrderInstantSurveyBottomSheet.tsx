@@ -5,6 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { useAlone } from '@/components/kit/useAlone';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
@@ -16,6 +17,7 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { FieldOption, FormDefinition } from '@/services/forms/records';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
+import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
 import { orderNumberOf } from '@/utils/orders/codes';
 import { TestIds, testID } from '@/utils/testIds';
@@ -61,9 +63,7 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, onCloseBottomSheet 
   const [experience, setExperience] = useState(STARS.length);
   const [chosen, setChosen] = useState<readonly string[]>([]);
   const [isRefused, setIsRefused] = useState(false);
-  if (!form) return null;
-
-  function submit() {
+  const submit = useAlone(async () => {
     const [step] = form ? getStepData(form, 0) : [];
     if (!form || !step?.api) return;
     const answers = {
@@ -72,31 +72,27 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, onCloseBottomSheet 
       experience,
       commentTag: chosen.join(','),
     };
-    const thank = () => {
-      onCloseBottomSheet();
-      Toast.show(I18n.t('checkout.surveyThankyouMsg'), {
-        duration: 5000,
-        position: Toast.positions.ABOVE_BOTTOMBAR,
-        backgroundColor: palette.dark,
-      });
-    };
-    const explain = (failure: unknown) => {
+    try {
+      await sendStep('POST', step.api, answers);
+      await sendStep(form.requestMethod, `/users/current/${(form.submit ?? '').replace(/^\//, '')}`, answers);
+    } catch (failure) {
       const [error] = (failure as ApiError).data?.errors ?? [];
       const code = error?.msgCode;
       setIsRefused(true);
-      alertError({ content: code ? MessageCatalog.getErrorMessage(code, true) : error?.message, error_code: code });
-    };
-    const send = () =>
-      dispatch(
-        FormActions.requestFormStepIdValidateAndPrepareNextStep(
-          form.requestMethod,
-          `/users/current/${(form.submit ?? '').replace(/^\//, '')}`,
-          answers,
-          thank,
-        ),
-      );
-    dispatch(FormActions.requestFormStepIdValidateAndPrepareNextStep('POST', step.api, answers, send, explain));
-  }
+      alertError({
+        content: (code ? MessageCatalog.getErrorMessage(code, true) : error?.message) || I18n.t('generalErrorMessage'),
+        error_code: code,
+      });
+      return;
+    }
+    onCloseBottomSheet();
+    Toast.show(I18n.t('checkout.surveyThankyouMsg'), {
+      duration: 5000,
+      position: Toast.positions.ABOVE_BOTTOMBAR,
+      backgroundColor: palette.dark,
+    });
+  });
+  if (!form) return null;
 
   return (
     <BottomSheetScrollView
@@ -148,7 +144,7 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, onCloseBottomSheet 
       <Touchable
         {...testID(TestIds.btnCheckoutComponentsOrderinstantsurveybottomsheetTouchableOpacity2)}
         disabled={!chosen.length}
-        onPress={submit}
+        onPress={() => void submit()}
         style={[styles.button, isExpress && styles.express, !chosen.length && styles.off]}
       >
         <Text style={[styles.label, isExpress && styles.expressLabel, !chosen.length && styles.offLabel]}>

@@ -18,7 +18,7 @@ import { reportOrder } from './reportOrder';
 
 type Visit = RouteParams['CheckoutSuccess'];
 
-/** The order that the page thanks for. `null` when it can't be had: the thanks stand all the same. */
+/** The order that the page thanks for. `null` when it can't be loaded: the thanks stand all the same. */
 export function useThankedOrder(visit: Visit) {
   const [order, setOrder] = useState<Order | null | undefined>(visit.checkoutOrderNumber ? undefined : null);
   const [visited] = useState(visit);

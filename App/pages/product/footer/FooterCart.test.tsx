@@ -1,4 +1,4 @@
-import { CommonActions, NavigationContainer, useRoute } from '@react-navigation/native';
+import { CommonActions, useRoute } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { Provider } from 'react-redux';
@@ -8,7 +8,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { GoodsDetail } from '@/services/product/records';
 import { store } from '@/store';
 import CartActions from '@/store/cart/slice';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import FooterCart, { onAddToCartBuyMoreOffer, type FooterCartProps, type FooterHandle } from './FooterCart';
 
 const productOf = (code: string): GoodsDetail => ({
@@ -36,12 +36,7 @@ function open(codes: string[], props: Partial<FooterCartProps> = {}) {
   }
   render(
     <Provider store={store}>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductDetail" component={Page} />
-          <BareStack.Screen name="Delivery" component={Opened} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductDetail: Page, Delivery: Opened }} />
     </Provider>,
   );
   return refs.map((ref) => (quantity: number) => act(() => ref.current?.add(quantity)));

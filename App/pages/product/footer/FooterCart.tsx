@@ -24,7 +24,7 @@ import FooterCartBrand from './FooterCartBrand';
 
 type AddPieces = (quantity: number) => void;
 let addInFront: AddPieces | undefined;
-/** Adds so many pieces of the product whose page is in front. A part of a page asks its own page's footer instead. */
+/** Adds this many pieces of the product whose page is in front. A part of a page asks its own page's footer instead. */
 export const onAddToCartBuyMoreOffer: AddPieces = (quantity) => addInFront?.(quantity);
 
 export interface FooterHandle {

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { Provider } from 'react-redux';
@@ -8,7 +7,7 @@ import type { GoodsDetail, ProductOption } from '@/services/product/records';
 import { store } from '@/store';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../../tests/overlays';
 import type { FooterHandle } from './FooterCart';
 import { FooterCartOptions } from './FooterCartOptions';
@@ -31,11 +30,7 @@ function open() {
   const Page = () => <FooterCartOptions ref={ref} data={towel} options={variantsOf(towel)!} stockLevelQuantity={9} />;
   renderUnderOverlays(
     <Provider store={store}>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductDetail" component={Page} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductDetail: Page }} />
     </Provider>,
   );
   return ref;

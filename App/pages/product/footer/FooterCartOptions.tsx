@@ -14,7 +14,7 @@ import type { Options } from './options';
 
 interface Props extends FooterProps {
   options: Options;
-  /** Pieces that can be had now. */
+  /** Pieces that are available now. */
   stockLevelQuantity?: number;
   disabled?: boolean;
   imgSource?: NumberStepProps['imgSource'];

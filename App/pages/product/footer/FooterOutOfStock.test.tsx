@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { setToastView } from '@/components/toast/Toast';
@@ -10,7 +9,7 @@ import BaseActions from '@/store/base/slice';
 import GoodsActions from '@/store/product/slice';
 import { TestIds } from '@/utils/testIds';
 import { App, store } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { FooterOutOfStock } from './FooterOutOfStock';
 
 const product = { code: 'BP_101', itemCode: 'BP_101', masterBrand: { code: 'leafmoor' } };
@@ -19,7 +18,6 @@ setToastView({ show: (text) => said.push(text), hide() {} });
 const adding = vi.spyOn(WishlistApi, 'createProductInterest');
 const removing = vi.spyOn(WishlistApi, 'removeItemFromProductInterest');
 
-const Blank = () => null;
 const route = () => NavigationService.navigationRef.getCurrentRoute();
 function open({ isLogin = true, awaited = [] as string[] } = {}) {
   store.dispatch(BaseActions.setIsLogin(isLogin));
@@ -27,12 +25,7 @@ function open({ isLogin = true, awaited = [] as string[] } = {}) {
   const Page = () => <FooterOutOfStock data={product} />;
   render(
     <App>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductDetail" component={Page} />
-          <BareStack.Screen name="Login" component={Blank} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductDetail: Page, Login: null }} />
     </App>,
   );
 }

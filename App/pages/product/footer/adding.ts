@@ -15,7 +15,7 @@ import { isExpressNow } from '@/store/cart/selectors';
 /** The product that a footer sells, and how the shopper has found it. */
 export interface Offer {
   data: GoodsDetail;
-  /** Pieces that can be had now. */
+  /** Pieces that are available now. */
   stockLevelQuantity?: number;
   searchType?: string;
   itemIndex?: number;

@@ -6,7 +6,7 @@ import { formatMoney } from '@/components/kit/Money';
 import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { Touchable } from '@/components/kit/Touchable';
-import { pricesOf } from '@/components/product/describeCard';
+import { usePricesOf } from '@/components/product/describeCard';
 import { Section } from '../Section';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -25,16 +25,17 @@ interface Props extends Pick<ViewProps, 'onLayout'> {
   nexoReferrerData?: Recommendation;
 }
 
-function priceOf(data: Product, isMember: boolean) {
-  const { flashSalePrice, memberPrice, promoPrice, retailPrice } = pricesOf({ data });
+type Prices = ReturnType<ReturnType<typeof usePricesOf>>;
+
+function priceOf({ flashSalePrice, memberPrice, promoPrice, retailPrice }: Prices, isMember: boolean) {
   const prices = [flashSalePrice, isMember ? memberPrice : undefined, promoPrice, retailPrice];
   return prices.map((price) => (typeof price === 'object' ? price.value : price)).find(Boolean) ?? 0;
 }
 
 /** What all of them cost, to members and to everybody else. */
-function Total({ products }: { products: readonly Product[] }) {
+function Total({ both }: { both: readonly Prices[] }) {
   const [forMembers = 0, forAll = 0] = [true, false].map((isMember) =>
-    products.reduce((sum, product) => sum + priceOf(product, isMember), 0),
+    both.reduce((sum, prices) => sum + priceOf(prices, isMember), 0),
   );
   return (
     <View style={styles.total}>
@@ -55,10 +56,11 @@ function Picture({ product, isTicked }: { product: Product; isTicked: boolean })
 
 interface RowProps {
   product: Product;
+  prices: Prices;
   isTicked: boolean;
   change: (isTicked: boolean) => void;
 }
-const Row = ({ product, isTicked, change }: RowProps) => (
+const Row = ({ product, prices, isTicked, change }: RowProps) => (
   <View {...testID(TestIds.btnProductdetailDetailfrequentlyboughttogetherPressable1)} style={styles.row}>
     <CheckBox
       checked={isTicked}
@@ -73,7 +75,7 @@ const Row = ({ product, isTicked, change }: RowProps) => (
       </Text>
       {!!product.contentSizeUnit && <Text style={styles.small}>{product.contentSizeUnit}</Text>}
     </View>
-    <MoneyPrice {...pricesOf({ data: product })} />
+    <MoneyPrice {...prices} />
   </View>
 );
 
@@ -81,6 +83,7 @@ const Row = ({ product, isTicked, change }: RowProps) => (
 export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexoReferrerData, onLayout }: Props) {
   const [unticked, setUnticked] = useState<readonly string[]>([]);
   const [isAdding, setAdding] = useState(false);
+  const pricesOf = usePricesOf();
   const other = togetherWith(products);
   if (!other) return null;
 
@@ -111,10 +114,16 @@ export default function DetailFrequentlyBoughtTogether({ products, pdpData, nexo
           <Picture product={other} isTicked={isTicked(other)} />
         </View>
         {both.map((product) => (
-          <Row key={product.code} product={product} isTicked={isTicked(product)} change={change(product)} />
+          <Row
+            key={product.code}
+            product={product}
+            prices={pricesOf({ data: product })}
+            isTicked={isTicked(product)}
+            change={change(product)}
+          />
         ))}
         <View style={styles.foot}>
-          <Total products={wanted} />
+          <Total both={wanted.map((data) => pricesOf({ data }))} />
           <Touchable
             {...testID(TestIds.btnProductdetailDetailfrequentlyboughttogetherPressable2)}
             disabled={isOff}

@@ -8,9 +8,9 @@ const gone = { stockLevelStatus: 'outOfStock' };
 const [a, b, c] = [{ code: 'a', stock: gone }, { code: 'b' }, { code: 'c' }] as const;
 
 it.each<[string, Product[], string | undefined]>([
-  ['the first that can be had', [a, b, c], 'b'],
+  ['the first that is available', [a, b, c], 'b'],
   ['nothing of a single one', [b], undefined],
-  ['nothing when only the last can be had', [a, a, c], undefined],
+  ['nothing when only the last is available', [a, a, c], undefined],
 ])('offers %s together with the product', (_, products, code) => {
   expect(togetherWith({ products })?.code).toBe(code);
   expect(hasAnythingForYou({ productsArr1: { products }, productsArr2: [] })).toBe(code !== undefined);

@@ -1,14 +1,13 @@
-import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
-import { NavigationService } from '@/navigation/NavigationService';
 import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import type { PriceValue } from '@/services/cart/records';
 import { TestIds } from '@/utils/testIds';
 import { App } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { writeDay } from '../summary/writeDay';
 import DetailDeliveryMethod from './DetailDeliveryMethod';
 import DetailExpiryDate from './DetailExpiryDate';
@@ -24,13 +23,7 @@ function open(row: ReactElement) {
   const Page = () => row;
   render(
     <App>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Page" component={Page} />
-          <BareStack.Screen name="DetailDeliveryTooltip" component={Opened} />
-          <BareStack.Screen name="AvailableStore" component={Opened} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Page, DetailDeliveryTooltip: Opened, AvailableStore: Opened }} />
     </App>,
   );
 }

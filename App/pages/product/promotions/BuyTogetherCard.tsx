@@ -6,7 +6,7 @@ import Money from '@/components/kit/Money';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
-import { pricesOf } from '@/components/product/describeCard';
+import { usePricesOf } from '@/components/product/describeCard';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -30,6 +30,7 @@ const CARD_WIDTH = 330;
 
 function Card({ data, goodsImg, onAddToCart }: Props & OnAddToCart) {
   const { redemptionProduct: other = {}, salesPrice, price } = data;
+  const pricesOf = usePricesOf();
   const name = getFullProductName(other);
   const saved = (price ?? 0) - (salesPrice ?? price ?? 0);
   const [isAdding, setAdding] = useState(false);

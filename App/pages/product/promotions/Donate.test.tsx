@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
@@ -8,7 +7,7 @@ import type { AddAnswered } from '@/store/cart/linesSlice';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { App, store } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import Donate from './Donate';
 
 const rice = { code: 'BP_400', deafultVariantCode: 'BP_401' };
@@ -35,18 +34,12 @@ interface Asked {
 const said: unknown[] = [];
 setToastView({ show: (text) => said.push(text), hide() {} });
 
-const Blank = () => null;
 function open(cart: object = {}) {
   store.dispatch(CartActions.setCurrentCart({ ...home, ...cart }));
   const Page = () => <Donate data={rice} stockLevelStatus={{ maxOrderQuantity: 5 }} />;
   return render(
     <App>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductDetail" component={Page} />
-          <BareStack.Screen name="Delivery" component={Blank} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductDetail: Page, Delivery: null }} />
     </App>,
   );
 }

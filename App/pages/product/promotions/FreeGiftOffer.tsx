@@ -5,7 +5,7 @@ import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { pricesOf } from '@/components/product/describeCard';
+import { usePricesOf } from '@/components/product/describeCard';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -22,6 +22,7 @@ interface Props {
 }
 
 function Gift({ gift, open }: { gift: Product; open: () => void }) {
+  const pricesOf = usePricesOf();
   const { contentSizeUnit } = gift;
   return (
     <View style={styles.card}>

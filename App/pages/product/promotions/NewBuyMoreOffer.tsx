@@ -53,7 +53,7 @@ function Tier({ tier, onPress }: { tier: ShownTier; onPress: () => void }) {
 interface Props {
   dataList?: readonly MultiBuyTier[];
   cfbDataList?: readonly MultiBuyTier[];
-  /** Adds so many pieces of the page's product. */
+  /** Adds this many pieces of the page's product. */
   add: (quantity: number) => void;
 }
 

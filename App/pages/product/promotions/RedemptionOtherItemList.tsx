@@ -15,7 +15,7 @@ interface Props {
   zuduRedemptionsItem: RedemptionOffer;
 }
 
-/** An offer that a product opens. It leads to all that can be had with it. */
+/** An offer that a product opens. It leads to all that is offered with it. */
 export function RedemptionOtherItemList({ zuduRedemptionsItem: offer }: Props) {
   const isExpressDelivery = useIsExpress();
   const navigation = useAppNavigation();

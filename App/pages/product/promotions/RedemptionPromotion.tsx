@@ -14,7 +14,7 @@ import { RedemptionOtherItemList } from './RedemptionOtherItemList';
 import { ViewAllBtn } from './ViewAllBtn';
 
 interface Props extends Way {
-  /** What can be had at a special price together with the product. */
+  /** What is sold at a special price together with the product. */
   redemptionList?: RedemptionList;
   /** Other offers that the product opens. */
   productList?: readonly RedemptionOffer[];

@@ -1,11 +1,10 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import * as queue from '@/store/cart/adding/addQueue';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import RewardsRedemptionPage from './RewardsRedemptionPage';
 
 it('offers another try, and adds one more of a reward to those in the cart', async () => {
@@ -16,11 +15,7 @@ it('offers another try, and adds one more of a reward to those in the cart', asy
   store.dispatch(CartActions.setCurrentCart({ ...place, entries: [{ product: { code: '7' }, quantity: 4 }] }));
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Rewards" component={RewardsRedemptionPage} initialParams={{ itemCode: '1' }} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Rewards: RewardsRedemptionPage }} params={{ itemCode: '1' }} />
     </App>,
   );
   fireEvent.click(await screen.findByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1'));

@@ -47,7 +47,7 @@ function Reward({ data: { itemCode, name = '', url, retailPrice, desc } }: { dat
   );
 }
 
-/** What can be had as a reward with a product. */
+/** What is offered as a reward with a product. */
 export default function RewardsRedemptionPage() {
   const { itemCode } = useRoute<RouteProp<RouteParams, 'RewardsRedemptionPage'>>().params;
   const {
@@ -60,7 +60,7 @@ export default function RewardsRedemptionPage() {
     async ask() {
       const { data, errorMessage } = await GoodsApi.getRedemptionList({ itemCode });
       if (errorMessage) return [];
-      if (!Array.isArray(data)) throw new Error('The rewards are not to be had');
+      if (!Array.isArray(data)) throw new Error('The rewards are not available');
       return data;
     },
   });

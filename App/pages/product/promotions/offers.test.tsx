@@ -1,15 +1,14 @@
-import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ExpressPage } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { NavigationService } from '@/navigation/NavigationService';
 import type { Product, ProductPromotion } from '@/services/product/records';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { App, store } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { BuyTogetherCard } from './BuyTogetherCard';
 import DetailPromotion from './DetailPromotion';
 import FreeGiftOffer from './FreeGiftOffer';
@@ -25,14 +24,15 @@ function open(section: ReactElement) {
   const Page = () => section;
   render(
     <App>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Page" component={Page} />
-          {['PromotionListingPage', 'ProductListing', 'ExpressProductListScreen', 'ProductDetail'].map((name) => (
-            <BareStack.Screen key={name} name={name} component={Opened} />
-          ))}
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens
+        of={{
+          Page,
+          PromotionListingPage: Opened,
+          ProductListing: Opened,
+          ExpressProductListScreen: Opened,
+          ProductDetail: Opened,
+        }}
+      />
     </App>,
   );
 }

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
@@ -7,7 +6,7 @@ import BaseActions from '@/store/base/slice';
 import type { RatingListQuery, RatingPost } from '@/store/product/reviewSlice';
 import { TestIds } from '@/utils/testIds';
 import { App, store } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import ProductRating from './ProductRating';
 
 /** What the member has bought, as the server keeps it. */
@@ -47,11 +46,7 @@ vi.spyOn(store, 'dispatch').mockImplementation((action) => {
 const open = () =>
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductRating" component={ProductRating} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductRating }} />
     </App>,
   );
 const counts = () => screen.getAllByRole('tab').map(({ textContent }) => textContent?.replace(/\D/g, ''));

@@ -1,11 +1,10 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { act, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { ReviewPage } from '@/services/product/pageRecords';
 import { TestIds } from '@/utils/testIds';
 import { App } from '../../../../tests/app';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import ProductReviewListPage from './ProductReviewListPage';
 
 const answers: ((page: ReviewPage) => void)[] = [];
@@ -18,11 +17,7 @@ it('keeps the places of the reviews that are to come, and says when there are no
   const params = { itemCode: '1', reviewsData: [{ id: 'a' }, { id: 'b' }], totalNumOfReview: 7 };
   render(
     <App>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductReview" component={ProductReviewListPage} initialParams={params} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductReview: ProductReviewListPage }} params={params} />
     </App>,
   );
   expect(awaited()).toBe(5);

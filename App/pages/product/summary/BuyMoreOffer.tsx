@@ -10,7 +10,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   dataList?: readonly MultiBuyTier[];
-  /** Adds so many pieces of the page's product. */
+  /** Adds this many pieces of the page's product. */
   add: (quantity: number) => void;
   style?: StyleProp<ViewStyle>;
 }

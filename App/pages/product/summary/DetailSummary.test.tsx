@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { cleanup, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
@@ -6,7 +5,7 @@ import type { GoodsDetail } from '@/services/product/records';
 import type { FlashSaleDetail } from '@/services/promotions/records';
 import { store } from '@/store';
 import { TestIds } from '@/utils/testIds';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import DetailSummary from './DetailSummary';
 
 const money = (value?: number) => (value ? { value, formattedValue: `HK$${value}` } : undefined);
@@ -22,11 +21,7 @@ function open(data: GoodsDetail, flashSaleDetail?: FlashSaleDetail, isPending = 
   const Page = () => <DetailSummary data={data} flashSaleDetail={flashSaleDetail} isPending={isPending} />;
   render(
     <Provider store={store}>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="ProductDetail" component={Page} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ ProductDetail: Page }} />
     </Provider>,
   );
 }

@@ -1,4 +1,4 @@
-import { NavigationContainer, useRoute } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { setLoadingView } from '@/components/loading/Loading';
@@ -10,7 +10,7 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import PromotionActions from '@/store/promotions/slice';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import FlashSale from './FlashSale';
 
@@ -33,12 +33,7 @@ function Elsewhere() {
 const open = () =>
   render(
     <AppFrame store={store}>
-      <NavigationContainer ref={NavigationService.navigationRef}>
-        <BareStack.Navigator>
-          <BareStack.Screen name="FlashSale" component={FlashSale} />
-          <BareStack.Screen name="Delivery" component={Elsewhere} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ FlashSale, Delivery: Elsewhere }} />
     </AppFrame>,
   );
 const names = () => screen.queryAllByLabelText(/\$/).map((card) => card.getAttribute('aria-label') ?? '');

@@ -47,6 +47,8 @@ export function usePayment({ run, isAtBasket, isThanking, renew }: Basket) {
   /** What is to be paid; undefined while the sheet is closed. */
   const [amount, setAmount] = useState<number>();
   const isOpening = useRef(false);
+  /** A list that is on its way still has them. */
+  const [removed] = useState(() => new Set<string | undefined>());
 
   async function open(wanted: number) {
     if (isOpening.current) return;
@@ -60,7 +62,7 @@ export function usePayment({ run, isAtBasket, isThanking, renew }: Basket) {
       setChoice((before) => ({ ...before, method: before.method ?? offered.find(({ isDefaultPm }) => isDefaultPm) }));
       setAmount(wanted);
       UserApi.getCreditCardList().then(
-        ({ payments = [] }) => setCards(payments),
+        ({ payments = [] }) => setCards(payments.filter((card) => !removed.has(card.id))),
         () => undefined,
       );
     } catch {
@@ -74,6 +76,7 @@ export function usePayment({ run, isAtBasket, isThanking, renew }: Basket) {
     Loading.show(true);
     try {
       await UserApi.removeCredit(id, 'current');
+      removed.add(id);
       setCards((before) => before.filter((card) => card.id !== id));
       setChoice((before) => (before.card?.id === id ? { ...before, card: undefined } : before));
     } catch {

@@ -1,4 +1,3 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, it } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
@@ -8,7 +7,7 @@ import { store } from '@/store';
 import GoodsActions from '@/store/product/slice';
 import SearchActions from '@/store/search/slice';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import { redirectTarget } from '../redirectTarget';
 import SearchResult from './SearchResult';
@@ -16,7 +15,6 @@ import SearchResult from './SearchResult';
 const shop = openSandbox();
 beforeEach(() => void (shop.failure = ''));
 
-const Elsewhere = () => null;
 type Found = RouteParams['SearchResult']['data'];
 const open = (
   firstResultProducts: Found['firstResultProducts'],
@@ -25,16 +23,10 @@ const open = (
   render(
     <AppFrame store={store}>
       <OverlayHost>
-        <NavigationContainer ref={NavigationService.navigationRef}>
-          <BareStack.Navigator>
-            <BareStack.Screen
-              name="SearchResult"
-              component={SearchResult}
-              initialParams={{ imgBase64: 'AA', data: { firstResultProducts, secondResultResultProducts } }}
-            />
-            <BareStack.Screen name="PromotionBrand" component={Elsewhere} />
-          </BareStack.Navigator>
-        </NavigationContainer>
+        <Screens
+          of={{ SearchResult, PromotionBrand: null }}
+          params={{ imgBase64: 'AA', data: { firstResultProducts, secondResultResultProducts } }}
+        />
       </OverlayHost>
     </AppFrame>,
   );

@@ -1,11 +1,10 @@
-import { NavigationContainer } from '@react-navigation/native';
 import { useState } from 'react';
 import { act, render, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { BareStack } from '../../../../tests/BareStack';
+import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
 import { useOffers } from './useOffers';
 
@@ -21,11 +20,7 @@ it('offers what goes with the last letters, and keeps it while there is no other
   };
   render(
     <Provider store={store}>
-      <NavigationContainer>
-        <BareStack.Navigator>
-          <BareStack.Screen name="Search" component={Page} />
-        </BareStack.Navigator>
-      </NavigationContainer>
+      <Screens of={{ Search: Page }} />
     </Provider>,
   );
   const typed = () => now?.offers?.typed;

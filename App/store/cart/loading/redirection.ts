@@ -2,6 +2,7 @@ import { put, select } from 'typed-redux-saga';
 import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { ifStillHere, watchPlace } from '@/navigation/NavigationService';
 import type { PickupStore } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import StoreActions from '../../delivery/storeSlice';
@@ -23,7 +24,8 @@ const ALL_STORES = {
  * such a link. Without such a store all stays as it is.
  */
 export function redirection(storeNumber: string, onSuccess?: () => void) {
-  const choose = async (stores: readonly PickupStore[]) => {
+  const goOn = ifStillHere(() => onSuccess?.());
+  const choose = ifStillHere(async (stores: readonly PickupStore[]) => {
     const store = stores.find(({ zuduStoreNumber }) => zuduStoreNumber === storeNumber);
     if (!store) return;
     const { name, displayName = '', pickupExpressEligible } = store;
@@ -33,19 +35,27 @@ export function redirection(storeNumber: string, onSuccess?: () => void) {
       content: I18n.t('storeOfLinkContent', { store: displayName }),
       okText: I18n.t('otherStoreSwitch'),
     });
-    if (isAgreed) AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, onSuccess));
-  };
+    if (isAgreed) AppStore.dispatch(CartActions.setPickUpStore({ ...choice, showPickupStore: false }, goOn));
+  });
   const { storeList } = AppStore.getState().store;
-  if (storeList.length) void choose(storeList);
+  if (storeList.length) choose(storeList);
   else AppStore.dispatch(StoreActions.getStoreList(ALL_STORES, true, choose));
 }
 
 export const openCategory = (value: string) => void handleModuleLink({ params: { value, contentType: 'PLPC' } });
 
-/** Follows the link to a store that was opened before there was a cart. */
+let isLinkWanted = () => true;
+/** Keeps the link to a store until there is a cart. */
+export function holdStoreLink(storeValue: string, plpValue: string) {
+  isLinkWanted = watchPlace();
+  const cceType = plpValue ? 'OPEN_CCE_N_PLOPC' : 'OPEN_CCE';
+  AppStore.dispatch(CartActions.setIsFromOpenCce({ isFromOpenCce: true, storeValue, plpValue, cceType }));
+}
+
+/** Follows the link that was kept, if the shopper still waits for it. */
 export function* followStoreLink() {
   const { isFromOpenCce, storeValue, plpValue, cceType } = yield* select(({ cart }: RootState) => cart);
   if (!isFromOpenCce) return;
   yield* put(CartActions.setIsFromOpenCce({ isFromOpenCce: false }));
-  redirection(storeValue, () => cceType === 'OPEN_CCE_N_PLOPC' && openCategory(plpValue));
+  if (isLinkWanted()) redirection(storeValue, () => cceType === 'OPEN_CCE_N_PLOPC' && openCategory(plpValue));
 }

@@ -8,7 +8,7 @@ import CartActions from '../../cart/slice';
 /** Also after a failure: the shop may have done it all the same. */
 const reload = () => void refreshCart({ isShow3DotLoading: true });
 
-/** Pays so many dollars of the order with points. */
+/** Pays this many dollars of the order with points. */
 export function payWithPoints(amount: string) {
   const { dispatch, getState } = AppStore;
   Loading.show(true);

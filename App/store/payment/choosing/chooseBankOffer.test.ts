@@ -65,7 +65,7 @@ it('asks a shopper who has no card for an offer whether to type one or to go wit
   expect(remove).toHaveBeenCalledOnce();
 });
 
-it('says why an offer cannot be had, and leaves all as it was', async () => {
+it('says why an offer is not available, and leaves all as it was', async () => {
   const { offer, state, said } = await checkOut(1);
   const before = state();
   // The last shopper's choice may have been cut short.

@@ -36,7 +36,7 @@ export function cardFor(offer: Offer) {
   return fitting.find(({ id }) => id === cart.setBankCardId) ?? fitting[0];
 }
 
-/** The server explains by itself why an offer can't be had. */
+/** The server explains by itself why an offer is not available. */
 export const apply = ({ uid = '' }: Offer) =>
   ask<boolean>((resolve) =>
     CartActions.setBankOffer(

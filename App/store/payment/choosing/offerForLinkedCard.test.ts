@@ -58,7 +58,7 @@ it('leaves a card to be typed that the shop has not saved', async () => {
   await vi.waitFor(() => expect(result()).toEqual(['linked20', CARD, null]));
 });
 
-it('leaves the order as it was when the offer cannot be had, and says why', async () => {
+it('leaves the order as it was when the offer is not available, and says why', async () => {
   shopper.dispatch(VopActions.setVopComeFrom({ page: 'Checkout' }));
   const before = result();
   // The last shopper's choice may have been cut short.

@@ -96,7 +96,7 @@ function useFrame(window: Window): Frame {
   );
 }
 
-/** The coast of the town, to be moved and enlarged, for where no map service is to be had. */
+/** The coast of the town, to be moved and enlarged, for where no map service is available. */
 export function Map({ centre, shopper, children }: MapProps) {
   const [shown, setShown] = useState(centre);
   const [window, setWindow] = useState<Window>(() => ({ ...pointOf(centre), zoom: 1, width: 0, height: 0 }));

@@ -1,33 +1,50 @@
 import { memo, useEffect, useRef, useState, type ComponentType } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Image as PlainImage, StyleSheet, View } from 'react-native';
 import { StoreLogo } from '@/components/delivery/StoreLogo';
 import { Image } from '@/components/kit/image';
+import { addressFor } from '@/components/kit/image/address';
 import { Images } from '@/images';
+import { mediaHeaders } from '@/platform/images/mediaHeaders';
 import { MARKER, type MarkerProps, type Spot } from '@/platform/map/types';
 import type { Store } from '@/services/delivery/records';
+import { settings } from '@/services/http/settings';
 import { mediaUrl } from '@/utils/cart/products';
 
-/** How long a marker may still change after it has been placed, and after its logo has come (ms). */
+/** How long a marker may still change after it has been placed or chosen, and after its logo has come (ms). */
 const SETTLING = 2000;
 const AFTER_LOGO = 200;
 
 /** On a phone's map a marker that may still change is drawn all the time. */
-function useSettling() {
-  const [isSettling, setSettling] = useState(true);
+function useSettling(isChosen: boolean) {
+  const [settled, setSettled] = useState<boolean>();
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => {
-    const limit = setTimeout(() => setSettling(false), SETTLING);
+    const limit = setTimeout(() => setSettled(isChosen), SETTLING);
     return () => {
       clearTimeout(limit);
       clearTimeout(timer.current);
     };
-  }, []);
+  }, [isChosen]);
   const onLoad = () => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => setSettling(false), AFTER_LOGO);
+    timer.current = setTimeout(() => setSettled(isChosen), AFTER_LOGO);
   };
-  return { isSettling, onLoad };
+  return { isSettling: settled !== isChosen, onLoad };
 }
+
+/**
+ * A store's own marker. Android copies markers onto its map, and would end the app with one of the usual pictures: they lie
+ * where only the screen can read them.
+ */
+const OwnPicture = ({ uri, onLoad }: { uri: string; onLoad: () => void }) => (
+  <PlainImage
+    source={{ uri: addressFor(uri, MARKER), headers: mediaHeaders(settings.userAgent) }}
+    resizeMode="contain"
+    fadeDuration={0}
+    onLoad={onLoad}
+    style={MARKER}
+  />
+);
 
 interface Props {
   marker: Store & { geoPoint: Spot };
@@ -45,7 +62,7 @@ export const StoreMarker = memo(function StoreMarker({
   onClickMark,
   surface: Surface,
 }: Props) {
-  const { isSettling, onLoad } = useSettling();
+  const { isSettling, onLoad } = useSettling(isChosen);
   const own = marker.smallLogo?.url && mediaUrl(marker.markerLogo?.url);
   return (
     <Surface
@@ -58,7 +75,7 @@ export const StoreMarker = memo(function StoreMarker({
     >
       <View style={MARKER}>
         {own ? (
-          <Image source={{ uri: own }} resizeMode="contain" onLoad={onLoad} style={MARKER} />
+          <OwnPicture uri={own} onLoad={onLoad} />
         ) : (
           <>
             <Image source={isChosen ? Images.mapPinChosen : Images.mapPin} style={MARKER} />

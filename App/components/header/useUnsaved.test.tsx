@@ -1,0 +1,44 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { useEffect, useState } from 'react';
+import { Pressable, Text } from 'react-native';
+import { expect, it } from 'vitest';
+import '@/components/popups';
+import { NavigationService } from '@/navigation/NavigationService';
+import { Screens } from '../../../tests/Screens';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { useUnsaved } from './useUnsaved';
+
+const form = { save: () => {} };
+function Form() {
+  const [isUnsaved, setUnsaved] = useState(true);
+  useEffect(() => void (form.save = () => setUnsaved(false)), []);
+  return (
+    <Pressable role="button" onPress={useUnsaved(isUnsaved)}>
+      <Text>Back</Text>
+    </Pressable>
+  );
+}
+const press = async (name: string) => {
+  act(() => void fireEvent.click(screen.getByRole('button', { name })));
+  await pass(1000);
+};
+async function leaveForm() {
+  renderUnderOverlays(<Screens of={{ Cart: null, FeedbackForm: Form, Inbox: () => <Text>Messages</Text> }} />);
+  act(() => NavigationService.navigate('FeedbackForm'));
+  await press('Back');
+  expect(screen.getByRole('dialog')).toBeTruthy();
+}
+
+it('asks no longer about what has been saved meanwhile', async () => {
+  await leaveForm();
+  act(() => form.save());
+  await pass(1000);
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+it('leaves the form, and not the page that has come over it', async () => {
+  await leaveForm();
+  act(() => NavigationService.navigate('Inbox'));
+  await press('Discard');
+  expect(NavigationService.navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['Cart', 'Inbox']);
+});

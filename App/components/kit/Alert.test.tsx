@@ -1,0 +1,20 @@
+import { render } from '@testing-library/react';
+import { AccessibilityInfo } from 'react-native';
+import { expect, it, vi } from 'vitest';
+import { AlertText, AlertView } from './Alert';
+
+it('is read out on phones as soon as it appears or changes, together with what appears at once', async () => {
+  const said = vi.spyOn(AccessibilityInfo, 'announceForAccessibility').mockReturnValue();
+  const form = (email: string, isKnown = true) => (
+    <>
+      <AlertText>{email}</AlertText>
+      {isKnown && <AlertView says="Enter your password" />}
+    </>
+  );
+  const { rerender } = render(form('Enter your e-mail address'));
+  await Promise.resolve();
+  rerender(form('Enter your e-mail address', false));
+  rerender(form('This is no e-mail address', false));
+  await Promise.resolve();
+  expect(said.mock.calls).toEqual([['Enter your e-mail address. Enter your password'], ['This is no e-mail address']]);
+});

@@ -1,0 +1,28 @@
+import { useEffect } from 'react';
+import { Text, View, type TextProps, type ViewProps } from 'react-native';
+import { announce } from '@/platform/announce';
+
+const waiting: string[] = [];
+
+/** What appears together is read out together, since a phone stops reading when there is something new. */
+function useReadOut(text: string) {
+  useEffect(() => {
+    if (waiting.push(text) === 1) queueMicrotask(() => announce(...waiting.splice(0)));
+  }, [text]);
+}
+
+/** A line that says what is wrong. It is read out when it appears and when it changes. */
+export function AlertText({ children, ...props }: TextProps & { children: string }) {
+  useReadOut(children);
+  return (
+    <Text {...props} role="alert">
+      {children}
+    </Text>
+  );
+}
+
+/** The same for more than one line. Phones read out what it `says`, and browsers all of it. */
+export function AlertView({ says, ...props }: ViewProps & { says: string }) {
+  useReadOut(says);
+  return <View {...props} role="alert" />;
+}

@@ -1,0 +1,18 @@
+import { render, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { HtmlText } from './HtmlText';
+
+vi.mock('@/platform/images/imageSize', () => ({ imageSize: async () => ({ width: 600, height: 300 }) }));
+
+const show = (html: string) => render(<HtmlText html={html} width={300} onLink={() => {}} />);
+
+it('gives large letters a line that is high enough', () => {
+  show('<p><span style="font-size: 30px">Large</span></p>');
+  expect(getComputedStyle(screen.getByText('Large')).lineHeight).toBe('42px');
+});
+
+it('gives a picture its height before it is loaded, without which Android would not load it', async () => {
+  show('<img src="https://media.example/a.jpg" alt="A recipe">');
+  const picture = await screen.findByAltText('A recipe');
+  expect(picture.closest('[style*="aspect-ratio: 2"]')).not.toBeNull();
+});

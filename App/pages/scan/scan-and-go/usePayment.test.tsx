@@ -1,0 +1,32 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import type { PropsWithChildren } from 'react';
+import { expect, it, vi } from 'vitest';
+import { UserApi } from '@/services/account/UserApi';
+import { Screens } from '../../../../tests/Screens';
+import { openSandbox } from '../../../../tests/sandbox';
+import { goShopping } from '../../../../tests/shopper';
+import { usePayment } from './usePayment';
+
+const shop = openSandbox();
+const basket = { run() {}, isAtBasket: () => true, isThanking: () => false, renew() {} };
+const Screen = ({ children }: PropsWithChildren) => <Screens of={{ ScanAndGoScan: () => children }} />;
+
+it('pays no more with a card that was removed, also when an older list comes late', async () => {
+  await goShopping(shop, { isMember: true });
+  const { result } = renderHook(() => usePayment(basket), { wrapper: Screen });
+  const now = () => result.current;
+  await act(() => now().open(100));
+  await waitFor(() => expect(now().cards).toHaveLength(2));
+  const [card, other] = now().cards;
+  if (!card) throw new Error('No card');
+  act(() => now().setChoice((before) => ({ ...before, card })));
+
+  const old = await UserApi.getCreditCardList();
+  let arrive = () => {};
+  const late = new Promise<typeof old>((resolve) => (arrive = () => resolve(old)));
+  vi.spyOn(UserApi, 'getCreditCardList').mockReturnValueOnce(late);
+  await act(() => now().open(100));
+  await act(() => now().removeCard(card));
+  await act(async () => arrive());
+  expect([now().choice.card, now().cards]).toEqual([undefined, [other]]);
+});

@@ -1,0 +1,41 @@
+import { Loading } from '@/components/loading/Loading';
+import { isStanding, watchPlace } from '@/navigation/NavigationService';
+import type { Address } from '@/services/account/records';
+import AppStore from '@/store/AppStore';
+import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
+import { showFailure } from '../base/showFailure';
+import CartActions from '../cart/slice';
+import { leaveExpressBehind } from './backToStandardMode';
+
+/** The shopper stays in the shop that they were in, with its cart. */
+function stay() {
+  if (!isStanding('ExpressTabs')) leaveExpressBehind();
+}
+function tellFailure() {
+  stay();
+  showFailure(undefined);
+}
+
+/**
+ * Turns to the express cart, and goes on if the shopper is still there. The app is covered until then: what is added
+ * meanwhile could land in either cart.
+ */
+export function bringExpressCart(
+  onSuccess: (addresses?: readonly Address[]) => void,
+  onOutOfReach: () => void = tellFailure,
+) {
+  const uncover = Loading.hold();
+  const isHere = watchPlace();
+  const end = (goOn: () => void) => {
+    uncover();
+    if (isHere()) goOn();
+    else stay();
+  };
+  AppStore.dispatch(
+    CartActions.getExpressCart(
+      { usage: 'TO_EXPRESS' },
+      (addresses) => end(() => onSuccess(addresses)),
+      (errorCode) => end(errorCode === OUT_OF_REACH ? onOutOfReach : tellFailure),
+    ),
+  );
+}

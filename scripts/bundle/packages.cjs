@@ -1,0 +1,70 @@
+const path = require('node:path');
+
+// What packages bring along, and what they get instead.
+const replaced = [
+  // The HTML renderer takes two functions from one of these, and nothing from the other.
+  { by: '@native-html', name: 'ramda', file: 'ramda.js' },
+  { by: 'domutils', name: 'dom-serializer' },
+  // Building the phones' apps checks the versions too.
+  {
+    by: 'react-native-reanimated',
+    name: 'react-native-reanimated/scripts/validate-worklets-version',
+    file: 'versionsFit.js',
+  },
+  { by: 'expo-image', name: './web/useSourceSelection', file: 'pictureSource.js', isForBrowsers: true },
+];
+// Parts of packages that the app never uses in a browser, where the first screens would wait for them.
+const unusedInBrowsers = [
+  // The older way to follow fingers, which has to be switched on.
+  'react-native-gesture-handler/lib/module/web_hammer/',
+  'react-native-gesture-handler/lib/module/components/DrawerLayout.',
+  'react-native-gesture-handler/lib/module/components/Swipeable.',
+  'react-native-gesture-handler/lib/module/components/touchables/',
+  // Views that come and go are animated with `css`.
+  'react-native-reanimated/lib/module/layoutReanimation/index.js',
+  'react-native-reanimated/lib/module/layoutReanimation/web/config.js',
+  'react-native-reanimated/lib/module/css/native/index.js',
+  'react-native-reanimated/lib/module/screenTransition/index.js',
+  // Phones alone move a whole drawing so; and no picture has a blurred sketch.
+  'react-native-svg/lib/module/lib/extract/transformToRn.js',
+  'expo-image/src/utils/thumbhash/thumbhash.ts',
+];
+
+/** Leaves out what packages bring along in vain. Once an upgrade has moved it, the build fails and says so. */
+function changePackages(config) {
+  const met = new Set();
+  config.resolver.resolveRequest = (context, name, platform) => {
+    const found = replaced.find(
+      (one) => one.name === name && context.originModulePath.includes(`/node_modules/${one.by}/`),
+    );
+    if (found) {
+      met.add(name);
+      return found.file ? { type: 'sourceFile', filePath: path.join(__dirname, found.file) } : { type: 'empty' };
+    }
+    const file = context.resolveRequest(context, name, platform);
+    const unused = platform === 'web' && unusedInBrowsers.find((part) => file.filePath?.includes(`/${part}`));
+    if (!unused) return file;
+    met.add(unused);
+    return { type: 'empty' };
+  };
+
+  const { customSerializer } = config.serializer;
+  config.serializer.customSerializer = async (entry, preModules, graph, options) => {
+    const made = await customSerializer(entry, preModules, graph, options);
+    const { dev, platform } = graph.transformOptions;
+    // While developing, the bundler has only seen the screens that were opened.
+    if (dev) return made;
+    const isForBrowsers = platform === 'web';
+    const wanted = replaced.filter((one) => isForBrowsers || !one.isForBrowsers).map(({ name }) => name);
+    const lost = [...wanted, ...(isForBrowsers ? unusedInBrowsers : [])].filter((one) => !met.has(one));
+    if (isForBrowsers && made.artifacts.some(({ source }) => source.includes('__initData')))
+      lost.push('animations without their text (babel.config.js)');
+    if (lost.length)
+      throw new Error(
+        `Packages have changed, and these changes to them do nothing (docs/decisions/upgrades.md): ${lost.join(', ')}`,
+      );
+    return made;
+  };
+}
+
+module.exports = { changePackages };

@@ -1,4 +1,5 @@
 import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/core';
+import { numbered } from '@/utils/newest';
 import type { RouteName, RouteParams } from './params';
 
 const navigationRef = createNavigationContainerRef<RouteParams>();
@@ -21,13 +22,28 @@ export const isStanding = (name: RouteName) =>
 let first: string | undefined;
 navigationRef.addListener('ready', () => void (first = currentRoute()?.key));
 
+const links = numbered();
+/** While a link is being followed: tells whether it is still the newest one. */
+let isNewestLink: (() => boolean) | undefined;
+/** Follows a link. An older one that still waits for an answer then leads nowhere. */
+export function followNewest(follow: () => void) {
+  isNewestLink = links.begin('link');
+  try {
+    follow();
+  } finally {
+    isNewestLink = undefined;
+  }
+}
+
 /**
- * To be called when something is asked for. What it gives tells whether the shopper is still on the same screen. What is
- * asked for before any screen stands belongs to the first one.
+ * To be called when something is asked for. What it gives tells whether the shopper is still on the same screen, and has
+ * followed no newer link if a link has asked. What is asked for before any screen stands belongs to the first one.
  */
 export function watchPlace() {
   const key = currentRoute()?.key;
+  const isWanted = isNewestLink;
   return () => {
+    if (isWanted?.() === false) return false;
     const asked = key ?? first;
     if (asked === undefined || currentRoute()?.key === asked) return true;
     // Tabs come a moment later than the screen that holds them.

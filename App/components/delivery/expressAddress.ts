@@ -26,9 +26,11 @@ const { dispatch, getState } = AppStore;
 const RETURNING = ['ExpressCart', 'ExpressSelectAddress', 'Checkout', 'ExpressCartEmptyDelivery'];
 
 async function shop(address: CartAddress, comeFrom: string) {
+  const goOn = ifStillHere(() =>
+    RETURNING.includes(comeFrom) ? NavigationService.goBack() : NavigationService.jump({ name: 'ExpressTabs' }),
+  );
   await MemberStore.setItem('EXPRESS_DEFAULT_ADDRESS', JSON.stringify(address));
-  if (RETURNING.includes(comeFrom)) NavigationService.goBack();
-  else NavigationService.jump({ name: 'ExpressTabs' });
+  goOn();
 }
 
 /** Goes on once the express store has said that it can still deliver. */

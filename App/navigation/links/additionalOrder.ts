@@ -36,9 +36,9 @@ export function openAdditionalOrder(code: string) {
     showProducts();
     return;
   }
+  const isHere = watchPlace();
   const open = () => {
     AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(true));
-    const isHere = watchPlace();
     setTimeout(() => {
       if (isHere()) {
         showProducts();

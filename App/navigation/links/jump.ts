@@ -11,6 +11,7 @@ import { paymentReturn } from '@/store/payment/paymentReturn';
 import { siteOf } from '@/utils/links/address';
 import { isLmtDomain } from '@/utils/links/webShop';
 import { decoded } from '@/utils/text';
+import { followNewest } from '../NavigationService';
 import { handleFullScreenAdLink, handleModuleLink, type LinkRouter } from './DeepLinkRouter';
 import { openVoucher } from './eVoucher';
 import { openCart, openScreen } from './openScreen';
@@ -105,7 +106,7 @@ const rules: readonly Rule[] = [
 
 function jump(url: string, comeFrom?: string) {
   const link = { ...parseUrl(url), url, comeFrom };
-  rules.find(([fits]) => fits(link))?.[1](link);
+  followNewest(() => rules.find(([fits]) => fits(link))?.[1](link));
 }
 
 export const handleDeeplinkJump: LinkRouter['handleDeeplinkJump'] = (url, _, comeFrom) => {

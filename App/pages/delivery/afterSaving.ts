@@ -45,7 +45,7 @@ function chooseTime(next: () => void) {
   const choose = (found?: object) =>
     // The form goes: on the way back the shopper could save the address a second time.
     found ? NavigationService.replace(screen, { comeFrom: 'address', selectedTimeslot, onSelectTimeSlot }) : next();
-  dispatch(CartActions.getTimeslotList({}, choose, next));
+  dispatch(CartActions.getTimeslotList({}, ifStillHere(choose), ifStillHere(next)));
 }
 
 /** The product that waited for the address is added, and the shopper goes on where they had tapped it. */

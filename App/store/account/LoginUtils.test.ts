@@ -2,9 +2,10 @@ import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
+import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
 import { openSandbox } from '../../../tests/sandbox';
-import { CHAN, startSession } from '../../../tests/session';
+import { CHAN, LEE, startSession } from '../../../tests/session';
 import { loginCashleaf, onCashleafLogin, ssoLogin } from './LoginUtils';
 import AccountActions from './slice';
 
@@ -103,6 +104,21 @@ it('leads on from under the page of a closed shop once that has gone', async () 
   expect([session.base().isLogin, onSuccess.mock.calls.length]).toEqual([true, 0]);
   go(page);
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
+});
+
+it('of two logins the newer one counts, whichever is answered first', async () => {
+  let answer = () => {};
+  const { postGetOAuthToken } = UserApi;
+  vi.spyOn(UserApi, 'postGetOAuthToken').mockImplementationOnce(async (...asked) => {
+    const tokens = await postGetOAuthToken(...asked);
+    await new Promise<void>((resolve) => (answer = resolve));
+    return tokens;
+  });
+  const older = logIn(LEE.username, LEE.password);
+  await logIn();
+  answer();
+  await older;
+  expect([session.base().profileInfo?.uid, onSuccess.mock.calls.length]).toEqual([CHAN.username, 1]);
 });
 
 it('says nothing of a login over a page that was opened meanwhile', async () => {

@@ -17,6 +17,7 @@ import type { ApiError } from '@/services/http/options';
 import { showEnablePopup } from './biometricPopups';
 import { handOver } from '@/utils/account/handOver';
 import { getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
+import { numbered } from '@/utils/newest';
 import AppStore from '../AppStore';
 import { ask } from '../ask';
 import VopActions from '../bank-offers/slice';
@@ -79,7 +80,8 @@ async function offerBiometrics() {
 }
 
 /** A customer who has gone on before the last step to a membership is a guest again, who needs a guest's token. */
-function giveUpMembership() {
+export function giveUpMembership() {
+  if (getState().base.isLogin) return;
   dispatch(BaseActions.setProfileInfo({}));
   dispatch(BaseActions.logout('tokenExpire'));
 }
@@ -177,12 +179,18 @@ export function leading(login: LoginReturn, isOfLink = false): Lead {
     });
 }
 
+const logins = numbered();
+
 /** Gives what has stopped the login, which is shown already, or nothing once the member is where they wanted to be. */
 async function logIn(login: Login, lead = leading(login)): Promise<LoginRefusal | undefined> {
+  const isNewest = logins.begin('login');
   Loading.show(true, true);
   let isMember: boolean;
   try {
-    isMember = await becomeMember(login, await getTokens(login.proof), lead);
+    const tokens = await getTokens(login.proof);
+    // Somebody else may have logged in since, who is not to share their data.
+    if (!isNewest()) return NO_ANSWER;
+    isMember = await becomeMember(login, tokens, lead);
   } catch (error) {
     const refusal = isTold(error) ? error : NO_ANSWER;
     tellRefusal(refusal, login.refused, lead);

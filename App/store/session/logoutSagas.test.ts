@@ -60,6 +60,13 @@ describe('a logout', () => {
     expect(goHome).toHaveBeenCalledTimes(1);
   });
 
+  it('leads home as soon as the member is forgotten, and does not wait for the guest’s cart', async () => {
+    const found: unknown[] = [];
+    goHome.mockImplementationOnce(() => void found.push(isMember(), session.cart().guid));
+    await settle(logout('device'));
+    expect(found).toEqual([[false, undefined, undefined], undefined]);
+  });
+
   it('leaves in the member’s cart what was tapped just before', async () => {
     queueAdd({ request: { itemCode: '301000', quantity: 2 }, context: {} });
     await settle(logout('device'));

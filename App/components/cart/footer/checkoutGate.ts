@@ -43,8 +43,8 @@ function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {
     onSuccess() {
       NavigationService.goBack();
       // The login itself takes the guest's cart over. A second time would double what is in it.
-      if (AppStore.getState().cart.guid) AppStore.dispatch(CartActions.mergeCart({ oldCartGuid, onSuccess: goOn }));
-      else goOn();
+      if (!AppStore.getState().cart.guid) goOn();
+      else AppStore.dispatch(CartActions.mergeCart({ oldCartGuid, onSuccess: ifStillHere(goOn) }));
     },
   });
 }

@@ -56,7 +56,7 @@ export function LoginForm({ back, rememberID = TestIds.txtRemeberMe, forgotID = 
       : { err: '' };
     AppTrace.stopTrace('login_time', { key: 'status', value: refusal ? 'fail' : 'success' });
     if (refusal?.err === LoginResultCodes.ERR_CODE_CF_LINK_CARD)
-      navigation.navigate(LoginResultCodes.CF_LINK_CARD_ERROR);
+      navigation.singlePush(LoginResultCodes.CF_LINK_CARD_ERROR);
   });
 
   return (

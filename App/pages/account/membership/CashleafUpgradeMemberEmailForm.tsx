@@ -41,6 +41,7 @@ export default function CashleafUpgradeMemberEmailForm() {
     // The token works once, so it is taken out of the parameters before a redraw could use it again.
     navigation.setParams({ upgradeToken: undefined });
     verify(token).then(() => {
+      if (!navigation.isFocused()) return;
       handOver(NEXT, handedOver);
       navigation.navigate(NEXT, { ...params, upgradeToken: token });
     }, alertFailure);

@@ -20,6 +20,7 @@ export function useTryNow() {
   return useAlone(async () => {
     // The way in looks for it at once.
     await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
+    if (!navigation.isFocused()) return;
     if (AppStore.getState().base.isLogin) enter();
     else navigation.navigate('Login', { name: 'ExpressIntroScreen', onSuccess: goOn });
   });

@@ -57,7 +57,7 @@ test('a member sees what their points are worth, when they end and where they ca
   await openAccount(page);
   await page.getByRole('button', { name: 'Points', exact: true }).click();
   await expect(page.getByText('HK$63.40')).toBeVisible();
-  await expect(page.getByText(/^1250 points end on/)).toBeVisible();
+  await expect(page.getByText(/^1250 points expire on/)).toBeVisible();
   const paid = page.getByTestId('txtPrice');
   await expect(paid).toHaveCount(3);
   const latest = await paid.allTextContents();

@@ -72,7 +72,7 @@ test('a member who leaves for good is asked why, and can no longer log in', asyn
   await page.getByRole('textbox').first().fill('tse.mei.ling@larchmart.example');
   await page.getByLabel('Password', { exact: true }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in' }).click();
-  await expect(page.getByText('password is not right')).toBeVisible();
+  await expect(page.getByText('password is incorrect')).toBeVisible();
 });
 
 test('a member reads Chinese for a while, links the loyalty card that they have, and logs out', async ({ page }) => {
@@ -90,7 +90,7 @@ test('a member reads Chinese for a while, links the loyalty card that they have,
   await expect(page.getByText('Please fill this in')).toBeVisible();
   await page.getByRole('textbox', { name: 'Password' }).fill('guess');
   await link.click();
-  await expect(page.getByText('password is not right')).toBeVisible();
+  await expect(page.getByText('password is incorrect')).toBeVisible();
   await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
   await link.dblclick();
   await page.getByRole('button', { name: 'Continue shopping' }).click();

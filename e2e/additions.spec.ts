@@ -44,7 +44,7 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await page.getByText('Added products (1)').click();
   await expect(page.getByText('x1')).toBeVisible();
   await page.reload();
-  await expect(page.getByText(/^Comes together with order/)).toBeVisible();
+  await expect(page.getByText(/^Delivered with order/)).toBeVisible();
   await pay(page);
 
   // One addition to an order is all.

@@ -32,7 +32,7 @@ test('points pay a part of an order, once', async ({ page }) => {
   await expect(page.getByText('XXXX4567')).toBeVisible();
   const code = page.getByRole('textbox', { name: 'The code from the message' });
   await code.fill('111111');
-  await expect(page.getByText(/^This is not the code that was sent/)).toBeVisible();
+  await expect(page.getByText(/^This is not the code we sent/)).toBeVisible();
   await code.fill('123456');
 
   await page.getByRole('slider', { name: 'Amount paid' }).press('ArrowRight');

@@ -67,7 +67,7 @@ test('something else can be bought for a line that is sold out', async ({ page }
 
 test('what is missing for free delivery is found next to the cart', async ({ page }) => {
   await openCart(page, 'lee.ka.ho');
-  const missing = page.getByText(/more and delivery is free/);
+  const missing = page.getByText(/more for free delivery/);
   const before = await missing.textContent();
   await page.getByRole('button', { name: 'Add more' }).click();
   const chips = page.getByTestId('btnCartlistAddonoffersTouchableOpacity1').filter({ hasText: 'Sweet Potato Chips' });

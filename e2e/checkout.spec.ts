@@ -90,7 +90,7 @@ test('a cart for a store that cannot hand over all of it is put right at one tap
   await adjust.click();
   await expect(adjust).toHaveCount(0);
   await page.getByRole('button', { name: 'Checkout' }).click();
-  await expect(page.getByText('Who collects it')).toBeVisible();
+  await expect(page.getByText('Who will collect it')).toBeVisible();
   await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
   await expect(page.getByText('Larchmart Quay Street')).toBeVisible();

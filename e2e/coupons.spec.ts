@@ -80,5 +80,5 @@ test('a member sees their stamps, and what these are good for', async ({ page })
   await expect(page.getByRole('button', { name: 'Glass Teapot' })).toHaveCount(0);
   await page.goBack();
   await press(page, 'Terms');
-  await expect(page.getByText('Rewards are there while stocks last.')).toBeVisible();
+  await expect(page.getByText('Rewards are available while stocks last.')).toBeVisible();
 });

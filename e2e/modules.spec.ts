@@ -36,7 +36,7 @@ test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
   await expect(page.getByRole('img', { name: 'How to use it' })).toBeInViewport();
   await page.getByRole('button', { name: 'Go back' }).last().click();
   await page.getByRole('button', { name: 'Collected', exact: true }).click();
-  await expect(page.getByText('You have this one')).toBeVisible();
+  await expect(page.getByText('Already collected')).toBeVisible();
 });
 
 test('a pile of banners begins with its first card', async ({ page }) => {

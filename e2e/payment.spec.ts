@@ -32,10 +32,10 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
   await page.getByRole('radio', { name: 'PayMe' }).click();
 
   await page.getByRole('button', { name: /^Codes and coupons/ }).click();
-  const code = page.getByRole('textbox', { name: 'Type a code' });
+  const code = page.getByRole('textbox', { name: 'Enter a code' });
   await code.fill('HARVEST50');
   await page.getByRole('button', { name: 'Check', exact: true }).click();
-  await expect(page.getByText('This code needs a larger order of the goods that it is for.')).toBeVisible();
+  await expect(page.getByText('To use this code, add more of the products that it is for.')).toBeVisible();
   await code.fill('larch10');
   await code.press('Enter');
   await expect(page.getByRole('radio', { name: /^LARCH10/ })).toBeChecked();

@@ -166,7 +166,7 @@ test('each offer of a product puts what it says into the cart, once', async ({ p
   await redeemed.scrollIntoViewIfNeeded();
   await page.getByRole('button', { name: 'Add to cart' }).first().click();
   await expect(cart(2)).toBeVisible();
-  await page.getByRole('link', { name: 'More about the ways of delivery' }).click();
+  await page.getByRole('link', { name: 'More about the delivery options' }).click();
   await expect(page.getByRole('heading', { name: 'Home delivery' })).toBeVisible();
 });
 

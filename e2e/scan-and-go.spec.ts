@@ -72,7 +72,7 @@ test('a product counts once, however late the store’s page comes and whatever 
   await page.goto('/scan-and-go/store/101');
   await fail(page, 'lost=after&path=/Basket/Add');
   await page.getByRole('button', { name: 'Start' }).click();
-  await expect(page.getByText('The store does not answer. Please try again.')).toBeVisible();
+  await expect(page.getByText('The store is not responding. Please try again.')).toBeVisible();
   await fail(page, '');
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Basket, 1' }).click();

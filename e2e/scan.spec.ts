@@ -86,7 +86,7 @@ test('a camera that was taken away while it was used can be used again', async (
   await page.goto('/scan');
   await expect(page.getByRole('button', { name: 'Take a photo' })).toBeEnabled();
   await page.context().clearPermissions();
-  await expect(page.getByText(/There is no camera to be found/)).toBeVisible();
+  await expect(page.getByText(/No camera was found/)).toBeVisible();
   await page.context().grantPermissions(['camera']);
   await page.getByRole('button', { name: 'Try again' }).click();
   await takePhoto(page);

@@ -23,7 +23,7 @@ test('a store is found by place and by what it offers, and the way there', async
   await expect(page.getByRole('heading', { name: 'Southern, Tamarisk Road' })).toBeVisible();
   await expect(page.getByRole('link', { name: '25000370' })).toBeVisible();
   await expect(page.getByText('© OpenStreetMap contributors')).toBeVisible();
-  await page.getByRole('button', { name: 'Find the way' }).click();
+  await page.getByRole('button', { name: 'Get directions' }).click();
   await context.route('https://www.google.com/**', (route) => route.fulfill({ body: 'A map' }));
   const opened = context.waitForEvent('page');
   await page.getByRole('button', { name: 'Google Maps' }).click();
@@ -72,13 +72,13 @@ test('who has their orders delivered sees which stores have a product, and the c
 });
 
 test('the nearest stores come first for who shares their position, and nobody has to', async ({ page, context }) => {
-  const locate = page.getByRole('button', { name: 'Show where I am' });
+  const locate = page.getByRole('button', { name: 'Show my location' });
   const first = page.getByTestId('btnStore').first();
   await page.goto('/stores');
   await expect(first).toContainText('Larchmart Quay Street');
   await page.getByRole('button', { name: 'Show the map' }).click();
   await locate.click();
-  await expect(page.getByText('Your position is not known.')).toBeVisible();
+  await expect(page.getByText('We do not know your location.')).toBeVisible();
 
   await context.grantPermissions(['geolocation']);
   await context.setGeolocation({ latitude: 22.3814, longitude: 114.1889 });

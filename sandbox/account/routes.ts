@@ -188,13 +188,13 @@ function registration(platform: Hosts['app'], members: Members) {
     const { registerForm } = await c.req.json<{ registerForm: Record<string, string> }>();
     const { email = '', pwd = '', ...profile } = registerForm;
     if (members.find(email))
-      return fail(c, { EN: 'This e-mail address has an account already.', ZT: '此電郵地址已有帳戶。' });
+      return fail(c, { EN: 'This e-mail address already has an account.', ZT: '此電郵地址已有帳戶。' });
     return c.json(members.add(email, pwd, profile).profile);
   });
   platform.post('/customers/getCF2Profile', (c) => {
     const { userName = '', password = '' } = c.req.query();
     const { profile } = members.signIn(userName, password) ?? {};
-    if (!profile) return fail(c, { EN: 'The name or the password is not right.', ZT: '帳戶名稱或密碼不正確。' });
+    if (!profile) return fail(c, { EN: 'The user name or password is incorrect.', ZT: '帳戶名稱或密碼不正確。' });
     const { titleCode, firstName, lastName, mobileNumber: mobilePhone, uid: email, loyaltyInformation } = profile;
     return c.json({
       titleCode,
@@ -208,7 +208,7 @@ function registration(platform: Hosts['app'], members: Members) {
     const { memberCardCode, password } = await c.req.json<{ memberCardCode?: string; password?: string }>();
     const member = members.ofDevice(c.req.header('x-session-token'));
     if (!member || !memberCardCode || member.password !== password)
-      return fail(c, { EN: 'The card number or the password is not right.', ZT: '會員卡號碼或密碼不正確。' });
+      return fail(c, { EN: 'The card number or password is incorrect.', ZT: '會員卡號碼或密碼不正確。' });
     Object.assign(member.profile, { iMember: true });
     member.profile.loyaltyInformation.cardNumber = memberCardCode;
     return c.json(member.profile);

@@ -9,7 +9,7 @@ import { couponsToCollect } from './grab';
 import { howToPicture, sizeOfHowTo } from './howTo';
 
 const GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。' };
-const HAD = { EN: 'You have this coupon already.', ZT: '你已領取此優惠券。' };
+const HAD = { EN: 'You already have this coupon.', ZT: '你已領取此優惠券。' };
 const OVER = { EN: 'This coupon has ended.', ZT: '此優惠券已過期。' };
 
 /** What members have in their wallets, and what they can collect. */

@@ -128,7 +128,7 @@ it.each<[string, AddContext, Partial<AddToCartParams>, string | undefined, 'low'
   expect([options?.position, hasAction]).toEqual([place === 'low' ? -20 : -90, leadsToCart]);
 });
 
-const [TOO_MANY, SORRY] = ['That is more than one order can take.', 'Something went wrong. Please try again.'];
+const [TOO_MANY, SORRY] = ['That is more than you can buy in one order.', 'Something went wrong. Please try again.'];
 it.each([
   [{ statusCode: 'noStock', totalItems: 1, quantityAdded: 0 }, [TOO_MANY, -90], 'refused'],
   [{ statusCode: 'maxOrderQuantityExceeded', quantityAdded: 2 }, [], 'added'],

@@ -50,9 +50,9 @@ beforeEach(async () => {
 it('proves a number with the right code, and with nothing else', async () => {
   type('11111');
   type('111111');
-  await shows('This is not the code that we sent');
+  await shows('This is not the code we sent');
   type('1234');
-  await until(() => expect(screen.queryByText('This is not the code that we sent')).toBeNull());
+  await until(() => expect(screen.queryByText('This is not the code we sent')).toBeNull());
   shop.failure = 'status=500';
   type('123456');
   await until(() => expect(onFailure).toHaveBeenCalled());

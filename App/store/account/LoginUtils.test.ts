@@ -42,7 +42,7 @@ it('makes a member of the shopper, also when the rest of the account is late', a
 });
 
 it.each([
-  ['the wrong password', 'guess', '', /password is not right/],
+  ['the wrong password', 'guess', '', /password is incorrect/],
   ['no answer', CHAN.password, 'lost=1', /Something went wrong/],
   ['no profile', CHAN.password, 'status=500&path=/users/current', /Something went wrong/],
 ])('leaves a guest a guest with %s, and says why', async (_, password, failure, reason) => {

@@ -166,7 +166,7 @@ describe('an account', () => {
     onTestFinished(() => later.mockRestore());
     shop.failure = 'broken=page&except=/accountDelete';
     await settle(deleteAccount(reason));
-    expect(toast).toHaveBeenCalledWith(expect.stringContaining('do not know yet'), expect.anything());
+    expect(toast).toHaveBeenCalledWith(expect.stringContaining('do not yet know'), expect.anything());
     expect(session.base().isLogin).toBe(true);
     shop.failure = '';
     await settle(deleteAccount(reason));

@@ -116,7 +116,7 @@ describe('what keeps a cart back', () => {
     const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ show: vi.fn(), hidden: vi.fn(), isOpen: () => true });
     [{ errorCode: 2400003 }, { message: '' }, { errorCode: 'E1', message: 'x' }].forEach(onAddBatchProductFailure);
     expect(toast.mock.calls.map(([text]) => text as string)).toEqual([
-      'An item cannot be delivered in the way that you chose.',
+      'An item is not available with the delivery method that you chose.',
       'Something went wrong. Please try again.',
     ]);
     onAddBatchProductFailure({ code: '2400001', message: '' });

@@ -330,7 +330,7 @@ it('asks whether a small express order may cost more', async () => {
   const cart = { ...session.cart().currentCart, cartUsage: 'EXPRESS', smallAmountCharge: { value: 20 } };
   session.dispatch(CartActions.setCurrentCart(cart));
   await press();
-  expect([session.said, sent().length]).toEqual([['A small order costs a little more to bring.'], 1]);
+  expect([session.said, sent().length]).toEqual([['Small orders cost a little more to deliver.'], 1]);
 });
 
 it('tells the day and time at which an express order arrives', () => {

@@ -71,7 +71,7 @@ const service = () => [
   ...said,
 ];
 
-const CLOSED = 'We are closed now. You can already fill your cart.';
+const CLOSED = 'We are closed now, but you can already fill your cart.';
 const FULL = 'All express deliveries are taken for now.';
 it.each<[string, Day, (string | undefined)[]]>([
   ['closed', { time: '08:59' }, ['Next delivery from FRI 10:00', CLOSED, 'Closed now']],

@@ -179,6 +179,6 @@ it.each([
 ])('tells of request %s how goods and money go back only when they do', async (code, isTold) => {
   open('91000012');
   fireEvent.click(await screen.findByRole('button', { name: new RegExp(`${code}$`) }));
-  const told = ['How it goes back', 'Refunded to', 'Amount'].map((text) => screen.queryByText(text) !== null);
+  const told = ['Return details', 'Refunded to', 'Amount'].map((text) => screen.queryByText(text) !== null);
   expect([screen.queryByText('Requested') !== null, ...told]).toEqual([true, isTold, isTold, isTold]);
 });

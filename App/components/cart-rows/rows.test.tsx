@@ -123,7 +123,7 @@ it('moves a line to a list before it takes it out, and leaves it where it is whe
   const move = async () => {
     await act(async () => fireEvent.click(screen.getByRole('button', { name: /^Move to a list.*Milk/ })));
     const lists = await screen.findAllByTestId(TestIds.btnShowWishlist);
-    // The list that everybody has stands below their own.
+    // The list that everybody has is below their own.
     expect(lists.map((list) => list.textContent)).toEqual(['Picnic', 'My listDefault']);
     await act(async () => fireEvent.click(lists[0] as HTMLElement));
   };

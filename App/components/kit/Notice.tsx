@@ -8,7 +8,7 @@ interface Props {
   picture: ImageProps['source'];
   title: string;
   text?: string;
-  /** The way on, and what stands on its button. */
+  /** What its button does, and the button's label. */
   onPress?: () => void;
   label?: string;
   style?: StyleProp<ViewStyle>;
@@ -16,7 +16,7 @@ interface Props {
   ids?: Partial<Record<'title' | 'text' | 'button', string>>;
 }
 
-/** Stands where something would that is not there, and says why. */
+/** Explains why something is missing, in its place. */
 export const Notice = ({ picture, title, text, onPress, label, style, ids = {} }: Props) => (
   <View style={[styles.notice, style]}>
     <Image source={picture} resizeMode="contain" style={styles.picture} />

@@ -32,14 +32,14 @@ interface Props {
   showCategoryBar?: boolean;
   description?: string;
   comeFrom?: string;
-  /** How deep the listed category stands in the menu, from 0. */
+  /** How deep the listed category is in the menu, from 0. */
   level?: number;
   /** How far the list has taken the place of the large title, from 0 to 1. */
   anim?: SharedValue<number>;
   enablePromotionHeaderStyle?: boolean;
   /** "dark" writes in white, "light" in grey. */
   theme?: 'dark' | 'light';
-  /** The search as an icon; without it there is a box that says what others look for, or the `keywords`. */
+  /** Shows the search as an icon; without it, as a box with popular searches or the `keywords`. */
   iconOnly?: boolean;
   keywords?: string;
   disableSearch?: boolean;

@@ -47,7 +47,7 @@ it('leaves nobody with its cart who has left before it came, or while the shop i
   store.dispatch(AccountActions.setAccountInitFinished());
   shop.failure = 'delay=20&path=/carts';
   open().unmount();
-  // It comes all the same, and gives way to the usual one.
+  // It still arrives, and is replaced by the usual one.
   await waitFor(() => expect(shop.requests.at(-1)?.url).toContain('cartUsages=STANDARD'));
   await isStandard(usage);
 

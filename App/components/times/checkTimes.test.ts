@@ -23,7 +23,7 @@ const said: unknown[] = [];
 const told = () => said.splice(0).length;
 const cart = () => store.getState().cart;
 
-/** What the platform answers, and what the worker makes of it. */
+/** The platform's answer, and the worker's result. */
 function load(...slots: TimeSlot[]) {
   const earliest = slots.find(({ status }) => status === 'AVAILABLE') ?? {};
   store.dispatch(CartActions.setTimeslotList([{ value: { slots } }]));

@@ -18,7 +18,7 @@ async function tap({ isMember = true, failure = '' } = {}) {
   const opened = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
   shop.failure = failure;
   goToCheckout({ comeFrom: 'cart' });
-  // Something that the page before has asked for.
+  // A request made by the previous page.
   Loading.hidden();
   expect(session.overlay.isOpen).toBe(true);
   await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));

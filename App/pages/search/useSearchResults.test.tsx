@@ -59,7 +59,7 @@ it('keeps words, filter, sort and page together, whatever arrives late', async (
   act(() => now().grid.onApply(narrowed));
   await waitFor(() => expect(now().response?.currentQuery).toEqual(narrowed.currentQuery));
 
-  // The next page in the old order comes when the list has been sorted anew.
+  // The next page in the old order comes when the list has been sorted again.
   next('delay=100');
   loadMore();
   loadMore();

@@ -29,7 +29,7 @@ async function verify(token: string) {
   await sendStep(requestMethod, `${submit}?formId=${encodeURIComponent(id)}&token=${encodeURIComponent(token)}`, {});
 }
 
-/** Tells a member of the first days that their membership has to be renewed, and takes the link that does it. */
+/** Tells a long-standing member that their membership has to be renewed, and handles the link for it. */
 export default function CashleafUpgradeMemberEmailForm() {
   const { params } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
   const navigation = useAppNavigation();

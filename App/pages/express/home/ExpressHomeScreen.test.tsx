@@ -89,7 +89,7 @@ it.each<[string, Day, (string | undefined)[]]>([
     { area: 'NT' },
     ['At your door by FRI 15:45', undefined, '45-min delivery', 'Express does not reach this address'],
   ],
-  // The shop's own hours are known, and nothing is said of what is not.
+  // The shop's own hours are known; unknown facts are not mentioned.
   ['cut off', { time: '08:30', failure: 'lost=1' }, ['At your door by FRI 9:15', undefined, '45-min delivery']],
 ])('says how it stands: %s', async (_, day, told) => {
   await open(day);

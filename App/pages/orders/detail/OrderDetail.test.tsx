@@ -76,7 +76,7 @@ it.each([
   await screen.findByRole('heading', { name: `Order ${orderNo.replace('ZUVAR', '')}` });
   expect(currentStep()).toBe(step);
   expect(cards().filter((card) => CARDS.includes(card ?? ''))).toEqual(wanted);
-  // Only who sells them has a document with them.
+  // Only the seller of the vouchers has a document with them.
   expect(screen.queryAllByRole('button', { name: 'Open the vouchers' })).toHaveLength(step === 'Completed' ? 1 : 0);
 });
 

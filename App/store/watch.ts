@@ -10,7 +10,7 @@ type Watch = (type: string, worker: (action: Action) => Generator) => ForkEffect
 const takeOnce: Watch = (type, worker) => {
   const running = new Set<string>();
   return takeEvery(type, function* (action: Action) {
-    // Callbacks are no part of it.
+    // Callbacks are not compared.
     const said = JSON.stringify(action);
     if (running.has(said)) return;
     running.add(said);
@@ -61,7 +61,7 @@ interface Caller {
   onFinally?: () => void;
 }
 
-/** The same for workers whose code comes with the first action for one of them. What is asked for until then waits. */
+/** The same for workers whose code comes with the first action for one of them. Actions until then wait. */
 export function watchLater<Name extends string>(
   load: () => Promise<{ workers: Record<Name, Worker> }>,
   how: Record<NoInfer<Name>, keyof typeof modes>,

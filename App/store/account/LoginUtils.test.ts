@@ -25,7 +25,7 @@ it('makes a member of the shopper, also when the rest of the account is late', a
   const { getLatestCart } = CartApi;
   const isCovered = vi.fn(() => session.overlay.isOpen);
   vi.spyOn(CartApi, 'getLatestCart').mockImplementationOnce((...asked) => {
-    // Something else has ended. A second tap would log in anew while the cart is being moved.
+    // Something else has ended. A second tap would log in again while the cart is being moved.
     Loading.hidden();
     isCovered();
     return getLatestCart(...asked);

@@ -23,7 +23,7 @@ it.each([false, true])('loads all that the checkout shows, also where the cart s
   session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
   const { paymentModeList, paymentMethodList, timeslotList, timeslotId, bankOfferList } = session.cart();
-  // Some ways to pay are for stores alone.
+  // Some payment methods are for stores alone.
   const modes = paymentModeList?.map(({ code }) => code) ?? [];
   expect(modes).toContain('Octopus');
   expect(paymentMethodList.map(({ key }) => key)).toEqual(expect.arrayContaining(modes));

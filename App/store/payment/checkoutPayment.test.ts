@@ -177,7 +177,7 @@ it('takes an empty answer for a lost one, and not for another price', async () =
 });
 
 it('pays the same order when the shopper presses again, also after a new start or in another language', async () => {
-  // Choosing a way to pay empties the card's number. After a new start it is absent.
+  // Choosing a payment method empties the card's number. After a new start it is absent.
   await press({ orderPayload: { maskedCardNo: '', lang: 'EN' } });
   const first = numberOf(gateway());
   await press({ orderPayload: { lang: 'ZT' } });
@@ -387,7 +387,7 @@ it('sends nothing again while it is unclear what became of the last press', asyn
   shop.failure = '';
   await press();
   expect([sent(), push.mock.calls.length]).toEqual([1, 1]);
-  // Only now is there a payment to speak of.
+  // Only now has a payment begun.
   shop.failure = 'status=502&path=/current/orders';
   await press();
   expect([sent(), session.said.at(-1)]).toEqual([1, unclear]);
@@ -445,7 +445,7 @@ it.each<[code: string, told: unknown[][], said: number]>([
   shop.failure = '';
   await press();
   expect(push).toHaveBeenCalledOnce();
-  // Some refusals load the checkout anew.
+  // Some refusals load the checkout again.
   await vi.waitFor(() => expect(session.cart().loadCheckoutApi).not.toBe(true));
 });
 

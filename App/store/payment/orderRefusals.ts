@@ -78,7 +78,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refused) {
       break;
     case OUT_OF_STOCK:
     case TOO_FEW:
-      // An express cart shows by itself what it lacks.
+      // An express cart shows what is missing itself.
       if (data) onFailure?.(code, data);
       break;
     case OTHER_PRICE:

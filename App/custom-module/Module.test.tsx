@@ -42,7 +42,7 @@ const page = (items: readonly CustomModuleConfig[], isFocus = true) => (
 );
 
 const pictures = { uri: { en: 'english', zt: 'chinese' } };
-// What the server may not decide.
+// Props that the server must not set.
 const forged = { handle: 'x', style: 'x', componentId: 'x' };
 const swiper = { id: 'imageModule', config: { itemList: [pictures, { uri: { en: 'both' } }], radius: '8', ...forged } };
 

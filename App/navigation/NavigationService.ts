@@ -14,7 +14,7 @@ const dispatch = (action: Action) => {
 /** The screen in front, once there is one. */
 export const currentRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
 
-/** Whether a screen stands, in front or beneath others. */
+/** Whether any screen is open. */
 export const isStanding = (name: RouteName) =>
   navigationRef.isReady() && navigationRef.getRootState()?.routes.some((route) => route.name === name) === true;
 
@@ -22,8 +22,8 @@ let first: string | undefined;
 navigationRef.addListener('ready', () => void (first = currentRoute()?.key));
 
 /**
- * To be called when something is asked for. What it gives tells whether the shopper is still on the same screen. What is
- * asked for before any screen stands belongs to the first one.
+ * To be called when something is asked for. The returned function tells whether the shopper is still on the same
+ * screen. What is asked for before any screen stands belongs to the first one.
  */
 export function watchPlace() {
   const key = currentRoute()?.key;
@@ -36,7 +36,7 @@ export function watchPlace() {
   };
 }
 
-/** For what follows an answer: nothing does when the shopper has left the screen meanwhile. */
+/** Wraps the next step after an answer, so that it only runs if the shopper is still on the same screen. */
 export function ifStillHere<Args extends unknown[]>(then: (...args: Args) => void) {
   const isHere = watchPlace();
   return (...args: Args) => {
@@ -58,7 +58,7 @@ export const NavigationService = {
   popToTop: () => dispatch(StackActions.popToTop()),
   popToHomeTab: () => dispatch(StackActions.popTo('Tab', { screen: 'Explore' })),
   popToExpressHomeTab: () => dispatch(StackActions.popTo('ExpressTabs', { screen: 'ExpressHomeScreen' })),
-  /** Starts afresh with just these screens, the second one in front. */
+  /** Starts again with just these screens, the second one in front. */
   jump: (...routes: { name: RouteName; params?: RouteParams[RouteName] }[]) =>
     dispatch(CommonActions.reset({ index: Math.min(1, routes.length - 1), routes })),
 };

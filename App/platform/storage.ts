@@ -14,7 +14,10 @@ const withoutStore = (error: unknown) => {
 };
 const read = (key: string) => AsyncStorage.getItem(key).catch(withoutStore);
 
-/** What the device had no room for, and what stands there instead: once that changes, another tab knows better. */
+/**
+ * Values that the device had no room for, and the old ones still stored there: if these change, another tab has newer
+ * data.
+ */
 const unsaved = new Map<string, { value: string; instead: string | null }>();
 
 /**

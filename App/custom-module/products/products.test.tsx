@@ -28,7 +28,7 @@ let store: ReturnType<typeof createAppStore>['store'];
 const follow = vi.spyOn(router, 'handleModuleLink').mockImplementation(() => undefined);
 const openPage = vi.spyOn(router, 'urlTransform').mockImplementation(() => {});
 
-/** Plays the search's worker: what it answers, and when, is the test's affair. */
+/** Stands in for the search's worker: the test decides what it answers, and when. */
 const searching: Middleware = () => (next) => (action) => {
   if ((action as Search).type === SearchTypes.MULTI_SEARCH_PRODUCT_LIST) searches.push(action as Search);
   return next(action);

@@ -59,7 +59,7 @@ it('proves a number with the right code, and with nothing else', async () => {
   const checks = shop.requests.filter(({ method }) => method === 'POST');
   expect([onProved.mock.calls.length, checks.length]).toEqual([0, 2]);
   shop.failure = '';
-  // No answer says nothing of the code, so it is to be typed again.
+  // Without an answer the code may be right, so it has to be typed again.
   expect(screen.getByRole('textbox')).toHaveValue('');
   type('123456');
   const proof = { passphrase: '123456', token: 't', target: '51112222' };

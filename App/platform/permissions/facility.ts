@@ -17,7 +17,7 @@ function statusOf({ status, granted, canAskAgain }: Answer): PermissionStatus {
 const location = () => import('expo-location');
 const notifications = () => import('expo-notifications');
 
-/** One answer covers both: who allows only a rough position has refused the exact one. */
+/** One answer covers both: allowing only a rough position means refusing the exact one. */
 async function locationStatuses(ask: boolean) {
   const permissions = await location();
   const answer = await (ask

@@ -22,12 +22,12 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await putInCart(page, '201800');
   await page.getByRole('button', { name: /^Your cart, / }).click();
   await checkout(page).click();
-  // What comes tomorrow is packed at once.
+  // Orders for tomorrow are packed at once.
   await page.getByTestId('checkoutButtonDeliveryTimeSlotExpressOption').click();
   await page.getByRole('radio', { name: /18:00/ }).last().click();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await pay(page);
-  // The thanks lead on by themselves, once.
+  // The thank-you page continues automatically, once.
   await expect(page.getByRole('heading', { name: 'Add to your order', exact: true })).toBeVisible();
   await page.goBack();
   await expect(page.getByText('Thank you for your order')).toBeVisible();

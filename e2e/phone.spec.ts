@@ -15,7 +15,7 @@ interface Step {
   press?: Words;
   /** An app link. */
   open?: string;
-  /** What then stands on the screen. */
+  /** What is on the screen then. */
   shows: Words;
 }
 
@@ -643,7 +643,7 @@ for (const [os, language] of [
     await press(['Share', '分享']);
     phone.shareNothing();
     await press(['Share', '分享']);
-    // Android tells the app of no change of mind.
+    // Android does not tell the app when a permission changes.
     const reports = phone.recorder.list().filter(({ call }) => call === 'share');
     expect(reports).toHaveLength(os === 'ios' ? 1 : 2);
     phone.open('WebviewToCart', {

@@ -19,7 +19,7 @@ test('a product is looked at and put into the cart', async ({ page }) => {
   await page.mouse.move(box.x + 370, box.y + 200);
   await page.mouse.down();
   await page.mouse.move(box.x + 20, box.y + 205, { steps: 8 });
-  // A finger that rests before it lets go has turned the page all the same.
+  // A finger that pauses before it lets go still turns the page.
   await page.waitForTimeout(200);
   await page.mouse.up();
   await expect(pictures).toContainText('2/2');

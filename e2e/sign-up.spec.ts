@@ -81,7 +81,7 @@ test('a login keeps what was typed through each failure, and leads on to what wa
   await page.getByRole('button', { name: 'OK' }).click();
   await fail(page, '');
 
-  // The page is drawn anew in the other language.
+  // The page is redrawn in the other language.
   await page.getByTestId('btnLoginSetting').click();
   await page.getByRole('radio', { name: '中文' }).click();
   await page.getByTestId('btnBack').filter({ visible: true }).click();

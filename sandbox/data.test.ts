@@ -99,7 +99,7 @@ const worthOf = (wanted: string) =>
 // A day on which the store has not opened yet.
 const pickUp = timeslots({ mode: { type: 'PICKUP_MIXED' }, store: stores[0] }).at(-1);
 
-/** What texts say, and the numbers that must stand there. */
+/** What texts say, and the numbers that must be there. */
 it.each([
   [/free(?: delivery)? from (?:HK)?\$(\d+)/gi, [cart.freeFrom]],
   [/home delivery costs HK\$(\d+), and is free from HK\$(\d+)/gi, [cart.deliveryFee, cart.freeFrom]],

@@ -86,7 +86,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
       return c.json({
         pointBalanceInformation: {
           overallPointsBalance: points,
-          // No cent more than they pay for.
+          // Not a cent more than the points are worth.
           overallAllowRedeemMoney: money(Math.floor((points * 100) / offers.pointsPerDollar) / 100),
           entries: endingPoints(member)
             .filter((some) => some.points > 0 && some.end > now())
@@ -168,7 +168,7 @@ function codes(platform: Hosts['commerce']) {
   });
 }
 
-/** The devices that the app's back end knows, and what it asks those who leave. */
+/** The devices registered at the app's back end, and its questions for members who delete their account. */
 function devices(app: Hosts['app'], members: Members) {
   const backEnd = app.basePath(APP_SCHEMA);
   backEnd.post('/device/register', async (c) => {

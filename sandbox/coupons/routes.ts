@@ -59,7 +59,7 @@ export function coupons({ commerce }: Hosts, { caller, only }: Members) {
       const { voucherCode } = await c.req.json<{ voucherCode?: string }>();
       const voucher = walletOf(member, languageOf(c)).find((one) => one.voucherCode === voucherCode);
       const isReady = voucher?.status === 'READY';
-      // Each code is another one, so that an old one is worth nothing.
+      // Each request creates a new code, so that old ones are worthless.
       return c.json({
         qrcode: isReady ? `LM${voucher.voucherCode}-${now().toString(36)}` : '',
         expired: !isReady,

@@ -191,7 +191,7 @@ export function createBook(members: Members) {
 export type Book = ReturnType<typeof createBook>;
 
 const closesAt = ({ placed }: Order) => placed + data.packedAfterMinutes * MINUTE;
-/** What comes tomorrow is packed at once. */
+/** Orders for tomorrow are packed at once. */
 const isForLater = ({ slot, placed }: Order) => slot !== undefined && Date.parse(slot.quotaDate) - placed > DAY;
 export const takesMore = (order: Order) =>
   order.status === 'Processing' &&

@@ -20,7 +20,7 @@ async function buy(page: Page) {
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const thanks = (page: Page) => expect(page.getByText('Thank you for your order')).toBeVisible();
 
-test('points pay a part of an order, once', async ({ page }) => {
+test('points pay part of an order, once', async ({ page }) => {
   const redeemed: string[] = [];
   page.on('request', (request) => {
     if (request.method() === 'POST' && request.url().endsWith('/redeem')) redeemed.push(request.postData() ?? '');
@@ -49,7 +49,7 @@ test('points pay a part of an order, once', async ({ page }) => {
   expect(JSON.parse(redeemed[0] ?? '')).toMatchObject({ transactionAmount: 11 });
 });
 
-test('whoever would rather keep their points comes back to the thanks', async ({ page }) => {
+test('a member who keeps their points returns to the thank-you page', async ({ page }) => {
   await buy(page);
   await press(page, 'Not now');
   await press(page, 'Cancel');

@@ -50,7 +50,7 @@ test('a pile of banners begins with its first card', async ({ page }) => {
   await expect(page).toHaveURL(/\/products\/04020300/);
 });
 
-test('half-filled modules leave the others standing', async ({ page }) => {
+test('half-filled modules do not break the others', async ({ page }) => {
   await setSandbox(page, 'home', 'showroom');
   await page.goto('/');
   await page.getByRole('tab', { name: 'Half filled' }).click();

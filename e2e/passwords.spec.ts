@@ -19,7 +19,7 @@ async function chooseAndLogIn(page: Page, member: string, password: string) {
   await expect(page.getByRole('tab', { name: 'My Account' })).toBeVisible();
 }
 
-test('a forgotten password is back by message, whatever goes wrong on the way', async ({ page }) => {
+test('a forgotten password is reset by text message, despite failures on the way', async ({ page }) => {
   await page.goto('/forgotten-password');
   await press(page, 'Next');
   const number = field(page, 'Mobile number');
@@ -49,7 +49,7 @@ test('a forgotten password is back by message, whatever goes wrong on the way', 
   await chooseAndLogIn(page, 'lee.ka.ho@larchmart.example', 'Maple2026');
 });
 
-test('a forgotten password is back by e-mail', async ({ page }) => {
+test('a forgotten password is reset by e-mail', async ({ page }) => {
   await page.goto('/forgotten-password');
   await page.getByRole('radio', { name: 'To my e-mail address' }).click();
   await press(page, 'Next');
@@ -81,7 +81,7 @@ test('a member changes the password by keyboard', async ({ page }) => {
   await expect(page.getByText('Your new password has been saved.')).toBeVisible();
 });
 
-test('a form that did not come can be asked for again', async ({ page }) => {
+test('a form that failed to load can be loaded again', async ({ page }) => {
   await fail(page, 'status=500&path=forgetPwdBySMSForm_m');
   await page.goto('/forgotten-password');
   await press(page, 'Next');

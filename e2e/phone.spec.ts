@@ -728,7 +728,7 @@ for (const [os, language] of [
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining([thanks])]);
   });
 
-  test(`a payment that was lost in a tunnel begins anew on ${os}`, async () => {
+  test(`a payment that was lost in a tunnel can start again on ${os}`, async () => {
     const { press, pressInPage, ...phone } = await checkOut();
     await press('btnPlaceOrder');
     await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);

@@ -85,7 +85,7 @@ test('a product counts once, however late the store’s page comes and whatever 
   await expect(page.getByText('Leave the store?')).toBeVisible();
 });
 
-test('a payment of which nothing was heard is looked up, and not made again', async ({ page }) => {
+test('a payment without an answer is looked up, and not made again', async ({ page }) => {
   await shopIn(page);
   await page.getByRole('button', { name: 'Basket, 1' }).click();
   const bank = await toBank(page);

@@ -55,7 +55,7 @@ test('a product that the pick-up store lacks is found in another one, where the 
   await expect(button('Add to cart').last()).toBeVisible();
 });
 
-test('who has their orders delivered sees which stores have a product, and the cart stays as it is', async ({
+test('a shopper with home delivery sees which stores have a product, and the cart does not change', async ({
   page,
 }) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name });
@@ -71,7 +71,10 @@ test('who has their orders delivered sees which stores have a product, and the c
   await expect(page.getByText('Home delivery : Eastern')).toBeVisible();
 });
 
-test('the nearest stores come first for who shares their position, and nobody has to', async ({ page, context }) => {
+test('the nearest stores come first if the shopper shares their position, which is optional', async ({
+  page,
+  context,
+}) => {
   const locate = page.getByRole('button', { name: 'Show my location' });
   const first = page.getByTestId('btnStore').first();
   await page.goto('/stores');
@@ -95,7 +98,7 @@ test('the nearest stores come first for who shares their position, and nobody ha
   expect(await marker.boundingBox()).not.toEqual(before);
 });
 
-test('who tries again gets the stores, and what to narrow them by', async ({ page }) => {
+test('a retry loads the stores and their filters', async ({ page }) => {
   await fail(page, 'status=500&path=/stores/');
   await page.goto('/stores');
   const again = page.getByRole('button', { name: /Try again/ });

@@ -69,7 +69,7 @@ it('gives the same settings again when only its surroundings change', () => {
   expect([last()?.isFocus, last()?.config === first]).toEqual([false, true]);
 });
 
-it('leaves out what it does not know and what breaks, until that is mended', () => {
+it('leaves out unknown and broken modules, until they are corrected', () => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => {});
   const magic = (mode: string) => ({ id: 'magicModule', config: { mode } });
   const { rerender, container } = render(

@@ -87,7 +87,7 @@ it('takes what was typed last when the page is left by the back key', async () =
   await waitFor(async () => expect((await session.held())[MILK]).toBe(5));
 });
 
-it('draws no other line anew for a change', async () => {
+it('redraws no other line after a change', async () => {
   await open();
   const draw = vi.mocked(LinePrices.UnitPrice);
   draw.mockClear();

@@ -184,7 +184,7 @@ it.each([
   expect(reported('view_item_list')).toHaveLength(afterTwoLoads + 1);
 });
 
-it('shows a member’s own products to nobody else', async () => {
+it('shows a member’s own products only to that member', async () => {
   const bought = vi.spyOn(WishlistApi, 'getBuyItAgainList');
   const reply = (name: string) => ({ data: { products: [product(name)] }, errorCode: 200, success: true });
   const { container } = show(carousel({ itemList: [tab('Again', 'BUYITAGAIN')] }));

@@ -158,7 +158,7 @@ it('asks once for what the cart can get, but does not wait long for a cart', asy
   await waitFor(() => expect(searches().map(({ query }) => query)).toContain('tea:mostRelevant'));
 });
 
-it('asks once more in another language, for which the cart is loaded anew', async () => {
+it('asks once more in another language, for which the cart is loaded again', async () => {
   const { now } = open('milk');
   await waitFor(() => expect(now().response).toBeDefined());
   const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));

@@ -58,7 +58,7 @@ it('leaves nothing loading when the shop does not answer', async () => {
   expect(flags()).toEqual([false, false, false, false]);
 });
 
-it('sums up the cart without choosing its address anew', async () => {
+it('sums up the cart without choosing its address again', async () => {
   const onSuccess = vi.fn();
   session.dispatch(BaseActions.setDeviceToken(shop.members.registerDevice('7001000001')));
   shop.requests.length = 0;

@@ -74,7 +74,7 @@ describe('a product', () => {
   });
 });
 
-describe('what keeps a cart back', () => {
+describe('what prevents an order', () => {
   const lines: CartEntry[] = [{ entryNumber: 0 }, { entryNumber: 1 }, { entryNumber: 2 }];
   const about = (msgCode: string, value: string) => ({ msgCode, msgArgs: { entry: [{ key: 'entryNumber', value }] } });
   const [gone, few, lost, odd] = [
@@ -176,7 +176,7 @@ describe('money', () => {
     ]).toEqual(['8', '0']);
   });
 
-  it('takes off what an order lacks', () => {
+  it('deducts the price of missing products', () => {
     const short = (supplied: number, paid: number): CartEntry => ({
       purchasedFulfilledQty: 1,
       purchasedQuantity: 2,

@@ -321,7 +321,7 @@ it('free gifts are chosen and given back, and are busy only meanwhile', async ()
   expect([await outcomeOf((...told) => CartActions.deselectFreeGift(gift, ...told)), busy()]).toEqual(['failure', []]);
 });
 
-it('whoever adds a whole list hears of it once, and only of their own', async () => {
+it('the caller that adds a whole list is told once, and only about its own list', async () => {
   const onSuccess = vi.fn();
   const onFailure = vi.fn();
   const add = (quantity: number) =>

@@ -42,7 +42,7 @@ test('points pay part of an order, once', async ({ page }) => {
   await expect(page.getByText('Leave without using points?')).toHaveCount(0);
   await page.getByRole('button', { name: 'Use these points' }).dblclick();
   await expect(page.getByText(/1100 Points have paid HK\$11 of your order\. The card \*\*\*\*0106/)).toBeVisible();
-  // What lies behind is over: the way back leads to the thanks too.
+  // The pages behind are finished: Back leads to the thank-you page too.
   await page.keyboard.press('Escape');
   await thanks(page);
   expect(redeemed).toHaveLength(1);

@@ -6,7 +6,7 @@ test('a link leads to a brand’s store, and on to its categories, a search insi
   await page.goto('/en/lf/mistfold');
   await expect(page.getByRole('heading', { name: 'Mistfold Tea' }).first()).toBeVisible();
   await expect(page.getByText('From the tea master')).toBeAttached();
-  // What is empty, or of a kind that nobody knows, takes no room.
+  // Empty and unknown components take up no space.
   await expect(page.getByText('A season that is over')).toHaveCount(0);
   await expect(page.getByText('Nobody knows me')).toHaveCount(0);
 

@@ -22,7 +22,7 @@ const unsaved = new Map<string, { value: string; instead: string | null }>();
 
 /**
  * The device's asynchronous store, for the saved state and everything else that survives a restart. What a full or closed
- * store refuses lasts as long as the app runs, so that nobody is kept from shopping.
+ * store refuses lasts as long as the app runs, so that a storage problem never prevents shopping.
  */
 export const DeviceStore: TextStore = {
   async getItem(key) {

@@ -17,9 +17,12 @@ interface Written {
   saves?: Saved;
   /** For a member without an address, it is prefilled with their sign-up details. */
   knowsNewcomers?: boolean;
-  /** The app sends no more than the step. */
+  /** The app sends only the step. */
   savesEachStep?: boolean;
-  /** What has to be right in the first step, besides the fields' own rules: name and password, the name of a member, or one that nobody has. */
+  /**
+   * What has to be right in the first step, besides the fields' own rules: name and password, the name of a member, or
+   * an unused name.
+   */
   checks?: 'login' | 'member' | 'newcomer';
 }
 export type Saved = 'member' | 'profile' | 'recipient' | 'billing' | 'password' | 'question';

@@ -27,7 +27,7 @@ function reach(starts, modules, without = new Set()) {
   return { now, later };
 }
 
-/** Finds out what the first screen needs, and which code each module that may be imported later brings along. */
+/** Finds out what the first screen needs, and which code each lazily imported module adds. */
 function plan(entry, modules) {
   const first = reach([entry], modules);
   const parts = new Map();

@@ -66,7 +66,7 @@ function useHeaderInset() {
   return Math.max(insets.top, getDuoHeaderTopGap(useDuoLayoutEnabled(), insets));
 }
 
-/** The bar on top of lists of products: the way back, the list's name, the search and the cart. */
+/** The header of product lists: a back button, the list's name, the search and the cart. */
 export function SearchHeader(props: Props) {
   const { name, storeName, theme = 'dark', hideBtnInBackground, anim } = props;
   const navigation = useAppNavigation();

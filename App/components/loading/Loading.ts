@@ -4,7 +4,7 @@ export interface LoadingView {
   /** With the water drop the overlay is visible; without it, it only blocks touches. */
   show(isWaterDrop: boolean): void;
   hidden(): void;
-  /** While pinned, `hidden` leaves it open, and so does the way back to another screen. */
+  /** While pinned, `hidden` leaves it open, and so does going back to another screen. */
   pin(always: boolean): void;
 }
 

@@ -32,7 +32,7 @@ export const requestLocation = () => locationStatuses(true);
 
 /**
  * Whether the app may have the position while it is closed. Android only answers apps that declare the wish
- * (ACCESS_BACKGROUND_LOCATION); this one has no use for it yet, and its store lets nobody ask without one.
+ * (ACCESS_BACKGROUND_LOCATION); this one has no use for it yet, and Android's store does not allow it without one.
  */
 export async function checkBackgroundLocation(): Promise<PermissionStatus> {
   const { getBackgroundPermissionsAsync } = await location();

@@ -78,7 +78,7 @@ async function offerBiometrics() {
   });
 }
 
-/** A customer who has gone on before the last step to a membership is a guest again, who needs a guest's token. */
+/** A customer who leaves before the last step to a membership is a guest again, and needs a guest's token. */
 function giveUpMembership() {
   dispatch(BaseActions.setProfileInfo({}));
   dispatch(BaseActions.logout('tokenExpire'));

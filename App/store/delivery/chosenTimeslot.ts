@@ -20,7 +20,7 @@ export function shownTimeslot(): TimeSlot | undefined {
 export const areTimesMissing = ({ cart }: Pick<RootState, 'cart'>) =>
   cart.timeslotList?.length === 0 && !cart.isTimeslotsAvailable;
 
-/** A time as the shopper reads it; nothing for a slot that is none. */
+/** A time as the shopper reads it; nothing for an empty slot. */
 export const timeslotText = (slot?: TimeSlot) =>
   slot?.id ? formatDeliveryTimeslot(slot, AppStore.getState().base.session?.lang, true) : '';
 

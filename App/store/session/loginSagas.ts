@@ -93,7 +93,7 @@ const staysInExpress = () => isExpressNow(AppStore.getState()) || shopAtStart() 
 function* moveCart() {
   // Products tapped just before the login belong to the guest's cart, so they are sent first.
   yield* batchAddProductRequest();
-  // A login can come before the start-up has put the guest's cart into the store; the device knows it all the same.
+  // A login can come before the start-up has put the guest's cart into the store; the device still knows it.
   const guest = AppStore.getState().cart.guid || (yield* call(savedGuestCart));
   const hasNothing = guest && isKnownToBeEmpty(AppStore.getState().cart, guest);
   const keep = expectCart();

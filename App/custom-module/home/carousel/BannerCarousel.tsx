@@ -133,7 +133,8 @@ export default function BannerCarousel(props: Props) {
   const [wanted] = useState(() => new Set<number>());
   const reach = (isFirstThere ? 1 : 0) + Math.ceil((viewportWidth / pageWidth - 1) / 2);
   if (front) for (let step = -reach; step <= reach; step++) wanted.add(modulo(front.index + step, count));
-  // The banners ask who is to hear of a tap only then, so that a turn redraws only the two banners that it affects.
+  // The banners look up the callback only when they are tapped, so that a turn redraws only the two banners that it
+  // affects.
   const latest = useRef(props);
   useLayoutEffect(() => void (latest.current = props));
   const open = useCallback((index?: number) => {

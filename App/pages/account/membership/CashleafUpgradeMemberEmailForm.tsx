@@ -60,7 +60,7 @@ export default function CashleafUpgradeMemberEmailForm() {
         <View style={[pageStyles.card, styles.card]}>
           <Text style={textStyles.bodyLarge}>{I18n.t('upgradeCF.desc1')}</Text>
           <Text ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.email}>
-            {/* Who has forgotten a password may have told no more than a number. */}
+            {/* A member who has forgotten their password may have entered only a number. */}
             {profile.defaultAddress?.email || I18n.t('upgradeCF.yourEmail')}
           </Text>
           <Text style={textStyles.bodyLarge}>{I18n.t('upgradeCF.desc2')}</Text>

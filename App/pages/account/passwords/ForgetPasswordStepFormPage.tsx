@@ -48,7 +48,7 @@ const tagOf = (actionCase: number) => {
 
 const nothing = () => {};
 
-/** The way to a new password: who has forgotten it, and then, on the same page opened again, the new one. */
+/** Resets a password: first this page identifies the member, then it opens again for the new password. */
 export default function ForgetPasswordStepFormPage() {
   const { params } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
   const { actionCase } = params;

@@ -107,7 +107,7 @@ let wallets: { url: string; tab: Tab; order?: ShownOrder }[] = [];
 const contents = ({ entries = [], amountToPay }: CartWsDTO) =>
   JSON.stringify([entries.map(({ product, quantity }) => [product?.code, quantity]), amountToPay?.value]);
 
-/** What would make somebody who has paid pay again. */
+/** Situations in which a shopper who has paid could pay again. */
 const failures = ({ I18n, mapHybrisErrorCodeToMessage }: Tab['app'], isOrdering: boolean) => [
   I18n.t('payment.paymentFailed'),
   I18n.t('checkout$.cartGoneMessage'),

@@ -25,7 +25,7 @@ interface Props {
   iconUrl?: string;
   isMainCategory?: boolean;
   showCategoryBar?: boolean;
-  /** 1 opens a listing for each category, from which the way back leads here again. */
+  /** 1 opens a listing for each category, from which Back leads here again. */
   comeFromLevel?: number;
   /** The listed category's modules, as a JSON text. */
   configJson?: string;

@@ -102,8 +102,8 @@ const pickUp = timeslots({ mode: { type: 'PICKUP_MIXED' }, store: stores[0] }).a
 /** What texts say, and the numbers that must be there. */
 it.each([
   [/free(?: delivery)? from (?:HK)?\$(\d+)/gi, [cart.freeFrom]],
-  [/home delivery costs HK\$(\d+), and is free from HK\$(\d+)/gi, [cart.deliveryFee, cart.freeFrom]],
-  [/express delivery costs HK\$(\d+), and is free from HK\$(\d+)/gi, [cart.express.deliveryFee, cart.express.freeFrom]],
+  [/home delivery costs HK\$(\d+), and is free for orders from HK\$(\d+)/gi, [cart.deliveryFee, cart.freeFrom]],
+  [/express delivery costs HK\$(\d+), and is free for orders from HK\$(\d+)/gi, [cart.express.deliveryFee, cart.express.freeFrom]],
   [
     /"DELIVERY_FEE": "\$(\d+)",\s+"DELIVERY_MINIMUM_FEE": "\$(\d+)"/g,
     [cart.express.deliveryFee, cart.express.freeFrom],

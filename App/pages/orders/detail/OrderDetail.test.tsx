@@ -123,7 +123,7 @@ it('takes off what did not come', async () => {
   open('91000005');
   expect(await screen.findByText('-$6.90')).toBeVisible();
   expect(screen.getByText('$138.60')).toBeVisible();
-  expect(screen.getByText(/^1 of your products did not come in full/)).toBeVisible();
+  expect(screen.getByText(/^1 of your products did not arrive in full/)).toBeVisible();
 });
 
 it('knows an express order by itself, as a link says nothing of it', async () => {

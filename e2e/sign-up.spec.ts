@@ -42,7 +42,7 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
   await expect(page.locator('input:focus')).toBeVisible();
   await page.keyboard.type('123456');
   // The code has run out, so there can be another one.
-  await expect(page.getByText('This code is not right')).toBeVisible();
+  await expect(page.getByText('This code is incorrect')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Send code' }).click();
   await expect(page.locator('input:focus')).toBeVisible();

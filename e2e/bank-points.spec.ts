@@ -58,7 +58,7 @@ test('a member who keeps their points returns to the thank-you page', async ({ p
   await press(page, 'Cancel');
   await press(page, 'Leave');
   await thanks(page);
-  await expect(page.getByText(/^HK\$.* · /)).toBeVisible();
+  await expect(page.getByText(/^\$.* · /)).toBeVisible();
   await page.reload();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await expect(page.getByText('Thank you so much!')).toHaveCount(0);

@@ -44,7 +44,9 @@ test('a coupon is collected at home, pays a part of an order, and is found among
   await expect(coupon).toHaveCount(0);
 });
 
-test('a store’s till reads an e-voucher until its code runs out, and nobody else learns it', async ({ page }) => {
+test('a store’s till reads an e-voucher until its code expires, and the code is not stored or reported', async ({
+  page,
+}) => {
   await logIn(page);
   await page.goto('/coupons');
   await page.clock.install();
@@ -70,7 +72,7 @@ test('a store’s till reads an e-voucher until its code runs out, and nobody el
   await expect(page.getByRole('tab', { name: /E-vouchers/ })).toBeVisible();
 });
 
-test('a member sees their stamps, and what these are good for', async ({ page }) => {
+test('a member sees their stamps, and the rewards for them', async ({ page }) => {
   await logIn(page);
   await page.goto('/stamps');
   await press(page, /Larch kitchen knives.*14 stamps/);
@@ -80,5 +82,5 @@ test('a member sees their stamps, and what these are good for', async ({ page })
   await expect(page.getByRole('button', { name: 'Glass Teapot' })).toHaveCount(0);
   await page.goBack();
   await press(page, 'Terms');
-  await expect(page.getByText('Rewards are there while stocks last.')).toBeVisible();
+  await expect(page.getByText('Rewards are available while stocks last.')).toBeVisible();
 });

@@ -46,7 +46,7 @@ test('a category of the express shop is sorted and filtered, and what is added t
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 });
 
-test('express products that do not arrive can be asked for again', async ({ page }) => {
+test('express products that fail to load can be loaded again', async ({ page }) => {
   await logIn(page);
   const again = page.getByRole('button', { name: 'Could not load. Try again' });
   const products = page.getByRole('link', { name: /^Fizzwick/ });

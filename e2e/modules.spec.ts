@@ -36,7 +36,7 @@ test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
   await expect(page.getByRole('img', { name: 'How to use it' })).toBeInViewport();
   await page.getByRole('button', { name: 'Go back' }).last().click();
   await page.getByRole('button', { name: 'Collected', exact: true }).click();
-  await expect(page.getByText('You have this one')).toBeVisible();
+  await expect(page.getByText('Already collected')).toBeVisible();
 });
 
 test('a pile of banners begins with its first card', async ({ page }) => {
@@ -50,7 +50,7 @@ test('a pile of banners begins with its first card', async ({ page }) => {
   await expect(page).toHaveURL(/\/products\/04020300/);
 });
 
-test('half-filled modules leave the others standing', async ({ page }) => {
+test('half-filled modules do not break the others', async ({ page }) => {
   await setSandbox(page, 'home', 'showroom');
   await page.goto('/');
   await page.getByRole('tab', { name: 'Half filled' }).click();

@@ -100,11 +100,14 @@ const worthOf = (wanted: string) =>
 // A day on which the store has not opened yet.
 const pickUp = timeslots({ mode: { type: 'PICKUP_MIXED' }, store: stores[0] }).at(-1);
 
-/** What texts say, and the numbers that must stand there. */
+/** What texts say, and the numbers that must be there. */
 it.each([
   [/free(?: delivery)? from \$(\d+)/gi, [cart.freeFrom]],
-  [/home delivery costs \$(\d+), and nothing from \$(\d+)/gi, [cart.deliveryFee, cart.freeFrom]],
-  [/express delivery costs \$(\d+), and nothing from \$(\d+)/gi, [cart.express.deliveryFee, cart.express.freeFrom]],
+  [/home delivery costs \$(\d+), and is free for orders from \$(\d+)/gi, [cart.deliveryFee, cart.freeFrom]],
+  [
+    /express delivery costs \$(\d+), and is free for orders from \$(\d+)/gi,
+    [cart.express.deliveryFee, cart.express.freeFrom],
+  ],
   [
     /"DELIVERY_FEE": "\$(\d+)",\s+"DELIVERY_MINIMUM_FEE": "\$(\d+)"/g,
     [cart.express.deliveryFee, cart.express.freeFrom],

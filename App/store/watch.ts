@@ -17,7 +17,7 @@ type Told = Partial<Record<'onSuccess' | 'onFailure' | 'onFinally', (...outcome:
 const takeOnce: Watch = (type, worker) => {
   const running = new Map<string, Map<string | undefined, Told>>();
   return takeEvery(type, function* (action: Action & Told) {
-    // Callbacks are no part of it.
+    // Callbacks are not compared.
     const said = JSON.stringify(action);
     const screen = currentRoute()?.key;
     const others = running.get(said);
@@ -76,7 +76,7 @@ interface Caller {
   onFinally?: () => void;
 }
 
-/** The same for workers whose code comes with the first action for one of them. What is asked for until then waits. */
+/** The same for workers whose code comes with the first action for one of them. Actions until then wait. */
 export function watchLater<Name extends string>(
   load: () => Promise<{ workers: Record<Name, Worker> }>,
   how: Record<NoInfer<Name>, keyof typeof modes>,

@@ -17,7 +17,7 @@ interface Account {
   /** The bank has seen that the mobile number is theirs. */
   isKnown: boolean;
 }
-/** How paying an order with points has got on. */
+/** How far the payment with points has got. */
 interface Progress {
   /** How often a code can still be typed. */
   tries: number;

@@ -23,7 +23,10 @@ const reasonFor = (cart: Cart, { product }: Line) => {
   return comesThen(cart, product) ? undefined : NOT_THIS_WAY;
 };
 
-/** Takes out what cannot come as the cart is to come, puts back what now can, and cuts what there is too little of. */
+/**
+ * Removes products that the cart's delivery method cannot bring, restores those that it can, and reduces quantities to
+ * the stock.
+ */
 function lookThrough(cart: Cart) {
   const cut = cart.removed.filter(({ reason }) => reason === TOO_FEW);
   const back = cart.removed.flatMap(({ reason, line }) => (reason === TOO_FEW ? [] : [line]));

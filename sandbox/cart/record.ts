@@ -77,7 +77,7 @@ export function entryRecord(
   };
 }
 
-/** What comes along with the goods: one gift for each order. */
+/** Free gifts with the goods: one gift for each order. */
 function giftsOf(cart: Cart): Line[] {
   const [product] = cart.lines.flatMap((line) => (countsIn(cart, line) && giftOf(line.product)) || []);
   return product ? [{ product, quantity: 1, donation: 0 }] : [];
@@ -91,7 +91,7 @@ function giftRecord(gift: Line, entryNumber: number, language: Language) {
   return { ...entry, ...none, isGwp: true, totalPrice: free, purchasedTotalPrice: free, userAddedQuantity: 0 };
 }
 
-/** What could not come, or not in full. */
+/** Products that could not be delivered, or not in full. */
 export const removedRecords = (cart: Cart, language: Language) =>
   cart.removed.map(({ line, reason, before }) => ({
     ...entryRecord(line, -1, buyerOf(cart), language),
@@ -220,7 +220,7 @@ export function cartRecord(cart: Cart, language: Language) {
   };
 }
 
-/** What a change of the lines can have changed, as far as every screen shows it. */
+/** The fields that a change of lines can affect and that every screen shows. */
 export function miniRecord(cart: Cart, language: Language) {
   const { removedEntries, gwpPrintMessages, paymentMode, deliveryRemark, orderCountry, ...mini } = cartRecord(
     cart,

@@ -17,7 +17,7 @@ const recommended = async () => {
 };
 type Result = ReturnType<typeof answer>;
 
-/** Asks as the app does, through its own client; a ticked filter hands on the query that the shop gave for it. */
+/** Asks as the app does, through its own client; a chosen filter sends the query that the server gave for it. */
 const search = (query: string, params: object = {}) =>
   ApiClient.get('/api/v2/zuvar/products/search', {
     params: { query: query.replaceAll('%2B', '@#$'), pageSize: 100, ...params },

@@ -32,7 +32,7 @@ function byCodes(text: string) {
   return found.length && codes.every((code) => /^(BP_)?\d+$/.test(code)) ? found : undefined;
 }
 
-/** What the text means, the most fitting first, and how it had to be corrected to mean anything. */
+/** The products that match the text, best first, and the corrected text if it had to be corrected. */
 function candidatesFor(text: string, spellCheck: boolean): { candidates: readonly Product[]; corrected?: string } {
   if (!text) return { candidates: products.filter(({ isOption }) => !isOption) };
   const codes = byCodes(text);

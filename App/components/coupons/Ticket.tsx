@@ -91,7 +91,7 @@ interface ValidityProps {
   ids?: TicketIds;
 }
 
-/** Until when a coupon or voucher counts, and how urgent that is. */
+/** How long a coupon or voucher is valid, and how urgent that is. */
 export function Validity({ voucher, isShowStatus = false, ids = {} }: ValidityProps) {
   const { endDate } = voucher;
   const left = lastDays(voucher);

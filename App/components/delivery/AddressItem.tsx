@@ -25,7 +25,7 @@ import { useAddressRecipientName } from './useAddressRecipientName';
 
 export interface AddressItemProps {
   data?: CartAddress;
-  /** Off where the address is only told, as in the checkout. */
+  /** Off where the address is only shown, as in the checkout. */
   showEdit?: boolean;
   /** Stands in a list of addresses. */
   editMode?: boolean;
@@ -203,7 +203,7 @@ const styles = StyleSheet.create({
   card: { padding: 16 },
   body: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 4 },
-  // The icon for deleting stands in the corner.
+  // The icon for deleting is in the corner.
   name: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, paddingRight: 28 },
   nameText: { ...textStyles.subheading, flexShrink: 1 },
   text: textStyles.body,

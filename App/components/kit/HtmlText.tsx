@@ -84,7 +84,7 @@ const visitors = {
   onElement({ attribs }: Element) {
     const { style = '' } = attribs;
     const [, size, unit = ''] = /font-size:\s*([\d.]+)(px|pt|r?em|%)/i.exec(style) ?? [];
-    // What the text itself says of its lines comes later, and counts.
+    // The text's own line heights come later, and take precedence.
     if (size) attribs.style = `line-height:${lineFor(Number(size) * (UNITS[unit.toLowerCase()] ?? 1))}px;${style}`;
   },
 };

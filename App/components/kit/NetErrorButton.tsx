@@ -18,13 +18,13 @@ interface Props {
   onPress?: () => void;
 }
 
-/** Offers another try where a page's content did not arrive. Answers that are missing elsewhere on it are asked for, too. */
+/** A retry button for content that failed to load. It also retries other failed requests on the same page. */
 export function NetErrorButton({ isPage = false, isBelow = false, style, onPress }: Props) {
   const press = () => {
     onPress?.();
     EventEmitter.emit('TriedAgain');
   };
-  // A shopper who asks for another try at a closed shop means this one as well.
+  // A retry on the page of a closed shop includes this request.
   const tryAgain = useEffectEvent(press);
   useEffect(() => {
     const listener = () => tryAgain();

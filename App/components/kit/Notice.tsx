@@ -8,7 +8,7 @@ interface Props {
   picture: ImageProps['source'];
   title: string;
   text?: string;
-  /** The way on, and what stands on its button. */
+  /** What its button does, and the button's label. */
   onPress?: () => void;
   label?: string;
   /** What screen readers call the button, where that says more. */
@@ -18,7 +18,7 @@ interface Props {
   ids?: Partial<Record<'title' | 'text' | 'button', string>>;
 }
 
-/** Stands where something would that is not there, and says why. */
+/** Explains why something is missing, in its place. */
 export const Notice = ({ picture, title, text, onPress, label, buttonName, style, ids = {} }: Props) => (
   <View style={[styles.notice, style]}>
     <Image source={picture} resizeMode="contain" style={styles.picture} />

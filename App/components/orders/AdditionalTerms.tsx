@@ -19,7 +19,7 @@ export const AdditionalTermsNote = ({ open }: { open: () => void }) => (
   </Text>
 );
 
-/** What holds for products that are added to a placed order. */
+/** The terms for products that are added to a placed order. */
 export function AdditionalTerms() {
   const { width } = useWindowDimensions();
   const terms = useStaticContent(TERMS).find(({ key }) => key === TERMS)?.value;

@@ -11,11 +11,11 @@ import type { GoodsCardProps } from './cardProps';
 
 /**
  * What the product costs here: the first of these prices that there is, and the next one struck through.
- * The flash sale is for home delivery only, so its price is none for a cart that is collected.
+ * The flash sale is for home delivery only, so its price does not apply to a cart that is collected.
  */
 export function pricesOf({ data, isFlashSale, comparedPrice }: GoodsCardProps, isCollected: boolean) {
   const { zuduPrice, price, zuduMarkDownPrice, flashSalePrice } = data;
-  // As long as the sale has some left, that is what they cost wherever they are found.
+  // While the sale has stock left, its price applies wherever the product is shown.
   const isInSale = !isCollected && (isFlashSale || Boolean(flashSalePrice?.remainingQuota));
   const listPrice = zuduPrice ?? price;
   const isCompared = comparedPrice && comparedPrice !== listPrice?.value && !isMarkDownPrice(data);

@@ -37,7 +37,7 @@ it('shows what is bought most, and tells the product’s page who has recommende
   });
 });
 
-it('shows what goes with a member’s browsing to nobody else', async () => {
+it('shows suggestions from a member’s browsing only to that member', async () => {
   inspired.mockResolvedValue({ products: [{ base_product: 'tea' }] });
   const strip = () => showModule({ id: 'inspiredByYourBrowsingModule', config: {} });
   await strip();

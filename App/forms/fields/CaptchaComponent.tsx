@@ -20,7 +20,7 @@ interface Props extends Pick<
   index: number;
   /** Given the picture's token and what was typed, with a bar between them. */
   onChange: (value: string, index: number) => void;
-  /** Each change to another number than 0 asks for another picture. */
+  /** Each change to a number other than 0 requests a new picture. */
   captchaRefresh?: number;
   captchaError?: string;
 }

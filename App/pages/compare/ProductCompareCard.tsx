@@ -152,7 +152,7 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
 
 // The item is narrow enough for another column beside it on the narrowest phones.
 const WIDTHS = { item: 228, price: 110, review: 130 };
-/** In a narrower window the table goes on beside it. */
+/** In a narrower window the table continues beyond the edge. */
 export const TABLE_WIDTH = WIDTHS.item + WIDTHS.price + WIDTHS.review;
 
 const styles = StyleSheet.create({

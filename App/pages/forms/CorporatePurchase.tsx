@@ -64,7 +64,7 @@ export default function CorporatePurchase() {
   const [isUnsaved, setUnsaved] = useState(false);
   const leave = useUnsaved(isUnsaved);
   const [offer, setOffer] = useState('');
-  // Asked for beside the form: it would push down what is being filled in.
+  // Requested together with the form, because it would otherwise push down the fields being filled in.
   useEffect(() => {
     AppStore.dispatch(FormActions.getCorporatePurchaseContent((page) => setOffer(htmlOf(page))));
   }, []);

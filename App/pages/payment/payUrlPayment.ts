@@ -51,7 +51,7 @@ function fail({ goBack }: Payment, { code, message }: Partial<ApiError> = {}) {
   goBack();
 }
 
-/** The cart has become an order: what was chosen for it is over. */
+/** The cart has become an order, so its choices are cleared. */
 function closeCart(orderNumber: string) {
   const { dispatch } = AppStore;
   dispatch(CartActions.setPaymentMethodSuccess(''));
@@ -63,7 +63,7 @@ function finish(orderNumber: string) {
   thank(orderNumber);
   closeCart(orderNumber);
 }
-/** Anybody's page can say that it was paid, so the shop is asked. */
+/** Any page could claim that the order was paid, so the server is asked. */
 export async function finishIfPaid(orderNumber: string, errorCode: string, isPaid = false) {
   if (await endPayment(orderNumber, errorCode, {}, isPaid)) closeCart(orderNumber);
 }

@@ -23,7 +23,7 @@ import { useReceipt, useSimilar } from './useReceipt';
 
 const IDS = { link: TestIds.btnScanScanresultTouchableOpacity1 };
 
-/** What stands on a receipt, to be bought again. */
+/** What is on a receipt, to be bought again. */
 export default function ScanResult() {
   const { receiptParams, searchType = ScanListId.receipt } =
     useRoute<RouteProp<RouteParams, 'ScanResult'>>().params ?? {};
@@ -48,7 +48,7 @@ export default function ScanResult() {
     return (
       <FlatList
         data={lines}
-        // The same thing can stand on a receipt twice.
+        // The same thing can be on a receipt twice.
         keyExtractor={({ keyword }, index) => `${index} ${keyword}`}
         renderItem={({ item: { keyword, products }, index }) => {
           const others = similar[keyword] ?? [];

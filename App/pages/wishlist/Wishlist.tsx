@@ -62,7 +62,7 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
     FAEventLogger.sendViewItemListEventLog(products, list.item_list_id);
     FAEventLogger.sendGeneralViewItemListEventLog({ ...list, products });
   }, [products, list]);
-  // The member's own lists stand below, and must not move away under a finger.
+  // The member's own lists are below, and must not move away under a finger.
   if (!products) return <Shimmer width="100%" height={SHOWN * ROW + GAP} />;
   return (
     <>

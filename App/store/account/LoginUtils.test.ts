@@ -26,7 +26,7 @@ it('makes a member of the shopper, also when the rest of the account is late', a
   const { getLatestCart } = CartApi;
   const isCovered = vi.fn(() => session.overlay.isOpen);
   vi.spyOn(CartApi, 'getLatestCart').mockImplementationOnce((...asked) => {
-    // Something else has ended. A second tap would log in anew while the cart is being moved.
+    // Something else has ended. A second tap would log in again while the cart is being moved.
     Loading.hidden();
     isCovered();
     return getLatestCart(...asked);
@@ -43,7 +43,7 @@ it('makes a member of the shopper, also when the rest of the account is late', a
 });
 
 it.each([
-  ['the wrong password', 'guess', '', /password is not right/],
+  ['the wrong password', 'guess', '', /password is incorrect/],
   ['no answer', CHAN.password, 'lost=1', /Something went wrong/],
   ['no profile', CHAN.password, 'status=500&path=/users/current', /Something went wrong/],
 ])('leaves a guest a guest with %s, and says why', async (_, password, failure, reason) => {
@@ -182,7 +182,7 @@ describe('a link of the loyalty programme', () => {
   it.each([
     ['another page', CART, 0],
     ['a login', { key: 'login', name: 'Login', params: { onSuccess } }, 1],
-  ] as const)('leads nobody off %s that they have opened meanwhile', async (_, next, times) => {
+  ] as const)('does not lead shoppers away from %s that they have opened meanwhile', async (_, next, times) => {
     const go = stand({ key: 'home', name: 'Explore', params: undefined });
     const login = follow(CHAN_NUMBER);
     go(next);

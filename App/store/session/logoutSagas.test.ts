@@ -155,7 +155,7 @@ describe('an account', () => {
     expect(await isGone()).toBe(false);
   });
 
-  it('that went without a word is gone all the same, and one that was never asked to go stays', async () => {
+  it('that was deleted without an answer is recognised as deleted, and one that was not stays', async () => {
     shop.failure = 'lost=1&path=/users/current';
     await settle(deleteAccount(reason));
     expect(toast).toHaveBeenCalledWith(expect.stringContaining('has not been deleted'), expect.anything());
@@ -173,7 +173,7 @@ describe('an account', () => {
     onTestFinished(() => later.mockRestore());
     shop.failure = 'broken=page&except=/accountDelete';
     await settle(deleteAccount(reason));
-    expect(toast).toHaveBeenCalledWith(expect.stringContaining('do not know yet'), expect.anything());
+    expect(toast).toHaveBeenCalledWith(expect.stringContaining('do not yet know'), expect.anything());
     expect(session.base().isLogin).toBe(true);
     shop.failure = '';
     await settle(deleteAccount(reason));

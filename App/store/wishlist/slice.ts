@@ -27,7 +27,7 @@ export interface SelectableInterest extends ProductInterest {
 export interface WishListState {
   /** The member's lists, the oldest first. */
   wishList: readonly WishlistInfo[];
-  /** The member has been given the list that everybody has, or will be: one request does for all screens. */
+  /** The default list has been created, or soon will be: one request is enough for all screens. */
   isDefaultListAsked: boolean;
   /** It could not be made, and there may be no list at all. */
   isDefaultListMissing: boolean;
@@ -151,7 +151,7 @@ const { creators, types, reducerOf } = defineActions({
     onSuccess?: (answer: { data?: { wishlists?: Lists } }) => void,
     onFailure?: () => void,
   ) => ({ data, logout, deviceId, onSuccess, onFailure }),
-  /** Gives a member without any list the one that everybody has. */
+  /** Creates the default list for a member without any. */
   getDefaultWishList: () => ({}),
   getDefaultWishListSuccess: (data?: WishlistInfo) => ({ data }),
   /** Loads a page of a list. The two flags say whether something has just left it. */

@@ -27,7 +27,7 @@ interface ListProps<Row> {
   redeemValue?: number;
 }
 
-/** A part of a summary; without rows there is none. */
+/** A part of a summary, left out if it has no rows. */
 export function InnerList<Row>({ dataList, title, subTitle, callback, icon, ...redeemed }: ListProps<Row>) {
   if (!dataList?.length) return null;
   const { redeemPoint, pointRedeem, redeemValue = 0 } = redeemed;

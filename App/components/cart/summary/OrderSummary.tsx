@@ -84,7 +84,7 @@ interface SumsProps {
   children?: ReactNode;
 }
 
-/** All that makes up a total, with what has been taken off and added. */
+/** Everything that makes up a total, with discounts and charges. */
 export function Sums({ cart, rows, children }: SumsProps) {
   const saved = getSavedPriceValue(cart);
   const [smallOrderFee, bags] = [getSmallOrderFee(cart), getPlasticBagChargeFee(cart)];

@@ -31,7 +31,7 @@ export default function InboxDetail() {
   const { width } = useWindowDimensions();
   const { messages, isLoading } = useInbox();
   const found = messages?.find((message) => message.id === id);
-  // The list is loaded anew meanwhile, and its first page may lack the message.
+  // The list is loaded again meanwhile, and its first page may lack the message.
   const [message, setMessage] = useState(found);
   if (found && found !== message) setMessage(found);
   const { code, text } = read(message?.content);

@@ -29,7 +29,7 @@ async function verify(token: string) {
   await sendStep(requestMethod, `${submit}?formId=${encodeURIComponent(id)}&token=${encodeURIComponent(token)}`, {});
 }
 
-/** Tells a member of the first days that their membership has to be renewed, and takes the link that does it. */
+/** Tells a long-standing member that their membership has to be renewed, and handles the link for it. */
 export default function CashleafUpgradeMemberEmailForm() {
   const { params } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
   const navigation = useAppNavigation();
@@ -61,7 +61,7 @@ export default function CashleafUpgradeMemberEmailForm() {
         <View style={[pageStyles.card, styles.card]}>
           <Text style={textStyles.bodyLarge}>{I18n.t('upgradeCF.desc1')}</Text>
           <Text ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.email}>
-            {/* Who has forgotten a password may have told no more than a number. */}
+            {/* A member who has forgotten their password may have entered only a number. */}
             {profile.defaultAddress?.email || I18n.t('upgradeCF.yourEmail')}
           </Text>
           <Text style={textStyles.bodyLarge}>{I18n.t('upgradeCF.desc2')}</Text>

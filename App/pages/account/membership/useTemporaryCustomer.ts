@@ -6,7 +6,7 @@ import { giveUpMembership } from '@/store/account/LoginUtils';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { useHandedOver } from '@/utils/account/handOver';
 
-/** Somebody who has logged in and is no member yet. What was handed over is for the login that follows. */
+/** A customer who has logged in but is not a member yet. The secrets passed on are for the next login. */
 export function useTemporaryCustomer(route: RouteName) {
   const { profile = {}, ...credentials } = useHandedOver(route);
   const { accessToken } = credentials;

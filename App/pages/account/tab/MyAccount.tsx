@@ -42,7 +42,7 @@ function headerOf(profile?: Profile): HeaderType {
   return checkIsVipAccount(profile) ? 'vip' : 'primary';
 }
 
-/** Asks for what is new of the member at each visit, at the first one with a sign of it. */
+/** Refreshes the member's data at each visit, with a loading indicator only at the first. */
 function useFreshMember(isLogin?: boolean) {
   const isFirst = useRef(true);
   useFocusEffect(
@@ -86,7 +86,7 @@ export default function MyAccount() {
   );
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const addressNews = useAddressNews();
-  // It would lie over what closes the notice.
+  // It would cover the button that closes the notice.
   const isChatShown = isLogin && hasChat && !addressNews.isShown;
   useFreshMember(isLogin);
   useEffect(() => {

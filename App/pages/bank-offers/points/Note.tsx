@@ -5,7 +5,7 @@ import { I18n } from '@/i18n';
 
 const tags = { ul: { marginTop: 0, marginBottom: 0, paddingLeft: 16 } };
 
-/** For which cards and orders the points are good. */
+/** The cards and orders for which the points are valid. */
 export function Note() {
   const { width } = useWindowDimensions();
   const html = I18n.t('citiPoint.applicableNote');

@@ -33,7 +33,7 @@ const SHEET = ['85%'];
 
 const nameOf = ({ type, name, description, valueFormatted }: AppliedVoucher) =>
   [valueFormatted, type === 'COUPON' ? name : description].filter(Boolean).join(' ');
-/** What is in force, with a way to take each off. */
+/** The offers in use, each with a button to remove it. */
 const tagsOf = (vouchers: readonly AppliedVoucher[]) => ({
   tags: vouchers.map(nameOf),
   tagValues: vouchers.map(({ voucherCode }) => voucherCode ?? ''),
@@ -43,7 +43,7 @@ const tagsOf = (vouchers: readonly AppliedVoucher[]) => ({
   },
 });
 
-/** Says that the shop has chosen something, and leads to where that can be changed. */
+/** Says that the shop has chosen an offer, with a link to change it. */
 const tellPromotion = (customAction: () => void) =>
   Toast.show(
     I18n.t('cart$.promotionCodeAutoAppliedReminder'),

@@ -53,7 +53,7 @@ const Block = ({ title, id, children }: { title: string; id: string; children: R
   </View>
 );
 
-/** All about one of the member's coupons or e-vouchers, with the code by which stores take it. */
+/** Details of one of the member's coupons or e-vouchers, with the code for the till. */
 export default function ECouponEVoucherDetail() {
   const { coupon, isOpenQRCode } = useRoute<RouteProp<RouteParams, 'ECouponEVoucherDetail'>>().params;
   const { type, name, description, terms, onlineExclusive, valueFormatted } = coupon;

@@ -83,7 +83,7 @@ function ExpressProductListScreen() {
     showDropdown: isTagListOpen,
     setShowDropdown: setTagListOpen,
   };
-  // The law wants it on every list with alcohol, also on one that an address has opened.
+  // The law requires it on every list with alcohol, even if an address has opened it.
   const places = useSelector(({ goods }: RootState) => goods.categoriesReverseMap);
   const hasWarning = [configJson, ...tagBar.categories.map((tag) => places[tag.categoryCode ?? '']?.configJson)].some(
     hasAlcoholModule,

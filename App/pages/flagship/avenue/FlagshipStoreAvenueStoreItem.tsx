@@ -5,7 +5,7 @@ import { inLanguage } from '@/i18n';
 import type { FlagshipStore } from '@/services/flagship/records';
 import { TestIds } from '@/utils/testIds';
 
-/** Its visits are counted by themselves. */
+/** Its visits are counted separately. */
 const OWN = '/lf/rozoravo';
 
 function open({ code, webUrl = `/lf/${code}` }: FlagshipStore) {

@@ -46,7 +46,8 @@ export default function OrderDetail() {
   const { params } = useRoute<RouteProp<RouteParams, 'OrderDetail'>>();
   const { orderNo, comeFrom = '', surveyBoOrderCode = '' } = params;
   const { order, problem, retry } = useOrder(orderNo);
-  // A link knows no more of the order than its number. The usual list can have express orders too, and is no way to that shop.
+  // A link has only the order's number. The usual list may include express orders too, but does not lead to the express
+  // shop.
   const isExpressDelivery =
     params.isExpressDelivery === true || (isExpressMode(order) && !FeatureFlags.enableCustomerFeedback());
   const isExpressLook = !expressOrderInBlueStyle(isExpressDelivery, comeFrom, surveyBoOrderCode);

@@ -20,7 +20,7 @@ interface Props extends Ways {
 const iconOf = ({ icon }: CmsComponent) =>
   icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(givenText(icon.url)) : false;
 
-/** From this amount on, the supplier brings what he sells for nothing. */
+/** From this amount on, the supplier delivers free of charge. */
 function Threshold({ price: { value, formattedValue = '' } = {} }: { price?: PriceValue }) {
   const amount = value ? offerText(value) : formattedValue.replace('$', '').replace('.00', '');
   return (

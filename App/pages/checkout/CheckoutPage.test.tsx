@@ -85,6 +85,14 @@ it('orders with the remark that it shows, also when another tab has written one'
   expect([field, remark()]).toEqual([expect.objectContaining({ value: 'Ring twice' }), 'Ring twice']);
 });
 
+it('keeps a remark whose field still has the cursor when the shopper turns back', async () => {
+  const { unmount } = open();
+  await isReady();
+  fireEvent.change(screen.getByTestId('checkoutInputSpecialInstructions'), { target: { value: 'Ring twice' } });
+  unmount();
+  await waitFor(() => expect(session.cart().currentCart.deliveryRemark).toBe('Ring twice'));
+});
+
 it('tells once of a time that has gone when the order is placed', async () => {
   open();
   await isReady();

@@ -126,9 +126,12 @@ test('what one tab has paid for, another one does not order again', async ({ pag
   const other = await context.newPage();
   await other.goto('/checkout');
   await expect(other.getByTestId('btnPlaceOrder')).toBeEnabled();
+  // A frame of another site takes no clicks in a tab that lies behind.
+  await page.bringToFront();
   await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
 
+  await other.bringToFront();
   await other.getByTestId('btnPlaceOrder').click();
   await expect(other.getByText(/Your cart (has changed|is empty)/).first()).toBeVisible();
   await expect(other.locator('iframe')).toHaveCount(0);

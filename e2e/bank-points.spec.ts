@@ -58,7 +58,7 @@ test('whoever would rather keep their points comes back to the thanks', async ({
   await press(page, 'Cancel');
   await press(page, 'Leave');
   await thanks(page);
-  await expect(page.getByText(/^HK\$.* · /)).toBeVisible();
+  await expect(page.getByText(/^\$.* · /)).toBeVisible();
   await page.reload();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await expect(page.getByText('Thank you so much!')).toHaveCount(0);

@@ -12,7 +12,7 @@ async function checkOut(page: Page) {
   await page.getByRole('button', { name: /^Your cart, / }).click();
   await page.getByRole('button', { name: 'Checkout' }).click();
 }
-const offer = (page: Page) => page.getByRole('radio', { name: /HK\$20 off with a linked card/ });
+const offer = (page: Page) => page.getByRole('radio', { name: /\$20 off with a linked card/ });
 const total = (page: Page) => page.getByRole('button', { name: /^Total \$/ });
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 

@@ -151,7 +151,7 @@ for (const url of ['/products/03010000', '/search/milk'])
           .toSorted((one, other) => one.y - other.y || one.x - other.x)
           .map(({ name }) => String(name)),
       );
-      const prices = names.flatMap((name) => /HK\$([\d.]+)/.exec(name)?.[1] ?? []).map(Number);
+      const prices = names.flatMap((name) => /\$([\d.]+)/.exec(name)?.[1] ?? []).map(Number);
       expect(prices.length).toBeGreaterThan(1);
       expect(prices).toEqual(prices.toSorted((a, b) => a - b));
     }).toPass();

@@ -35,7 +35,7 @@ test('a forgotten password is back by message, whatever goes wrong on the way', 
   await fail(page, '');
   await expect(number).toHaveValue('61234567');
   await press(page, 'Send me a code');
-  await expect(page.getByText('+852 61234567')).toBeVisible();
+  await expect(page.getByText('6123 4567')).toBeVisible();
   await code(page).fill('111111');
   await expect(page.getByRole('alert')).toHaveText('This is not the code that we sent');
   await code(page).fill('123-456');

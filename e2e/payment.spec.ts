@@ -57,7 +57,7 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
   await wallet.getByRole('button', { name: 'Pay', exact: true }).click();
   await wallet.getByRole('link', { name: 'Back to the shop' }).click();
   await thanks(page);
-  await expect(page.getByText(`HK$${(price - 38).toFixed(2)} · PayMe`)).toBeVisible();
+  await expect(page.getByText(`$${(price - 38).toFixed(2)} · PayMe`)).toBeVisible();
   await page.getByRole('button', { name: 'Continue shopping' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
 });
@@ -73,7 +73,7 @@ test('coupons that could not be loaded at first lower the price', async ({ page 
   await expect(again).toBeVisible();
   await fail(page, '');
   await again.click();
-  await page.getByRole('checkbox', { name: /HK\$25\.00/ }).click();
+  await page.getByRole('checkbox', { name: 'E-voucher, $25' }).click();
   await page.getByRole('button', { name: 'Use', exact: true }).click();
   await costs(page, price - 25);
 });

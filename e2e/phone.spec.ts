@@ -142,9 +142,9 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['PromotionCodeForm', ['Change', '更改']],
   ['PromotionCouponCashleafBank', ['Apply', '套用']],
   ['CheckoutCoupons', ['There are no coupons here.', '暫無優惠券。']],
-  ['CouponDetail', 'HK$8 off', { data: { type: 'COUPON', name: 'HK$8 off' } }],
-  ['CouponList', ['HK$8 off breakfast', '早餐減 HK$8']],
-  ['GrabCoupon', ['HK$9 off tea', '茶葉減 HK$9']],
+  ['CouponDetail', '$8 off', { data: { type: 'COUPON', name: '$8 off' } }],
+  ['CouponList', ['$8 off breakfast', '早餐減$8']],
+  ['GrabCoupon', ['$9 off tea', '茶葉減$9']],
   [
     'ECouponEVoucherDetail',
     ['Use it in a store', '門市使用'],
@@ -775,7 +775,7 @@ for (const [os, language] of [
     await press(['Codes and coupons, 0 chosen', '優惠碼及優惠券, 已選 0 張']);
     await press(['Done', '完成']);
     await press(['E-voucher, 3 to use', '電子禮券, 3 張可用']);
-    for (const worth of ['25.00', '50.00', '12.40']) await press([`E-voucher HK$${worth}`, `電子禮券 HK$${worth}`]);
+    for (const worth of ['25', '50', '12.40']) await press([`E-voucher $${worth}`, `電子禮券 $${worth}`]);
     await press(['Done', '完成']);
     await press('btnPlaceOrder');
     await press(['Order all the same', '繼續落單']);
@@ -787,9 +787,9 @@ for (const [os, language] of [
   test(`coupons are chosen on a page of their own on ${os}`, async () => {
     const { press, ...phone } = await checkOut('ENABLE_ECOUPON_IN_PROMOTION=false');
     await press(['Coupons and e-vouchers', '優惠券及電子禮券']);
-    await press(['E-voucher, HK$25.00', '電子禮券, HK$25.00']);
+    await press(['E-voucher, $25', '電子禮券, $25']);
     await press(['Use', '使用']);
-    expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('HK$25.00')]);
+    expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('$25')]);
   });
 
   test(`the engine of ${os} understands the whole app`, () => expect(compile(os)).toBe(''));

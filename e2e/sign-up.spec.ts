@@ -34,7 +34,7 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
   await page.getByRole('button', { name: 'Confirm' }).dblclick();
 
   // The keyboard is in the boxes of the code already.
-  await expect(page.getByText('+852 51112222')).toBeVisible();
+  await expect(page.getByText('5111 2222')).toBeVisible();
   await page.keyboard.type('111111');
   await expect(page.getByText('This is not the code that we sent')).toBeVisible();
   for (let i = 0; i < 6; i += 1) await page.keyboard.press('Backspace');

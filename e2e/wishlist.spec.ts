@@ -76,7 +76,7 @@ test('a member fills a list, opens it from the tab, buys what is on it and gives
 
 test('what does not arrive of a list can be asked for again, and what was there stays', async ({ page }) => {
   const products = page.getByRole('button', { name: /^Remove, / });
-  const retry = page.getByText('Could not load. Try again');
+  const retry = page.getByRole('button', { name: 'Could not load. Try again' });
   await page.goto('/my-list/WL3001');
   await enterAs(page, 'tse.mei.ling');
   // A sixth one is sold no more.

@@ -16,6 +16,16 @@ export const checkInstalled = async (app: PaymentApp) => ({
 
 export const openApp = (address: string): Promise<unknown> => Linking.openURL(address);
 
+/**
+ * Opens the phone's own program for a telephone number or a mail address, where nothing happens until the shopper calls or
+ * sends. False for any other address.
+ */
+export function openCallOrMail(address: string) {
+  const isOne = /^(tel|mailto):/i.test(address);
+  if (isOne) openApp(address).catch(() => undefined);
+  return isOne;
+}
+
 /** Searches there; the store of iPhones names apps by numbers only. */
 const APP_STORE = 'itms-apps://search.itunes.apple.com/WebObjects/MZSearch.woa/wa/search?media=software';
 

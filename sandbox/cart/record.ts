@@ -1,3 +1,4 @@
+import { offerText } from '../../App/utils/money';
 import { written } from '../delivery/addressBook';
 import type { Language } from '../language';
 import { inLanguage } from '../language';
@@ -24,7 +25,9 @@ const supplierRecord = (language: Language) => {
 function offersOf({ product, quantity, donation }: Line, saved: number, isMember: boolean, language: Language) {
   const tiers = tiersFor(product, isMember);
   const textOf = (tier: (typeof tiers)[number]) =>
-    ({ EN: `${tier.quantity} for $${tier.total}`, ZT: `${tier.quantity}件$${tier.total}` })[language];
+    ({ EN: `${tier.quantity} for ${offerText(tier.total)}`, ZT: `${tier.quantity}件${offerText(tier.total)}` })[
+      language
+    ];
   const pieces = quantity + donation;
   const reached = tiers.findLast((tier) => tier.quantity <= pieces);
   const missed = tiers.find((tier) => tier.quantity > pieces);
@@ -125,7 +128,7 @@ function sumsOf(cart: Cart, language: Language) {
   const details = [...coupons, ...vouchers].map(({ coupon, amount }) => ({
     ...couponRecord(coupon, language, cart.owner),
     // An e-voucher can be worth more than there was left to pay.
-    ...(coupon.type !== 'COUPON' && { valueFormatted: money(amount).formattedValue }),
+    ...(coupon.type !== 'COUPON' && { valueFormatted: offerText(amount) }),
   }));
   const promotions = [
     ...wholeSets.map(({ name, amount }) => ({ message: headline(name, language), amount })),

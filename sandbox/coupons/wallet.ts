@@ -1,3 +1,4 @@
+import { offerText } from '../../App/utils/money';
 import type { Member } from '../account/members';
 import type { Limits } from './goods';
 import type { Cart } from '../cart/carts';
@@ -5,7 +6,6 @@ import type { Language } from '../language';
 import { daysUntil, localTime, promised } from '../clock';
 import orders from '../orders/data.json';
 import { bareCode, type Text } from '../product/catalogue';
-import { money } from '../product/record';
 import data from '../checkout/offers/data.json';
 import { pointsOf, takePoints } from './points';
 
@@ -155,8 +155,8 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
     terms: coupon.terms?.[language],
     value,
     // The names of coupons tell what they are worth.
-    ...(type !== 'COUPON' && { valueFormatted: money(value).formattedValue }),
-    currency: { symbol: 'HK$' },
+    ...(type !== 'COUPON' && { valueFormatted: offerText(value) }),
+    currency: { symbol: '$' },
     status: statusOf(coupon, owner),
     startDate: localTime(promised(-10)),
     endDate: localTime(end - 1000),

@@ -67,7 +67,7 @@ export default function BoughtList({ list, itemListData, comeFrom = 'buyItAgain'
   }, [isFocused, products, list]);
 
   const toTop = () => rows.current?.scrollToOffset({ offset: 0 });
-  if (!answer) return state === 'failed' ? <NetErrorButton onPress={refresh} /> : <HomeLoading />;
+  if (!answer) return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <HomeLoading />;
   if (!products?.length)
     return (
       <View {...testID(TestIds.txtYourCartEmpty)}>
@@ -103,7 +103,7 @@ export default function BoughtList({ list, itemListData, comeFrom = 'buyItAgain'
           }}
         />
       </View>
-      {state === 'failed' && <NetErrorButton onPress={refresh} isBelow />}
+      {state === 'failed' && <NetErrorButton isPage onPress={refresh} isBelow />}
       <FlatList
         ref={rows}
         data={shown}

@@ -17,6 +17,7 @@ import { isCC } from '@/utils/cart/modes';
 import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
 import { TestIds, testID } from '@/utils/testIds';
 import { chooseAddress, makeDefault } from './addressActions';
+import { phoneText } from '@/utils/account/contacts';
 import { rulesFor } from './addressRules';
 import { chooseExpressAddress } from './expressAddress';
 import { DefaultTag } from './DefaultTag';
@@ -45,8 +46,6 @@ export interface AddressItemProps {
   mobileNumberStyle?: StyleProp<TextStyle>;
   mobileNameStyle?: StyleProp<TextStyle>;
 }
-
-const spaced = (mobile: unknown = '') => String(mobile).replace(/^(.{4})(.{4})$/, '$1 $2');
 
 const Link = ({ id, title, name, onPress }: { id: string; title: string; name: string; onPress: () => void }) => (
   <CustomTouchableOpacity
@@ -85,7 +84,7 @@ const AddressItem = memo(function AddressItem({
   const isEditable = showEdit && editMode;
   const isTicked = isChosen && !rules.isNeverTicked && !initExpress;
   const address = getAddressDisplay(data, false, false, true);
-  const mobile = spaced(data.mobileNumber);
+  const mobile = phoneText(data.mobileNumber);
 
   const choose = () => {
     if (isExpress) {

@@ -6,9 +6,12 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds, testID } from '@/utils/testIds';
+import { Notice } from './Notice';
 import { Touchable } from './Touchable';
 
 interface Props {
+  /** Nothing else stands on the page, which then says what is the matter. */
+  isPage?: boolean;
   /** Stands right below something else, not in the middle of an empty page. */
   isBelow?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -16,7 +19,7 @@ interface Props {
 }
 
 /** Offers another try where a page's content did not arrive. Answers that are missing elsewhere on it are asked for, too. */
-export function NetErrorButton({ isBelow = false, style, onPress }: Props) {
+export function NetErrorButton({ isPage = false, isBelow = false, style, onPress }: Props) {
   const press = () => {
     onPress?.();
     EventEmitter.emit('TriedAgain');
@@ -28,6 +31,18 @@ export function NetErrorButton({ isBelow = false, style, onPress }: Props) {
     EventEmitter.on('ShopTriedAgain', listener);
     return () => EventEmitter.off('ShopTriedAgain', listener);
   }, []);
+  if (isPage)
+    return (
+      <Notice
+        picture={Images.cartEmptyPlaceholder}
+        title={I18n.t('pageLoadFailed')}
+        label={I18n.t('tryAgain')}
+        buttonName={I18n.t('categories.serverErr')}
+        onPress={press}
+        style={style}
+        ids={{ button: TestIds.btnCategoryComponentsNeterrorbuttonTouchableOpacity1 }}
+      />
+    );
   return (
     <View style={[styles.area, isBelow && styles.below, style]}>
       <Touchable

@@ -4,7 +4,6 @@ import { HtmlText } from '@/components/kit/HtmlText';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
-import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 
 const TERMS = 'ADDITIONAL_TNC';
 const MARGIN = 20;
@@ -29,9 +28,7 @@ export function AdditionalTerms() {
       <Text role="heading" style={styles.heading}>
         {I18n.t('additionalOrder.eventDetail')}
       </Text>
-      {!!terms && (
-        <HtmlText html={terms} width={Math.min(width, COLUMN_WIDTH) - 2 * MARGIN} onLink={handleDeeplinkJump} />
-      )}
+      {!!terms && <HtmlText html={terms} width={Math.min(width, COLUMN_WIDTH) - 2 * MARGIN} />}
     </ScrollView>
   );
 }

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import { attempt } from './attempt';
 
 /** From the lowest to the highest; within a level the newest lies on top. */
@@ -75,4 +76,16 @@ export function overlaysOfScreen() {
       onFail();
     }
   };
+}
+
+/** For a link that is about to be followed: what is open now goes with this screen. */
+export function closeWhenLeft() {
+  const closeOld = overlaysOfScreen();
+  const from = currentRoute()?.key;
+  // Some links lead on only after an answer, and some nowhere.
+  const stop = NavigationService.navigationRef.addListener('state', () => {
+    if (currentRoute()?.key === from) return;
+    stop();
+    closeOld();
+  });
 }

@@ -72,7 +72,7 @@ beforeEach(() => {
 
 it('opens its product once, with the list that it stood in', () => {
   open();
-  expect(link()).toHaveAccessibleName('Leafmoor Green Tea, 20 bags, HK$30.00');
+  expect(link()).toHaveAccessibleName('Leafmoor Green Tea, 20 bags, $30.00');
   fireEvent.click(link());
   fireEvent.click(link());
   const list = { item_list_id: 'category_04_undefined', item_list_name: 'category_Drinks_undefined' };
@@ -85,7 +85,7 @@ it('tells who cannot see it all that it shows', () => {
   const offer = { zuduMarkDownPrice: money(28), promotionFirstTag: 'Two for one', averageRating: 4.6 };
   open({ data: { ...tea, ...offer } });
   expect(link()).toHaveAccessibleName(
-    'Leafmoor Green Tea, 20 bags, HK$28.00, before HK$30.00, Two for one, 4.6 out of 5 stars',
+    'Leafmoor Green Tea, 20 bags, $28.00, before $30.00, Two for one, 4.6 out of 5 stars',
   );
   expect(screen.getByTestId(TestIds.btnPdpAddToCart)).toHaveAccessibleName('Add to cart, Leafmoor Green Tea');
 });

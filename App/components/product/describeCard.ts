@@ -4,6 +4,7 @@ import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
+import { priceText } from '@/utils/money';
 import { isMarkDownPrice } from '@/utils/product/card';
 import { getFullProductName } from '@/utils/product/names';
 import type { GoodsCardProps } from './cardProps';
@@ -35,7 +36,7 @@ export function usePricesOf() {
 export const ratingOf = ({ reviewAvgRating, averageRating }: Product) => Number(reviewAvgRating ?? averageRating) || 0;
 
 type Price = ReturnType<typeof pricesOf>['retailPrice'];
-const spoken = (price: Price) => (typeof price === 'object' ? price.formattedValue : price && formatMoney(price));
+const spoken = (price: Price) => (typeof price === 'object' ? priceText(price) : price && formatMoney(price));
 
 /** The card's content as one text for screen readers. `offer` is the text over the picture. */
 export function describeCard(card: GoodsCardProps, offer: string, prices: ReturnType<typeof pricesOf>) {

@@ -44,7 +44,7 @@ beforeEach(async () => {
   request.mockResolvedValue(sent);
   renderUnderOverlays(<Screen />);
   fireEvent.click(screen.getByText('ask'));
-  await shows('+852 51112222');
+  await shows('5111 2222');
 }, 60_000);
 
 it('proves a number with the right code, and with nothing else', async () => {

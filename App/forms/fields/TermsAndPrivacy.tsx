@@ -90,7 +90,7 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
         backgroundOnPress={() => setOpen(false)}
       >
         <ScrollView contentContainerStyle={styles.page}>
-          <HtmlText html={html} width={Math.min(width, WIDEST) - 32} onLink={openPage} />
+          <HtmlText html={html} width={Math.min(width, WIDEST) - 32} />
         </ScrollView>
       </ConfirmActionSheet>
     </View>

@@ -25,7 +25,7 @@ export default function ExpressTabs() {
   return (
     <View style={styles.page}>
       <ExpressModeHeader backBtn />
-      <NetErrorButton onPress={retry} />
+      <NetErrorButton isPage onPress={retry} />
     </View>
   );
 }

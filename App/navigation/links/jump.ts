@@ -1,5 +1,5 @@
 import { callTrackOmguk } from '@/analytics/affiliate/AffiliateTracking';
-import { overlaysOfScreen } from '@/components/popup/overlayList';
+import { closeWhenLeft } from '@/components/popup/overlayList';
 import { EnvConfig } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { inLanguage } from '@/i18n';
@@ -11,7 +11,6 @@ import { paymentReturn } from '@/store/payment/paymentReturn';
 import { siteOf } from '@/utils/links/address';
 import { isLmtDomain } from '@/utils/links/webShop';
 import { decoded } from '@/utils/text';
-import { currentRoute, NavigationService } from '../NavigationService';
 import { handleFullScreenAdLink, handleModuleLink, type LinkRouter } from './DeepLinkRouter';
 import { openVoucher } from './eVoucher';
 import { openCart, openScreen } from './openScreen';
@@ -111,13 +110,6 @@ function jump(url: string, comeFrom?: string) {
 
 export const handleDeeplinkJump: LinkRouter['handleDeeplinkJump'] = (url, _, comeFrom) => {
   if (!url) return false;
-  const closeOld = overlaysOfScreen();
-  const from = currentRoute()?.key;
-  // Some links lead on only after an answer, and some nowhere.
-  const stop = NavigationService.navigationRef.addListener('state', () => {
-    if (currentRoute()?.key === from) return;
-    stop();
-    closeOld();
-  });
+  closeWhenLeft();
   jump(url, comeFrom);
 };

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { followLink } from '@/components/promotions/followLink';
+import { followLink } from '@/components/kit/followLink';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
 import { EnvConfig } from '@/config/EnvConfig';

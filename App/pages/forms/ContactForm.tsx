@@ -133,7 +133,7 @@ export function ContactForm({
   });
 
   if (!loaded) return null;
-  if (!loaded.form) return <NetErrorButton onPress={reset} />;
+  if (!loaded.form) return <NetErrorButton isPage onPress={reset} />;
   return (
     <View style={styles.page}>
       <View {...testID(TestIds.viewCorporateBuyFormView)} style={styles.fill}>

@@ -42,7 +42,7 @@ export default function ScanResult() {
   };
   const body = () => {
     if (!receiptParams) return <NothingScanned />;
-    if (!answer) return state === 'failed' ? <NetErrorButton onPress={refresh} /> : <ScanResultLoadingVIew />;
+    if (!answer) return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ScanResultLoadingVIew />;
     const { lines, isUnreadable } = answer;
     if (!lines.length) return <NothingScanned isUnreadable={isUnreadable} />;
     return (

@@ -140,7 +140,7 @@ export default function Wishlist() {
         {own.map((list) => (
           <WishlistPreview key={list.code} entry={list} allWishList={own} shouldUpdate={shouldUpdate} />
         ))}
-        {state === 'failed' && !own.length && <NetErrorButton onPress={loadAll} isBelow />}
+        {state === 'failed' && !own.length && <NetErrorButton isPage onPress={loadAll} />}
         {state === 'loaded' && !own.length && (
           <EmptyList showImage emptyWord={I18n.t('wishlist.emptyMsg')} emptyStyle={styles.none} />
         )}

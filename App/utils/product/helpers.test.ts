@@ -32,7 +32,7 @@ describe('a card', () => {
   const badge = { topPromotion: { badge: { description: 'Buy 2' } }, promotionFirstTag: 'Tag' };
   const multiBuy = (value: number) => ({ zuduFirstMultiBuyDatas: [{ totalDiscountedPrice: { value }, quantity: 2 }] });
   it.each<[Product, string]>([
-    [{ ...badge, ...multiBuy(25) }, '$ 25 / 2 pcs'],
+    [{ ...badge, ...multiBuy(25) }, '$25 / 2 pcs'],
     [{ ...badge, ...multiBuy(0) }, 'Buy 2'],
     [{ ...badge, zuduFirstMultiBuyDatas: [{ totalDiscountedPrice: { value: 25 } }] }, 'Buy 2'],
     [badge, 'Tag'],

@@ -90,6 +90,7 @@ export default function RecipientInformation() {
       <View style={styles.body}>
         {hasFailed ? (
           <NetErrorButton
+            isPage
             onPress={() => {
               setHasFailed(false);
               setTries(tries + 1);

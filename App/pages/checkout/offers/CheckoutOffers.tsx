@@ -18,6 +18,7 @@ import { keepPoints, payWithPoints } from '@/store/checkout/offers/points';
 import type { RemoveBankOffer } from '@/store/payment/choosing/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { getAppliedVocuherLargerThanCart } from '@/utils/cart/prices';
+import { priceText } from '@/utils/money';
 import { AutoApplyPromotionBottomSheet } from './AutoApplyPromotionBottomSheet';
 import { AutoApplyPromotionEVoucherBottomSheet } from './AutoApplyPromotionEVoucherBottomSheet';
 import { BankOfferListItem } from './BankOfferListItem';
@@ -112,9 +113,7 @@ function Vouchers({ voucherSheet: sheet }: Pick<Props, 'voucherSheet'>) {
       <OfferListItem
         title={I18n.t(isTogether ? 'cart$.eVoucher' : 'cart$.eCouponEVoucher')}
         leftIcon={Images.eVoucherIcon}
-        arrowTitle={
-          !isTogether && worth?.value ? `${I18n.t('checkout$.totalLabel')} ${worth.formattedValue}` : undefined
-        }
+        arrowTitle={!isTogether && worth?.value ? `${I18n.t('checkout$.totalLabel')} ${priceText(worth)}` : undefined}
         {...tagsOf(isTogether ? vouchers : [...coupons, ...vouchers])}
         notes={
           getAppliedVocuherLargerThanCart(cart)
@@ -144,7 +143,7 @@ function Points() {
       title={I18n.t('checkout$.cashleafPointsRedemption')}
       leftIcon={Images.pointsIcon}
       data={data}
-      tags={paid?.value ? [paid.formattedValue ?? ''] : []}
+      tags={paid?.value ? [priceText(paid)] : []}
       maxAllowedPayWithPointAmount={most ?? 0}
       onSubmit={payWithPoints}
       onRemove={keepPoints}

@@ -12,7 +12,6 @@ import type { SheetOptions } from '@/components/popup/sheet/SheetPanel';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { CmsApi } from '@/services/home/CmsApi';
 import type { StaticContentEntry } from '@/services/home/records';
 import type { RootState } from '@/store/reducers';
@@ -35,7 +34,7 @@ interface Terms {
 /** Ticks leave the text as it is. */
 const TermsText = memo(({ html }: { html: string }) => {
   const { width } = useWindowDimensions();
-  return <HtmlText html={html} width={width - 2 * PADDING} onLink={handleDeeplinkJump} />;
+  return <HtmlText html={html} width={width - 2 * PADDING} />;
 });
 
 /**

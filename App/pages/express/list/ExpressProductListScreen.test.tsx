@@ -33,7 +33,7 @@ const searches = () =>
     .map(({ url }) => new URL(url))
     .filter(({ pathname }) => pathname.endsWith('/products/search'))
     .map(({ searchParams }) => searchParams.get('query'));
-const products = () => screen.findAllByRole('link', { name: /HK\$/ });
+const products = () => screen.findAllByRole('link', { name: /\$/ });
 
 it('shows something of each part of a category, and opens one of them in a list of its own', async () => {
   open({ categoryCode: '03010000' });

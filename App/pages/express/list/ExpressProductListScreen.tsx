@@ -119,7 +119,7 @@ function ExpressProductListScreen() {
           onProductInitSuccess={endTraces}
         />
       );
-    return hasFailed ? <NetErrorButton onPress={retry} /> : ExpressProductListLoading(true);
+    return hasFailed ? <NetErrorButton isPage onPress={retry} /> : ExpressProductListLoading(true);
   }
   return (
     <PlpPdpSplitView

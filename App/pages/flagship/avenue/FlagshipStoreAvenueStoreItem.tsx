@@ -1,6 +1,6 @@
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { StoreCard } from '@/components/flagship/StoreCard';
-import { followLink } from '@/components/promotions/followLink';
+import { followLink } from '@/components/kit/followLink';
 import { inLanguage } from '@/i18n';
 import type { FlagshipStore } from '@/services/flagship/records';
 import { TestIds } from '@/utils/testIds';

@@ -122,7 +122,7 @@ it('shows what the member has said of the delivery, where the shop asks for it',
 it('takes off what did not come', async () => {
   open('91000005');
   expect(await screen.findByText('-$6.90')).toBeVisible();
-  expect(screen.getByText('$138.60')).toBeVisible();
+  expect(screen.getAllByText('$138.60')).toHaveLength(2);
   expect(screen.getByText(/^1 of your products did not come in full/)).toBeVisible();
 });
 

@@ -15,6 +15,7 @@ import type { Order } from '@/services/orders/records';
 import { isExpressMode } from '@/utils/cart/modes';
 import { expressOrderInBlueStyle } from '@/utils/cart/orders';
 import { shopTime } from '@/utils/dates/clock';
+import { priceText } from '@/utils/money';
 import { AwaitedOrder } from '../AwaitedOrder';
 import { DeliverySupply } from './DeliverySupply';
 import { HistorySummary } from './HistorySummary';
@@ -32,7 +33,7 @@ function About({ order }: { order: Order }) {
     >
       <View>
         {!!created && <SummaryRow label={I18n.t('order.placed')} value={shopTime(created, 'YYYY/MM/DD HH:mm')} />}
-        <SummaryRow label={I18n.t('payment.paid')} value={amountToPay?.formattedValue} />
+        <SummaryRow label={I18n.t('payment.paid')} value={priceText(amountToPay)} />
         {!!paymentMode?.name && <SummaryRow label={I18n.t('order.paymentMethod')} value={paymentMode.name} />}
       </View>
       <OrderButtons order={order} />

@@ -126,7 +126,7 @@ test('what one tab has paid for, another one does not order again', async ({ pag
   const other = await context.newPage();
   await other.goto('/checkout');
   await expect(other.getByTestId('btnPlaceOrder')).toBeEnabled();
-  // A frame of another site takes no clicks in a tab that lies behind.
+  // In a tab that lies behind, the browser misses the first click on the bank's page.
   await page.bringToFront();
   await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);

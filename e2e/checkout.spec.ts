@@ -128,9 +128,12 @@ test('a cart paid for in one tab is not ordered again in another', async ({ page
   const other = await context.newPage();
   await other.goto('/checkout');
   await expect(other.getByTestId('btnPlaceOrder')).toBeEnabled();
+  // In a tab that lies behind, the browser misses the first click on the bank's page.
+  await page.bringToFront();
   await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
 
+  await other.bringToFront();
   await other.getByTestId('btnPlaceOrder').click();
   await expect(other.getByText(/Your cart (has changed|is empty)/).first()).toBeVisible();
   await expect(other.locator('iframe')).toHaveCount(0);

@@ -25,7 +25,7 @@ afterEach(() => void vi.useRealTimers());
 const show = (element: ReactElement) =>
   render(
     <App>
-      <Screens of={{ Checkout: () => element }} />
+      <Screens of={{ Checkout: () => element, Inbox: null }} />
     </App>,
   );
 
@@ -47,6 +47,22 @@ it('leads away when nothing can be added any more, but not from an order that is
   overlay.remove();
   await act(() => vi.advanceTimersByTimeAsync(3000));
   expect(leave).toHaveBeenCalledOnce();
+});
+
+it('does not lead away from a page that was opened after it had said so', async () => {
+  vi.useFakeTimers();
+  const leave = vi.spyOn(NavigationService, 'popToTop').mockReset();
+  let confirm = () => {};
+  setPopupOpener((_, options) => {
+    confirm = () => options.onOk?.((done) => done?.());
+    return { show() {}, hidden() {} };
+  });
+  store.dispatch(OrderActions.getOrderDetailSuccess({ additionalOrderCutoffTime: new Date().toISOString() }));
+  show(<CountdownBar />);
+  await act(() => vi.advanceTimersByTimeAsync(1500));
+  act(() => NavigationService.navigate('Inbox'));
+  confirm();
+  expect(leave).not.toHaveBeenCalled();
 });
 
 it.each([

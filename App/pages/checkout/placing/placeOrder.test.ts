@@ -178,6 +178,38 @@ it('orders nothing for somebody who has left the page, and uncovers the next one
   front.mockRestore();
 });
 
+it.each<[what: string, before: () => void, isEarly: boolean]>([
+  [
+    'has no time',
+    () => {
+      session.dispatch(CartActions.getTimeslotListSuccess([]));
+      session.dispatch(CartActions.setEarliestDeliveryTimeSlot({}));
+    },
+    true,
+  ],
+  ['is refused', () => void (shop.failure = 'code=E110005&path=/validate'), false],
+])('does not tell somebody who is on another page by then that the order %s', async (_, before, isEarly) => {
+  before();
+  const { navigationRef } = NavigationService;
+  const isReady = vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  const front = vi.spyOn(navigationRef, 'getCurrentRoute').mockReturnValue({ key: '1', name: 'Checkout' });
+  const leave = () => void front.mockReturnValue({ key: '2', name: 'Cart' });
+  const { getCart } = CartApi;
+  vi.spyOn(CartApi, 'getCart').mockImplementationOnce((...query) => {
+    leave();
+    return getCart(...query);
+  });
+  await press({
+    async finishRemark() {
+      if (isEarly) leave();
+      return true;
+    },
+  });
+  expect([session.said, session.overlay.isOpen]).toEqual([[], false]);
+  isReady.mockRestore();
+  front.mockRestore();
+});
+
 it.each<[what: string, meanwhile: () => unknown]>([
   ['the goods', () => change(1)],
   ['the payment method', () => CartApi.setPaymentMode('current', session.cart().currentCart.code ?? '', 'AirPay')],

@@ -48,9 +48,9 @@ it('offers another try to a member whose only list could not be made', async () 
   vi.spyOn(WishlistApi, 'getWishList').mockResolvedValue({ ...answer, data: { wishlists: [] } });
   vi.spyOn(WishlistApi, 'getDefaultWishList').mockRejectedValueOnce({ message: '' });
   open(session);
-  await screen.findByText(I18n.t('categories.serverErr'));
+  const again = await screen.findByRole('button', { name: I18n.t('categories.serverErr') });
   // What else a member keeps is loaded beside it.
   act(() => void session.store.dispatch(WishListActions.getNotifyMeListSuccess()));
-  fireEvent.click(screen.getByText(I18n.t('categories.serverErr')));
+  fireEvent.click(again);
   expect(await screen.findByText('Add all to cart')).toBeDefined();
 });

@@ -19,14 +19,14 @@ export function advertisementsIn(language: Language, origin: string) {
     ...running(),
     ...('hideSplashAdTime' in ad && { hideSplashAdTime: ad.hideSplashAdTime, lastUpdatedBanner: banner }),
   }));
-  // These invite to add to an order, and stand behind a countdown.
+  // These invite shoppers to add to an order, and are behind a countdown.
   const invitations = ['SECTION_BANNER_AD', 'THANKYOU_PAGE_BANNER_AD'].map((type) => ({
     type,
     title: '',
     image: stripPath(language),
     ...running(),
   }));
-  // A campaign pops up only where there is a film to fall back on.
+  // A campaign only pops up if there is also a film as a fallback.
   const films = film.on || campaign.on ? [film] : [];
   return [
     ...pictures,

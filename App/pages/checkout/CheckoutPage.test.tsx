@@ -165,7 +165,7 @@ it('has the best promotion in the price before the page is used, and does not fo
   const applied = () => session.cart().currentCart.appliedVouchers?.map(({ voucherCode }) => voucherCode);
   shop.failure = 'delay=50';
   const first = open();
-  // The ways to pay would move the offers if they came later.
+  // The payment methods would move the offers if they came later.
   await screen.findByText('Payment and offers');
   expect(screen.getByRole('radio', { name: /1111/ })).toBeVisible();
   await isReady();

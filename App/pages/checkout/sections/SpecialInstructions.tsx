@@ -19,7 +19,7 @@ import { TestIds, testID } from '@/utils/testIds';
 import { SectionIcon } from './SectionIcon';
 
 export interface RemarkHandle {
-  /** Ends the typing, and says whether the shop has taken what was typed. */
+  /** Finishes the input, and returns whether the server has accepted it. */
   finish: () => Promise<boolean>;
 }
 
@@ -67,7 +67,7 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
       if (typed === undefined && !sending.current) return true;
       input.current?.blur();
       const isTaken = sending.current?.text === text && (await sending.current.answer);
-      // A text that was refused, got no answer or was replaced in another tab is sent again.
+      // The text is sent again if it was refused, got no answer or was replaced in another tab.
       return (isTaken && AppStore.getState().cart.currentCart.deliveryRemark === text) || send();
     },
   }));

@@ -11,6 +11,13 @@ it('gives large letters a line that is high enough', () => {
   expect(getComputedStyle(screen.getByText('Large')).lineHeight).toBe('42px');
 });
 
+it('keeps what old texts put into elements of their own', () => {
+  show('<center>Sold <font color="red">without <b>alcohol</b></font></center>');
+  expect(screen.getByText(/^Sold/)).toHaveStyle({ textAlign: 'center' });
+  expect(screen.getByText(/^without/)).toHaveStyle({ color: 'rgba(255, 0, 0, 1.00)' });
+  expect(screen.getByText('alcohol')).toBeVisible();
+});
+
 it('gives a picture its height before it is loaded, without which Android would not load it', async () => {
   show('<img src="https://media.example/a.jpg" alt="A recipe">');
   const picture = await screen.findByAltText('A recipe');

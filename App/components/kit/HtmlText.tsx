@@ -81,7 +81,16 @@ const { fontSize, lineHeight } = textStyles.body;
 const lineFor = (size: number) => Math.max(lineHeight, Math.ceil(size * 1.4));
 const UNITS: Readonly<Record<string, number>> = { px: 1, pt: 4 / 3, em: fontSize, rem: fontSize, '%': fontSize / 100 };
 const visitors = {
-  onElement({ attribs }: Element) {
+  onElement(element: Element) {
+    const { attribs, name } = element;
+    // The renderer knows neither of these elements of old texts, and would leave out what is in them.
+    if (name === 'font') {
+      element.name = 'span';
+      if (attribs.color) attribs.style = `color:${attribs.color};${attribs.style ?? ''}`;
+    } else if (name === 'center') {
+      element.name = 'div';
+      attribs.style = `text-align:center;${attribs.style ?? ''}`;
+    }
     const { style = '' } = attribs;
     const [, size, unit = ''] = /font-size:\s*([\d.]+)(px|pt|r?em|%)/i.exec(style) ?? [];
     // The text's own line heights come later, and take precedence.

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { formatMoney } from '@/components/kit/Money';
@@ -10,11 +10,10 @@ import { getStaffDiscountData, isStaffDiscountLayoutEnabled } from '@/store/bank
 import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
 import { getEnjoyedOffers, type OfferRow } from '@/utils/cart/offers';
-import { getPlasticBagChargeFee, getSavedPriceValue, getSmallOrderFee } from '@/utils/cart/prices';
+import { getSavedPriceValue } from '@/utils/cart/prices';
 import { priceText } from '@/utils/money';
-import { QuestionBtn } from '../QuestionBtn';
 import { Points } from './CheckoutSummary';
-import { SummaryRow, SummaryRows } from './SummaryRows';
+import { SummaryRows } from './SummaryRows';
 
 interface ListProps {
   dataList?: readonly OfferRow[];
@@ -48,18 +47,6 @@ export function InnerList({ dataList, title, icon, isExpressDelivery = false }: 
   );
 }
 
-function SmallOrderFee({ amount }: { amount: number }) {
-  const [isTipOpen, setIsTipOpen] = useState(false);
-  return (
-    <>
-      <SummaryRow label={I18n.t('cart$.smallOrderFee')} value={formatMoney(amount)}>
-        <QuestionBtn about={I18n.t('cart$.smallOrderFee')} onPress={() => setIsTipOpen(!isTipOpen)} />
-      </SummaryRow>
-      {isTipOpen && <Text style={styles.tip}>{I18n.t('express.smallOrderFeePopupMessage')}</Text>}
-    </>
-  );
-}
-
 /** Staff pay with a card of theirs, and have their discount from then on. */
 function StaffRemark() {
   const isWaiting = useSelector(() => getStaffDiscountData() === '0.00');
@@ -87,7 +74,6 @@ interface SumsProps {
 /** Everything that makes up a total, with discounts and charges. */
 export function Sums({ cart, rows, children }: SumsProps) {
   const saved = getSavedPriceValue(cart);
-  const [smallOrderFee, bags] = [getSmallOrderFee(cart), getPlasticBagChargeFee(cart)];
   return (
     <>
       <SummaryRows
@@ -95,8 +81,6 @@ export function Sums({ cart, rows, children }: SumsProps) {
         offers={<InnerList dataList={offersIn(cart)} isExpressDelivery={isExpressMode(cart)} />}
         points={<Points cart={cart} />}
       >
-        {smallOrderFee > 0 && <SmallOrderFee amount={smallOrderFee} />}
-        {bags > 0 && <SummaryRow label={I18n.t('cart$.plasticBagCharge')} value={formatMoney(bags)} />}
         {rows}
       </SummaryRows>
       {children}

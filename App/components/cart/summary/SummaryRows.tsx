@@ -12,11 +12,14 @@ import {
   getDiscountValue,
   getEachDeliveryFee,
   getEachDeliveryFeeCharge,
+  getPlasticBagChargeFee,
   getRoundingPrice,
+  getSmallOrderFee,
   getSubtotalPrice,
   getUnitPriceTotalPrice,
 } from '@/utils/cart/prices';
 import { TestIds, testID } from '@/utils/testIds';
+import { QuestionBtn } from '../QuestionBtn';
 
 interface RowProps {
   label?: string;
@@ -36,6 +39,18 @@ export const SummaryRow = ({ label, labelID, value, children, style }: RowProps)
   </View>
 );
 
+function SmallOrderFee({ amount }: { amount: number }) {
+  const [isTipOpen, setIsTipOpen] = useState(false);
+  return (
+    <>
+      <SummaryRow label={I18n.t('cart$.smallOrderFee')} value={formatMoney(amount)}>
+        <QuestionBtn about={I18n.t('cart$.smallOrderFee')} onPress={() => setIsTipOpen(!isTipOpen)} />
+      </SummaryRow>
+      {isTipOpen && <Text style={styles.tip}>{I18n.t('express.smallOrderFeePopupMessage')}</Text>}
+    </>
+  );
+}
+
 /** What is taken off. Nothing has no sign. */
 export const minus = (amount = 0) => `${amount ? '- ' : ''}${formatMoney(amount)}`;
 
@@ -52,7 +67,7 @@ interface Props extends Readonly<Record<Section, ReactNode>> {
   cart: CartWsDTO;
   /** A section was opened, or closed. */
   onToggle?: (isOpen: boolean) => void;
-  /** Further charges, above the total. */
+  /** Further rows above the total. */
   children?: ReactNode;
 }
 
@@ -75,6 +90,7 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
     </Touchable>
   );
   const subtotal = getSubtotalPrice(cart);
+  const [smallOrderFee, bags] = [getSmallOrderFee(cart), getPlasticBagChargeFee(cart)];
   return (
     <>
       <SummaryRow label={I18n.t('cart$.grossTotalLong')} value={formatMoney(getUnitPriceTotalPrice(cart))} />
@@ -93,6 +109,8 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
           value={formatMoney(getEachDeliveryFeeCharge(delivery), false, 2, true)}
         />
       ))}
+      {smallOrderFee > 0 && <SmallOrderFee amount={smallOrderFee} />}
+      {bags > 0 && <SummaryRow label={I18n.t('cart$.plasticBagCharge')} value={formatMoney(bags)} />}
       {children}
       <View style={styles.rule} />
       <SummaryRow
@@ -117,6 +135,7 @@ const styles = StyleSheet.create({
   label: { ...textStyles.body, flex: 1, minWidth: '27%' },
   value: { ...textStyles.label, flexShrink: 1, marginLeft: 'auto', textAlign: 'right' },
   heading: { ...textStyles.label, marginTop: 6 },
+  tip: { ...textStyles.caption, padding: 8, borderRadius: 6, backgroundColor: palette.fill },
   rule: { height: 1, marginVertical: 8, backgroundColor: palette.line },
   total: textStyles.subheading,
 });

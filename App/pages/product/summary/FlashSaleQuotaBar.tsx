@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
-import { I18n } from '@/i18n';
+import { I18n, inLanguage } from '@/i18n';
 import { getNow } from '@/utils/dates/DateUtils';
 import { hasQuota } from '../flashSale';
 
@@ -30,7 +30,8 @@ export default memo(function FlashSaleQuotaBar({ remainingQuota = 0, totalQuota 
         </Text>
       </View>
       <Text style={styles.time}>
-        {I18n.t('goodsDetail.lastUpdateLabel')} {getNow('HH:mm:ss, Do MMM YYYY')}
+        {I18n.t('goodsDetail.lastUpdateLabel')}{' '}
+        {getNow(inLanguage({ en: 'HH:mm:ss, Do MMM YYYY', zt: 'YYYY/MM/DD HH:mm:ss' }))}
       </Text>
     </View>
   );

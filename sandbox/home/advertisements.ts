@@ -19,13 +19,18 @@ export function advertisementsIn(language: Language, origin: string) {
     ...running(),
     ...('hideSplashAdTime' in ad && { hideSplashAdTime: ad.hideSplashAdTime, lastUpdatedBanner: banner }),
   }));
-  // This one is behind a countdown.
-  const order = { type: 'SECTION_BANNER_AD', title: '', image: stripPath(language), ...running() };
+  // These invite shoppers to add to an order, and are behind a countdown.
+  const invitations = ['SECTION_BANNER_AD', 'THANKYOU_PAGE_BANNER_AD'].map((type) => ({
+    type,
+    title: '',
+    image: stripPath(language),
+    ...running(),
+  }));
   // A campaign only pops up if there is also a film as a fallback.
   const films = film.on || campaign.on ? [film] : [];
   return [
     ...pictures,
-    order,
+    ...invitations,
     ...films.map(({ type, title, opens: link }) => ({
       type,
       title: title[language],

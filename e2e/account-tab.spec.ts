@@ -9,7 +9,7 @@ async function openAccount(page: Page, member?: string) {
 }
 const code = (page: Page) => page.getByRole('img', { name: 'Member card' });
 
-test('a member shows the code at a till, also without a network, and the next member shows their own', async ({
+test('a member shows the code at a till, even without a network, and the next member shows their own', async ({
   page,
   context,
 }) => {
@@ -53,11 +53,11 @@ test('a member chooses another card to pay with, and removes one for good', asyn
   await expect(cards).toHaveText([/3333Pay with this card/, /4242Default/]);
 });
 
-test('a member sees what their points are worth, when they end and where they came from', async ({ page }) => {
+test('a member sees what their points are worth, when they expire and where they came from', async ({ page }) => {
   await openAccount(page);
   await page.getByRole('button', { name: 'Points', exact: true }).click();
   await expect(page.getByText('HK$63.40')).toBeVisible();
-  await expect(page.getByText(/^1250 points end on/)).toBeVisible();
+  await expect(page.getByText(/^1250 points expire on/)).toBeVisible();
   const paid = page.getByTestId('txtPrice');
   await expect(paid).toHaveCount(3);
   const latest = await paid.allTextContents();

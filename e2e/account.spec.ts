@@ -6,7 +6,9 @@ async function openAs(page: Page, member: string, address = '/account') {
   await enterAs(page, member);
 }
 
-test('a member changes their details, and loses nothing to a failure, a language or the way back', async ({ page }) => {
+test('a member changes their details, and loses nothing after a failure, a change of language or going back', async ({
+  page,
+}) => {
   await openAs(page, 'lee.ka.ho');
   await page.getByRole('button', { name: 'My profile' }).click();
   const update = page.getByRole('button', { name: 'Update' });
@@ -72,7 +74,7 @@ test('a member who leaves for good is asked why, and can no longer log in', asyn
   await page.getByRole('textbox').first().fill('tse.mei.ling@larchmart.example');
   await page.getByLabel('Password', { exact: true }).fill('Larch2026');
   await page.getByRole('button', { name: 'Log in' }).click();
-  await expect(page.getByText('password is not right')).toBeVisible();
+  await expect(page.getByText('password is incorrect')).toBeVisible();
 });
 
 test('a member reads Chinese for a while, links the loyalty card that they have, and logs out', async ({ page }) => {
@@ -90,7 +92,7 @@ test('a member reads Chinese for a while, links the loyalty card that they have,
   await expect(page.getByText('Please fill this in')).toBeVisible();
   await page.getByRole('textbox', { name: 'Password' }).fill('guess');
   await link.click();
-  await expect(page.getByText('password is not right')).toBeVisible();
+  await expect(page.getByText('password is incorrect')).toBeVisible();
   await page.getByRole('textbox', { name: 'Password' }).fill('Larch2026');
   await link.dblclick();
   await page.getByRole('button', { name: 'Continue shopping' }).click();
@@ -104,7 +106,7 @@ test('a member reads Chinese for a while, links the loyalty card that they have,
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/ho\.wing|Wing Yan/);
 });
 
-test('a language that is chosen on the way to the login leaves the way back as it was', async ({ page }) => {
+test('after a change of language at the login, Back still leads to the same page', async ({ page }) => {
   await page.goto('/product/301000');
   await page.getByRole('button', { name: 'Write a review' }).click();
   await page.getByTestId('btnLoginSetting').click();

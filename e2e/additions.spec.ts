@@ -22,12 +22,12 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await putInCart(page, '201800');
   await page.getByRole('button', { name: /^Your cart, / }).click();
   await checkout(page).click();
-  // What comes tomorrow is packed at once.
+  // Orders for tomorrow are packed at once.
   await page.getByTestId('checkoutButtonDeliveryTimeSlotExpressOption').click();
   await page.getByRole('radio', { name: /18:00/ }).last().click();
   await page.getByRole('button', { name: 'Confirm' }).click();
   await pay(page);
-  // The thanks lead on by themselves, once.
+  // The thank-you page continues automatically, once.
   await expect(page.getByRole('heading', { name: 'Add to your order', exact: true })).toBeVisible();
   await page.goBack();
   await expect(page.getByText('Thank you for your order')).toBeVisible();
@@ -44,7 +44,7 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await page.getByText('Added products (1)').click();
   await expect(page.getByText('x1')).toBeVisible();
   await page.reload();
-  await expect(page.getByText(/^Comes together with order/)).toBeVisible();
+  await expect(page.getByText(/^Delivered with order/)).toBeVisible();
   await pay(page);
 
   // One addition to an order is all.
@@ -54,9 +54,7 @@ test('a member adds to an order that was just placed', async ({ page }) => {
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('what is added to an order stays apart from the cart, also in a slow shop that fails at first', async ({
-  page,
-}) => {
+test('additions to an order stay separate from the cart, even in a slow shop that fails at first', async ({ page }) => {
   await logIn(page);
   await putInCart(page, '201800');
   await fail(page, 'status=500&path=/products/search');

@@ -20,7 +20,7 @@ async function buy(page: Page) {
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const thanks = (page: Page) => expect(page.getByText('Thank you for your order')).toBeVisible();
 
-test('points pay a part of an order, once', async ({ page }) => {
+test('points pay part of an order, once', async ({ page }) => {
   const redeemed: string[] = [];
   page.on('request', (request) => {
     if (request.method() === 'POST' && request.url().endsWith('/redeem')) redeemed.push(request.postData() ?? '');
@@ -32,7 +32,7 @@ test('points pay a part of an order, once', async ({ page }) => {
   await expect(page.getByText('XXXX4567')).toBeVisible();
   const code = page.getByRole('textbox', { name: 'The code from the message' });
   await code.fill('111111');
-  await expect(page.getByText(/^This is not the code that was sent/)).toBeVisible();
+  await expect(page.getByText(/^This is not the code we sent/)).toBeVisible();
   await code.fill('123456');
 
   await page.getByRole('slider', { name: 'Amount paid' }).press('ArrowRight');
@@ -42,14 +42,14 @@ test('points pay a part of an order, once', async ({ page }) => {
   await expect(page.getByText('Leave without using points?')).toHaveCount(0);
   await page.getByRole('button', { name: 'Use these points' }).dblclick();
   await expect(page.getByText(/1100 Points have paid HK\$11 of your order\. The card \*\*\*\*0106/)).toBeVisible();
-  // What lies behind is over: the way back leads to the thanks too.
+  // The pages behind are finished: Back leads to the thank-you page too.
   await page.keyboard.press('Escape');
   await thanks(page);
   expect(redeemed).toHaveLength(1);
   expect(JSON.parse(redeemed[0] ?? '')).toMatchObject({ transactionAmount: 11 });
 });
 
-test('whoever would rather keep their points comes back to the thanks', async ({ page }) => {
+test('a member who keeps their points returns to the thank-you page', async ({ page }) => {
   await buy(page);
   await press(page, 'Not now');
   await press(page, 'Cancel');
@@ -58,7 +58,7 @@ test('whoever would rather keep their points comes back to the thanks', async ({
   await press(page, 'Cancel');
   await press(page, 'Leave');
   await thanks(page);
-  await expect(page.getByText(/^HK\$.* · /)).toBeVisible();
+  await expect(page.getByText(/^\$.* · /)).toBeVisible();
   await page.reload();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await expect(page.getByText('Thank you so much!')).toHaveCount(0);

@@ -32,7 +32,7 @@ test('a brand is found among all of them, by its letter or its name, and opens i
   expect(refused).toEqual([]);
 });
 
-test('brands that did not arrive are asked for again', async ({ page }) => {
+test('brands that failed to load can be loaded again', async ({ page }) => {
   for (const path of ['**/brand/brandlist*', '**/filtered_brands_with_statistics*'])
     await page.route(path, (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
   await page.goto('/brands');
@@ -40,7 +40,7 @@ test('brands that did not arrive are asked for again', async ({ page }) => {
   await expect(page.getByRole('link', { name: 'A+ Foods' })).toBeVisible();
 });
 
-test('brands come by portions when the list of all does not', async ({ page }) => {
+test('brands load in pages if the list of all fails', async ({ page }) => {
   await page.route('**/brand/brandlist*', (route) => route.fulfill({ status: 500, json: {} }));
   await page.goto('/brands');
   await expect(page.getByRole('link', { name: 'A+ Foods' })).toBeVisible();

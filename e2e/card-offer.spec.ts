@@ -12,7 +12,7 @@ async function checkOut(page: Page) {
   await page.getByRole('button', { name: /^Your cart, / }).click();
   await page.getByRole('button', { name: 'Checkout' }).click();
 }
-const offer = (page: Page) => page.getByRole('radio', { name: /HK\$20 off with a linked card/ });
+const offer = (page: Page) => page.getByRole('radio', { name: /\$20 off with a linked card/ });
 const total = (page: Page) => page.getByRole('button', { name: /^Total \$/ });
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
@@ -27,7 +27,7 @@ async function typeCode(page: Page, code: string) {
   await press(page, 'Send');
 }
 
-test('an offer for linked cards is had in the middle of an order, and the order is paid with it', async ({ page }) => {
+test('a card is linked during the checkout for its offer, and the order is paid with it', async ({ page }) => {
   const sent: string[] = [];
   page.on('request', (request) => {
     if (request.method() === 'POST' && !request.url().includes('/card-network/')) sent.push(request.postData() ?? '');
@@ -61,7 +61,7 @@ test('an offer for linked cards is had in the middle of an order, and the order 
   await expect(page.getByText('Thank you for your order')).toBeVisible();
 });
 
-test('whoever leaves on the way is back at their order, and can begin again', async ({ page }) => {
+test('a member who gives up on the way returns to their order, and can start again', async ({ page }) => {
   await checkOut(page);
   await offer(page).click();
   await page.goBack();
@@ -95,7 +95,7 @@ test('a guest who follows a link to the offer logs in and links a card', async (
   await expect(page.getByRole('button', { name: 'Link my card' })).toHaveCount(0);
 });
 
-test('a card that was linked without an answer is good for the order all the same', async ({ page }) => {
+test('a card whose linking got no answer can still be used for the order', async ({ page }) => {
   await checkOut(page);
   await offer(page).click();
   await press(page, 'Link my card');

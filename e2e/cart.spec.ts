@@ -6,7 +6,7 @@ async function openCart(page: Page, member: string) {
   await enterAs(page, member);
 }
 
-test('a member looks into the cart, changes it, shares it and empties it', async ({ page }) => {
+test('a member opens the cart, changes it, shares it and empties it', async ({ page }) => {
   // What is shared goes to the device's own sheet.
   await page.addInitScript(() =>
     Object.assign(navigator, { share: async ({ text = '' }: ShareData) => void (document.title = text) }),
@@ -46,7 +46,7 @@ test('a member looks into the cart, changes it, shares it and empties it', async
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 });
 
-test('something else can be bought for a line that is sold out', async ({ page }) => {
+test('a sold-out line can be replaced by another product', async ({ page }) => {
   await openCart(page, 'lee.ka.ho');
   const offer = page.getByRole('button', { name: 'Similar products' });
   const sheet = page.getByRole('heading', { name: 'Similar products' });
@@ -67,7 +67,7 @@ test('something else can be bought for a line that is sold out', async ({ page }
 
 test('what is missing for free delivery is found next to the cart', async ({ page }) => {
   await openCart(page, 'lee.ka.ho');
-  const missing = page.getByText(/more and delivery is free/);
+  const missing = page.getByText(/more for free delivery/);
   const before = await missing.textContent();
   await page.getByRole('button', { name: 'Add more' }).click();
   const chips = page.getByTestId('btnCartlistAddonoffersTouchableOpacity1').filter({ hasText: 'Sweet Potato Chips' });
@@ -97,7 +97,7 @@ test('the cart goes on to the checkout once nothing in it is sold out', async ({
   await expect(checkout).toBeEnabled();
 });
 
-test('a line goes to a list of the member, and leaves the cart for that', async ({ page }) => {
+test('a line moves from the cart to a list of the member', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
   const lemons = page.getByRole('link', { name: /Lemons/ });
   await expect(lemons).toBeVisible();
@@ -135,7 +135,7 @@ test('changes that are made together can be undone until they are saved', async 
   await expect(total).not.toHaveText(before);
 });
 
-test('what is chosen of many begins where the shopper is', async ({ page }) => {
+test('choosing several lines starts at the shopper’s scroll position', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
   const quantity = page.getByRole('textbox', { name: 'Quantity, Lemons' });
   await quantity.fill('20');
@@ -172,7 +172,7 @@ test('the browser leads back from the cart to the page before it, also after a r
   }
 });
 
-test('who turns back from a slow checkout can go on shopping at once', async ({ page }) => {
+test('a shopper who leaves a slow checkout can go on shopping at once', async ({ page }) => {
   await openCart(page, 'tse.mei.ling');
   await expect(page.getByTestId('txtCartTotal')).toBeVisible();
   await page.goto('/product/102001');
@@ -188,7 +188,7 @@ test('who turns back from a slow checkout can go on shopping at once', async ({ 
   await expect(icon).not.toHaveAccessibleName(before);
 });
 
-test('one tap puts a cart right whose goods have run out', async ({ page }) => {
+test('one tap corrects a cart with sold-out goods', async ({ page }) => {
   await openCart(page, 'lee.ka.ho');
   await expect(page.getByText('Sold out (1)')).toBeVisible();
   const total = page.getByTestId('txtCartTotal');
@@ -200,7 +200,7 @@ test('one tap puts a cart right whose goods have run out', async ({ page }) => {
   await expect(total).not.toHaveText(before);
 });
 
-test('a finger turns to what was bought before and back, but not where it moves a line', async ({ page, context }) => {
+test('a swipe switches to past purchases and back, but not on a line of the cart', async ({ page, context }) => {
   await openCart(page, 'tse.mei.ling');
   const touch = await context.newCDPSession(page);
   const swipe = async (y: number, from: number, to: number) => {
@@ -231,7 +231,7 @@ test('a finger turns to what was bought before and back, but not where it moves 
   await expect(cart!).toHaveAttribute('aria-selected', 'true');
 });
 
-test('a tap on the cart counts, also when a product arrives there in the middle of it', async ({ page }) => {
+test('a tap on the cart counts, even if a product arrives there during it', async ({ page }) => {
   await logIn(page);
   await fail(page, 'delay=1500&path=/entries');
   await page.goto('/product/201800');

@@ -31,7 +31,7 @@ test('products open from the menu, which keeps its place for the way back', asyn
   await expect(tab('Fruit & Vegetables')).toHaveAttribute('aria-selected', 'true');
 });
 
-test('a menu that does not arrive can be asked for again', async ({ page }) => {
+test('a menu that fails to load can be loaded again', async ({ page }) => {
   await page.goto('/');
   await fail(page, 'status=500&path=/app/categories');
   await page.getByRole('tab', { name: 'Category' }).click();

@@ -56,7 +56,7 @@ test('a member orders what is in the cart, also after a payment that was cancell
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 });
 
-test('nothing can be changed while an order is on its way, also when the shopper turns back', async ({ page }) => {
+test('nothing can be changed while an order is being placed, even if the shopper goes back', async ({ page }) => {
   await page.goto('/cart');
   await enterCartAs(page);
   await putInCart(page);
@@ -75,7 +75,7 @@ test('nothing can be changed while an order is on its way, also when the shopper
   await thanks(page);
 });
 
-test('a guest signs in on the way to the checkout', async ({ page }) => {
+test('a guest logs in on the way to the checkout', async ({ page }) => {
   await putInCart(page);
   await enterCartAs(page);
   await page.getByRole('button', { name: 'Checkout' }).click();
@@ -83,14 +83,14 @@ test('a guest signs in on the way to the checkout', async ({ page }) => {
   await thanks(page);
 });
 
-test('a cart for a store that cannot hand over all of it is put right at one tap, and ordered', async ({ page }) => {
+test('a cart with goods that its store lacks is corrected with one tap, and ordered', async ({ page }) => {
   await page.goto('/cart');
   await enterCartAs(page, 'yip.tsz.kin');
   const adjust = page.getByRole('button', { name: 'Adjust my cart' });
   await adjust.click();
   await expect(adjust).toHaveCount(0);
   await page.getByRole('button', { name: 'Checkout' }).click();
-  await expect(page.getByText('Who collects it')).toBeVisible();
+  await expect(page.getByText('Who will collect it')).toBeVisible();
   await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
   await expect(page.getByText('Larchmart Quay Street')).toBeVisible();
@@ -100,7 +100,9 @@ test('a cart for a store that cannot hand over all of it is put right at one tap
   await expect(page.getByText('You can collect your order free of charge')).toBeVisible();
 });
 
-test('a time that has gone is replaced by the earliest one, once the shopper agrees', async ({ page }) => {
+test('a time that is no longer available is replaced by the earliest one, once the shopper agrees', async ({
+  page,
+}) => {
   await page.goto('/cart');
   await enterCartAs(page);
   await putInCart(page);
@@ -117,7 +119,7 @@ test('a time that has gone is replaced by the earliest one, once the shopper agr
   await thanks(page);
 });
 
-test('what one tab has paid for, another one does not order again', async ({ page, context }) => {
+test('a cart paid for in one tab is not ordered again in another', async ({ page, context }) => {
   await page.goto('/cart');
   await enterCartAs(page);
   await putInCart(page);
@@ -126,9 +128,12 @@ test('what one tab has paid for, another one does not order again', async ({ pag
   const other = await context.newPage();
   await other.goto('/checkout');
   await expect(other.getByTestId('btnPlaceOrder')).toBeEnabled();
+  // In a tab that lies behind, the browser misses the first click on the bank's page.
+  await page.bringToFront();
   await (await order(page)).getByRole('button', { name: 'Pay', exact: true }).click();
   await thanks(page);
 
+  await other.bringToFront();
   await other.getByTestId('btnPlaceOrder').click();
   await expect(other.getByText(/Your cart (has changed|is empty)/).first()).toBeVisible();
   await expect(other.locator('iframe')).toHaveCount(0);

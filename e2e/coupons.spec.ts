@@ -13,11 +13,11 @@ const traces = async (page: Page) =>
 test('a coupon is collected at home, pays a part of an order, and is found among the used ones', async ({ page }) => {
   await logIn(page);
   await page.goto('/');
-  const collect = page.getByRole('button', { name: /^Collect, HK\$6 off from the bakery/ });
+  const collect = page.getByRole('button', { name: /^Collect, \$6 off from the bakery/ });
   await scrollTo(page, collect);
   await collect.click();
   await page.getByText('See them').click();
-  const coupon = page.getByRole('button', { name: 'HK$6 off from the bakery' });
+  const coupon = page.getByRole('button', { name: '$6 off from the bakery' });
   await expect(coupon).toBeVisible();
 
   // Croissants.
@@ -28,7 +28,7 @@ test('a coupon is collected at home, pays a part of an order, and is found among
   await page.getByRole('radio', { name: 'PayMe' }).click();
   await press(page, /^Codes and coupons/);
   await page.getByRole('tab', { name: /My coupons/ }).click();
-  await page.getByRole('radio', { name: /^HK\$6 off from the bakery/ }).click();
+  await page.getByRole('radio', { name: /^\$6 off from the bakery/ }).click();
   await press(page, 'Done');
   await page.getByTestId('btnPlaceOrder').click();
   await page.getByRole('checkbox', { name: /terms of sale/ }).click();
@@ -40,16 +40,18 @@ test('a coupon is collected at home, pays a part of an order, and is found among
 
   await page.goto('/coupons');
   const used = page.getByRole('heading', { name: 'Used or expired' });
-  await expect(used.first().locator('..')).toContainText('HK$6 off from the bakery');
+  await expect(used.first().locator('..')).toContainText('$6 off from the bakery');
   await expect(coupon).toHaveCount(0);
 });
 
-test('a store’s till reads an e-voucher until its code runs out, and nobody else learns it', async ({ page }) => {
+test('a store’s till reads an e-voucher until its code expires, and the code is not stored or reported', async ({
+  page,
+}) => {
   await logIn(page);
   await page.goto('/coupons');
   await page.clock.install();
   await page.getByRole('tab', { name: /E-vouchers/ }).click();
-  await press(page, /HK\$50\.00/);
+  await press(page, /E-voucher.*\$50/);
   await press(page, 'Use it in a store');
   const code = page.getByRole('img', { name: 'Use it in a store' });
   await expect(code).toBeVisible();
@@ -70,7 +72,7 @@ test('a store’s till reads an e-voucher until its code runs out, and nobody el
   await expect(page.getByRole('tab', { name: /E-vouchers/ })).toBeVisible();
 });
 
-test('a member sees their stamps, and what these are good for', async ({ page }) => {
+test('a member sees their stamps, and the rewards for them', async ({ page }) => {
   await logIn(page);
   await page.goto('/stamps');
   await press(page, /Larch kitchen knives.*14 stamps/);
@@ -80,5 +82,5 @@ test('a member sees their stamps, and what these are good for', async ({ page })
   await expect(page.getByRole('button', { name: 'Glass Teapot' })).toHaveCount(0);
   await page.goBack();
   await press(page, 'Terms');
-  await expect(page.getByText('Rewards are there while stocks last.')).toBeVisible();
+  await expect(page.getByText('Rewards are available while stocks last.')).toBeVisible();
 });

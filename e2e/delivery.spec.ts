@@ -41,7 +41,7 @@ async function saveAddress(page: Page) {
   await page.getByRole('button', { name: 'Save address' }).click();
 }
 
-test('what a guest adds waits for their login and their first address', async ({ page }) => {
+test('products that a guest adds wait for their login and their first address', async ({ page }) => {
   await setSandbox(page, 'cart', 'undecided');
   await page.goto('/product/301000');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
@@ -54,7 +54,7 @@ test('what a guest adds waits for their login and their first address', async ({
   await expect(page.getByText('Added to your cart')).toBeVisible();
 });
 
-test('a guest whose own cart knows where it goes is not asked again after the login', async ({ page }) => {
+test('a guest whose member cart has a destination is not asked again after the login', async ({ page }) => {
   await setSandbox(page, 'cart', 'undecided');
   await page.goto('/product/301000');
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
@@ -82,7 +82,7 @@ test('a member adds a first address in the address book, and corrects it', async
   await expect(page.getByText('Flat D, Kestrel Lane')).toBeVisible();
 });
 
-test('an address is saved once when the shop’s answer gets lost', async ({ page }) => {
+test('an address is saved only once, even if the answer gets lost', async ({ page }) => {
   await page.goto('/address-book');
   await enterAs(page, 'lee.ka.ho');
   await page.getByRole('button', { name: 'Add an address' }).click();

@@ -64,7 +64,7 @@ test('a member orders 15 pieces by express, but not 16, and watches them come', 
   await expect(page.getByText('Your cart is empty')).toBeVisible();
 });
 
-test('who is at the checkout when the riders go home can have it brought when they are back', async ({ page }) => {
+test('a shopper at the checkout when express delivery closes can order for the next opening', async ({ page }) => {
   await setTime(page, '21:50');
   await openCart(page);
   await buyMilk(page, 15);

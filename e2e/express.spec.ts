@@ -41,7 +41,7 @@ async function buy(page: Page, code: string) {
   await page.goBack();
 }
 
-test('who leaves with a full express cart finds both carts as they were', async ({ page }) => {
+test('leaving the express shop with a full cart keeps both carts as they were', async ({ page }) => {
   await logIn(page);
   await buy(page, '103000');
   await comeInFromHome(page);
@@ -56,7 +56,7 @@ test('who leaves with a full express cart finds both carts as they were', async 
   await expect(page.getByRole('textbox', { name: /^Quantity, / })).toHaveAccessibleName(/Milk/);
 });
 
-test('who does not get into the express shop goes on with the usual cart', async ({ page }) => {
+test('a shopper who fails to enter the express shop continues with the usual cart', async ({ page }) => {
   await logIn(page);
   await comeInFromHome(page);
   await getToKnow(page);
@@ -113,7 +113,7 @@ test('a reload shows the same tab, and the browser does not step out of the expr
   await expect(tab('My List')).toBeVisible();
 });
 
-test('a reload of a page that both shops have stays with the express cart, and an address begins anew', async ({
+test('reloading a page that both shops have keeps the express cart, and opening its address does not', async ({
   page,
 }) => {
   await logIn(page);

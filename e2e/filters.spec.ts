@@ -4,7 +4,7 @@ import { expect, test } from './test';
 const FRUIT = '/products/01010000';
 const found = (page: Page) => page.getByTestId('txtTotal');
 
-test('a list is narrowed by brand, price and offer, and is still so after a product', async ({ page }) => {
+test('a list is filtered by brand, price and offer, and still is after a product was opened', async ({ page }) => {
   await page.goto(FRUIT);
   const filter = page.getByTestId('btnFilter').first();
   await filter.click();
@@ -128,7 +128,7 @@ test('the filter stays with its list when the window changes', async ({ page }) 
   }
 });
 
-test('a tick that got no answer can be made again', async ({ page }) => {
+test('a tick without an answer can be repeated', async ({ page }) => {
   await page.goto(FRUIT);
   const filter = page.getByTestId('btnFilter').first();
   await filter.click();

@@ -6,7 +6,7 @@ test('a link leads to a brand’s store, and on to its categories, a search insi
   await page.goto('/en/lf/mistfold');
   await expect(page.getByRole('heading', { name: 'Mistfold Tea' }).first()).toBeVisible();
   await expect(page.getByText('From the tea master')).toBeAttached();
-  // What is empty, or of a kind that nobody knows, takes no room.
+  // Empty and unknown components take up no space.
   await expect(page.getByText('A season that is over')).toHaveCount(0);
   await expect(page.getByText('Nobody knows me')).toHaveCount(0);
 
@@ -32,7 +32,7 @@ test('a link leads to a brand’s store, and on to its categories, a search insi
   await expect(page.getByText('8 found')).toBeVisible();
 });
 
-test('a store’s list keeps its order, filter and place when a product is looked at', async ({ page }) => {
+test('a store’s list keeps its order, filters and position while a product is open', async ({ page }) => {
   await page.goto('/brand-stores/dizederorado?supplier=yes&tab=1');
   const products = page.getByRole('link', { name: /\$/ });
   await page.getByRole('checkbox', { name: 'Wine (13)' }).click();
@@ -65,7 +65,7 @@ test('a store’s list keeps its order, filter and place when a product is looke
   await expect(title).toBeInViewport();
 });
 
-test('what a store says of itself leads on, but never to another page below its name', async ({ page }) => {
+test('links in a store’s description work, but never open another site under the store’s name', async ({ page }) => {
   await page.goto('/brand-stores/dizederorado?supplier=yes&tab=3');
   await expect(page.getByText('Only for people aged 18 and over.')).toBeVisible();
   await page.getByRole('tab', { name: 'About' }).click();

@@ -1,6 +1,6 @@
 import { expect, fail, test } from './test';
 
-test('a form is filled in while its lists are still on their way, and reaches the shop once', async ({ page }) => {
+test('a form is filled in while its lists are still loading, and is sent once', async ({ page }) => {
   const field = (name: string) => page.getByRole('textbox', { name, exact: true });
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const choose = async (list: string, option: string) => {

@@ -27,7 +27,7 @@ test.describe('on a small phone', () => {
   });
 });
 
-test('a pull from the top loads the page anew, and a banner leads on', async ({ page, context }) => {
+test('pulling down reloads the page, and a banner opens its link', async ({ page, context }) => {
   await page.goto('/');
   await expect(banner(page, 'Hot pot tonight?')).toBeVisible();
   const reloaded = page.waitForRequest(/decorateCategory/);
@@ -49,7 +49,7 @@ test('a pull from the top loads the page anew, and a banner leads on', async ({ 
   await expect(tile).toBeVisible();
 });
 
-test('a page that does not arrive can be asked for again, and advertisements hold nothing up', async ({ page }) => {
+test('a page that fails to load can be loaded again, and advertisements delay nothing', async ({ page }) => {
   await page.goto('/');
   await fail(page, 'status=500&path=/decorateCategory');
   await page.reload();
@@ -59,7 +59,7 @@ test('a page that does not arrive can be asked for again, and advertisements hol
   await expect(banner(page, 'Hot pot tonight?')).toBeVisible();
 });
 
-test('promotions that do not arrive can be asked for again', async ({ page }) => {
+test('promotions that fail to load can be loaded again', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await fail(page, 'status=500&path=/decorate/');

@@ -17,7 +17,9 @@ test('an address of the web shop opens the app on that page, with the shop behin
   await expectScreen(page, { screen_name: 'Explore' });
 });
 
-test('links lead guests to the login where members go on, and write no secrets into the address', async ({ page }) => {
+test('links lead guests to the login and members to the page, and put no secrets into the address', async ({
+  page,
+}) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await open(page, 'lmtuat://zuvar/ORDERDTL/4100237?isLogin=true');
@@ -29,7 +31,7 @@ test('links lead guests to the login where members go on, and write no secrets i
   expect(JSON.stringify(await page.evaluate('recorder.list()'))).not.toContain('secret');
 });
 
-test('a link signs a member in, asks before it puts another in their place, and is written down nowhere', async ({
+test('a link logs a member in, asks before it replaces another member, and is not stored anywhere', async ({
   page,
 }) => {
   await page.goto('/');
@@ -47,7 +49,7 @@ test('a link signs a member in, asks before it puts another in their place, and 
   expect(traces + page.url()).not.toContain('secret');
 });
 
-test('a link takes along what was open over the old screen, but not what is about the whole app', async ({ page }) => {
+test('a link closes the overlays of the old screen, but not those about the whole app', async ({ page }) => {
   await page.goto('/');
   await page.getByTestId('btnLoginSignUp').click();
   await page.getByRole('button', { name: 'Sign up' }).click();
@@ -69,7 +71,7 @@ test('a link takes along what was open over the old screen, but not what is abou
   }
 });
 
-test('links lead a member to a voucher, a store and an order that still takes more', async ({ page }) => {
+test('links lead a member to a voucher, a store and an order that can still be added to', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await open(page, `${new URL(page.url()).origin}/en/c/100101?ssotoken=any&cfid=7001000001`);
@@ -83,7 +85,7 @@ test('links lead a member to a voucher, a store and an order that still takes mo
   await expectScreen(page, { screen_name: 'AdditionalProductList' });
 });
 
-test('only an order of the member’s own that is paid is thanked for', async ({ page }) => {
+test('the thank-you page opens only for the member’s own paid orders', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await open(page, `${new URL(page.url()).origin}/en/c/100101?ssotoken=any&cfid=7001000001`);

@@ -20,7 +20,7 @@ test('the way back from a product leads to the same place', async ({ page }) => 
   await expect.poll(() => placeIn(page)).toBe(2400);
 });
 
-test('further products are there before the end is reached, and in the end all of them', async ({ page }) => {
+test('further products load before the end is reached, until all are there', async ({ page }) => {
   await page.goto(FRUIT);
   await expect(cards(page).first()).toBeVisible();
   await expect(async () => {
@@ -49,7 +49,7 @@ for (const { width, url, close } of [
     await expect(card).toBeFocused();
   });
 
-test('a list that is sorted anew begins at its top, and goes on though an older page is still on its way', async ({
+test('a list that is sorted again starts at its top, and continues although an older page is still loading', async ({
   page,
 }) => {
   await page.goto(FRUIT);
@@ -75,7 +75,7 @@ test('a list that is sorted anew begins at its top, and goes on though an older 
   release();
 });
 
-test('a list that was narrowed stays so when it is sorted, and after a product', async ({ page }) => {
+test('a filtered list stays filtered when it is sorted, and after a product was opened', async ({ page }) => {
   await page.goto(FRUIT);
   const filter = page.getByTestId('btnFilter').first();
   await filter.click();
@@ -151,7 +151,7 @@ for (const url of ['/products/03010000', '/search/milk'])
           .toSorted((one, other) => one.y - other.y || one.x - other.x)
           .map(({ name }) => String(name)),
       );
-      const prices = names.flatMap((name) => /HK\$([\d.]+)/.exec(name)?.[1] ?? []).map(Number);
+      const prices = names.flatMap((name) => /\$([\d.]+)/.exec(name)?.[1] ?? []).map(Number);
       expect(prices.length).toBeGreaterThan(1);
       expect(prices).toEqual(prices.toSorted((a, b) => a - b));
     }).toPass();

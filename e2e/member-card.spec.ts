@@ -13,7 +13,7 @@ test('a member links the card of an older account', async ({ page }) => {
   await name.fill('lee.ka.ho@larchmart.example');
   await password.fill('guess');
   await press('Link the card');
-  await expect(page.getByText('The name or the password is not right.')).toBeVisible();
+  await expect(page.getByText('The user name or password is incorrect.')).toBeVisible();
   await press('OK');
   await expect(name).toHaveValue('lee.ka.ho@larchmart.example');
   await password.fill('Larch2026');

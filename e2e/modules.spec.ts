@@ -7,7 +7,7 @@ test('a module of the home page leads to a product, and that goes into the cart'
   await scrollTo(page, banner);
   await banner.first().click();
   await expect(page).toHaveURL(/\/products\/01010000/);
-  await page.getByRole('link', { name: /HK\$/ }).first().click();
+  await page.getByRole('link', { name: /\$/ }).first().click();
   await expect(page).toHaveURL(/\/product\//);
   await page.getByRole('button', { name: 'Add to cart' }).last().click();
   await expect(page.getByRole('button', { name: 'Your cart, 1' })).toBeVisible();
@@ -24,19 +24,19 @@ test('a module of the home page leads to a product, and that goes into the cart'
 
 test('a guest finds a coupon, logs in and collects it', async ({ page }) => {
   await page.goto('/');
-  const collect = page.getByRole('button', { name: /^Collect, HK\$20 off hot pot/ });
+  const collect = page.getByRole('button', { name: /^Collect, \$20 off hot pot/ });
   await scrollTo(page, collect);
   await collect.click();
   await enterAs(page);
   await expect(page.getByText('Added to your coupons')).toHaveCount(1);
-  await expect(page.getByRole('button', { name: /^Collected, HK\$20 off hot pot/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Collected, \$20 off hot pot/ })).toBeVisible();
 
-  await page.getByRole('button', { name: 'HK$20 off hot pot from HK$200', exact: true }).click();
+  await page.getByRole('button', { name: '$20 off hot pot from $200', exact: true }).click();
   await page.getByRole('button', { name: 'How to use it' }).click();
   await expect(page.getByRole('img', { name: 'How to use it' })).toBeInViewport();
   await page.getByRole('button', { name: 'Go back' }).last().click();
   await page.getByRole('button', { name: 'Collected', exact: true }).click();
-  await expect(page.getByText('You have this one')).toBeVisible();
+  await expect(page.getByText('Already collected')).toBeVisible();
 });
 
 test('a pile of banners begins with its first card', async ({ page }) => {
@@ -50,7 +50,7 @@ test('a pile of banners begins with its first card', async ({ page }) => {
   await expect(page).toHaveURL(/\/products\/04020300/);
 });
 
-test('half-filled modules leave the others standing', async ({ page }) => {
+test('half-filled modules do not break the others', async ({ page }) => {
   await setSandbox(page, 'home', 'showroom');
   await page.goto('/');
   await page.getByRole('tab', { name: 'Half filled' }).click();

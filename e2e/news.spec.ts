@@ -29,7 +29,7 @@ test('messages are read, filtered, loaded further and removed, by touch and by k
   await expect(third).toBeHidden();
 });
 
-test('messages that do not arrive can be asked for again, and a refused removal is taken back', async ({ page }) => {
+test('messages that fail to load can be loaded again, and a refused removal is undone', async ({ page }) => {
   await page.goto('/');
   await fail(page, 'status=500&path=/news');
   await page.goto('/messages');

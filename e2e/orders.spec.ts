@@ -20,13 +20,13 @@ test('the thanks lead to the order, which has cost as much to the cent, and back
 
   const thanks = page.getByText('Thank you for your order');
   await expect(thanks).toBeVisible();
-  const [paid = ''] = (await page.getByText(/^HK\$.* · /).textContent())?.split(' · ') ?? [];
+  const [paid = ''] = (await page.getByText(/^\$.* · /).textContent())?.split(' · ') ?? [];
   const number = (await page.getByText(/^Order number /).textContent())?.replace(/\D/g, '');
   const title = heading(page, `Order ${number}`);
   await button(page, 'See my order').click();
   await expect(title).toBeVisible();
-  await expect(page.getByText(paid, { exact: true })).toBeVisible();
-  await expect(page.getByText(paid.replace('HK', ''), { exact: true })).toBeVisible();
+  // Above the order, and at the foot of its summary.
+  await expect(page.getByText(paid, { exact: true })).toHaveCount(2);
   await page.getByRole('link', { name: 'See all (1)' }).click();
   await expect(page.getByTestId('btnCartProduct')).toContainText('× 1');
   await page.goBack();

@@ -1,6 +1,6 @@
 import { expect, test } from './test';
 
-test('a popup keeps the keyboard and the way back until it is answered', async ({ page }) => {
+test('a popup keeps the focus and the back key until it is answered', async ({ page }) => {
   await page.goto('/');
   const tab = page.getByRole('tab', { name: 'Category' });
   await tab.click();
@@ -25,7 +25,7 @@ test('a popup keeps the keyboard and the way back until it is answered', async (
   await expect(page).toHaveURL(/\/$/);
 });
 
-test('the browser’s way back closes a sheet first, also where it would leave the shop', async ({ page }) => {
+test('the browser’s back button closes a sheet first, even where it would leave the shop', async ({ page }) => {
   await page.goto('/favicon.ico');
   await page.goto('/');
   const all = page.getByRole('button', { name: 'All', exact: true });

@@ -11,7 +11,7 @@ async function chooseAndLogIn(page: Page, member: string, password: string) {
   await page.getByLabel('Password', { exact: true }).fill(password);
   await page.getByLabel('Password again').fill(password);
   await press(page, 'OK');
-  await expect(page.getByText('Your new password is saved.')).toBeVisible();
+  await expect(page.getByText('Your new password has been saved.')).toBeVisible();
   await press(page, 'OK');
   await page.getByLabel('E-mail or mobile number').fill(member);
   await page.getByLabel('Password', { exact: true }).fill(password);
@@ -19,7 +19,7 @@ async function chooseAndLogIn(page: Page, member: string, password: string) {
   await expect(page.getByRole('tab', { name: 'My Account' })).toBeVisible();
 }
 
-test('a forgotten password is back by message, whatever goes wrong on the way', async ({ page }) => {
+test('a forgotten password is reset by text message, despite failures on the way', async ({ page }) => {
   await page.goto('/forgotten-password');
   await press(page, 'Next');
   const number = field(page, 'Mobile number');
@@ -35,9 +35,9 @@ test('a forgotten password is back by message, whatever goes wrong on the way', 
   await fail(page, '');
   await expect(number).toHaveValue('61234567');
   await press(page, 'Send me a code');
-  await expect(page.getByText('+852 61234567')).toBeVisible();
+  await expect(page.getByText('6123 4567')).toBeVisible();
   await code(page).fill('111111');
-  await expect(page.getByRole('alert')).toHaveText('This is not the code that we sent');
+  await expect(page.getByRole('alert')).toHaveText('This is not the code we sent');
   await code(page).fill('123-456');
 
   // The way back leads to the number, and from there on again.
@@ -49,7 +49,7 @@ test('a forgotten password is back by message, whatever goes wrong on the way', 
   await chooseAndLogIn(page, 'lee.ka.ho@larchmart.example', 'Maple2026');
 });
 
-test('a forgotten password is back by e-mail', async ({ page }) => {
+test('a forgotten password is reset by e-mail', async ({ page }) => {
   await page.goto('/forgotten-password');
   await page.getByRole('radio', { name: 'To my e-mail address' }).click();
   await press(page, 'Next');
@@ -69,19 +69,19 @@ test('a member changes the password by keyboard', async ({ page }) => {
     await page.keyboard.type(password);
   }
   await page.keyboard.press('Enter');
-  await expect(page.getByText('Your current password is not right.')).toBeVisible();
+  await expect(page.getByText('Your current password is incorrect.')).toBeVisible();
   await expect(field(page, 'New password')).toHaveValue('Maple2026');
   await fail(page, 'lost=1&path=/password');
-  await press(page, 'Save the new password');
+  await press(page, 'Save new password');
   await expect(page.getByText('your new password may be saved already')).toBeVisible();
   await press(page, 'OK');
   await fail(page, '');
   await field(page, 'Current password').fill('Larch2026');
-  await press(page, 'Save the new password');
-  await expect(page.getByText('Your new password is saved.')).toBeVisible();
+  await press(page, 'Save new password');
+  await expect(page.getByText('Your new password has been saved.')).toBeVisible();
 });
 
-test('a form that did not come can be asked for again', async ({ page }) => {
+test('a form that failed to load can be loaded again', async ({ page }) => {
   await fail(page, 'status=500&path=forgetPwdBySMSForm_m');
   await page.goto('/forgotten-password');
   await press(page, 'Next');

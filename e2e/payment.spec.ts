@@ -32,10 +32,10 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
   await page.getByRole('radio', { name: 'PayMe' }).click();
 
   await page.getByRole('button', { name: /^Codes and coupons/ }).click();
-  const code = page.getByRole('textbox', { name: 'Type a code' });
+  const code = page.getByRole('textbox', { name: 'Enter a code' });
   await code.fill('HARVEST50');
   await page.getByRole('button', { name: 'Check', exact: true }).click();
-  await expect(page.getByText('This code needs a larger order of the goods that it is for.')).toBeVisible();
+  await expect(page.getByText('To use this code, add more of the products that it is for.')).toBeVisible();
   await code.fill('larch10');
   await code.press('Enter');
   await expect(page.getByRole('radio', { name: /^LARCH10/ })).toBeChecked();
@@ -57,7 +57,7 @@ test('a code, a voucher, points and a wallet pay one order together', async ({ p
   await wallet.getByRole('button', { name: 'Pay', exact: true }).click();
   await wallet.getByRole('link', { name: 'Back to the shop' }).click();
   await thanks(page);
-  await expect(page.getByText(`HK$${(price - 38).toFixed(2)} · PayMe`)).toBeVisible();
+  await expect(page.getByText(`$${(price - 38).toFixed(2)} · PayMe`)).toBeVisible();
   await page.getByRole('button', { name: 'Continue shopping' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
 });
@@ -73,12 +73,12 @@ test('coupons that could not be loaded at first lower the price', async ({ page 
   await expect(again).toBeVisible();
   await fail(page, '');
   await again.click();
-  await page.getByRole('checkbox', { name: /HK\$25\.00/ }).click();
+  await page.getByRole('checkbox', { name: 'E-voucher, $25' }).click();
   await page.getByRole('button', { name: 'Use', exact: true }).click();
   await costs(page, price - 25);
 });
 
-test('an offer of a bank is paid with a new card, which is there the next time', async ({ page }) => {
+test('a bank offer is paid with a new card, which is saved for the next time', async ({ page }) => {
   await logIn(page);
   await checkOut(page);
   const price = await amount(page);
@@ -100,7 +100,7 @@ test('an offer of a bank is paid with a new card, which is there the next time',
   await thanks(page);
 });
 
-test('an order that the bank says nothing of is thanked for when the shopper turns back, and comes at its time', async ({
+test('an order that the bank has not confirmed is recognised as paid when the shopper goes back, and arrives on time', async ({
   page,
 }) => {
   await logIn(page);
@@ -121,7 +121,7 @@ test('an order that the bank says nothing of is thanked for when the shopper tur
   await expect(page.getByRole('button', { name: 'Rate products (1)' })).toBeVisible();
 });
 
-test('one press leads back from the thanks, past the bank and the checkout', async ({ page }) => {
+test('one press on Back leads from the thank-you page past the bank and the checkout', async ({ page }) => {
   await logIn(page);
   for (const isReloaded of [false, true]) {
     await checkOut(page);
@@ -137,7 +137,7 @@ test('one press leads back from the thanks, past the bank and the checkout', asy
   }
 });
 
-test('one press leads back from the checkout, also after a payment that was cancelled', async ({ page }) => {
+test('one press on Back leaves the checkout, even after a cancelled payment', async ({ page }) => {
   await logIn(page);
   await checkOut(page);
   await (await order(page)).getByRole('button', { name: 'Cancel' }).click();
@@ -147,7 +147,7 @@ test('one press leads back from the checkout, also after a payment that was canc
   await expect(page).toHaveURL(/\/cart$/);
 });
 
-test('a payment that never came back is thanked for, not taken again', async ({ page }) => {
+test('a payment that never returned to the app is recognised, and not taken again', async ({ page }) => {
   await logIn(page);
   await checkOut(page);
   const bank = await order(page);

@@ -15,7 +15,7 @@ interface Step {
   press?: Words;
   /** An app link. */
   open?: string;
-  /** What then stands on the screen. */
+  /** What is on the screen then. */
   shows: Words;
 }
 
@@ -78,7 +78,10 @@ const steps: readonly Step[] = [
     ],
   },
   { press: 'btnBack', shows: ['Your own lists', '自訂清單'] },
-  { press: 'viewWishlistPreviewSmall', shows: ['What we no longer sell is not shown.', '已停售的貨品不會顯示。'] },
+  {
+    press: 'viewWishlistPreviewSmall',
+    shows: ['Products that we no longer sell are not shown.', '已停售的貨品不會顯示。'],
+  },
   { open: 'INBOXLIST', shows: ['Coffee week', '咖啡週'] },
   { open: 'shareList/1', shows: ['Shared list', '與你分享的清單'] },
   { open: 'scanstore/101', shows: ['Scan & Go', '自助掃描結帳'] },
@@ -115,13 +118,13 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['UpgradeSuccess', ['You are a member', '你已成為會員']],
   ['ContactUsThankyou', ['Thank you! Your message has reached us.', '多謝！我們已收到你的訊息。']],
   ['CF_LINK_CARD_ERROR', ['Start shopping', '開始購物']],
-  ['CF1_FORCE_UPGRADE', ['• Points on every order, in the shops and online', '• 店內及網上購物均可賺取積分']],
+  ['CF1_FORCE_UPGRADE', ['• Points on every order, in store and online', '• 店內及網上購物均可賺取積分']],
   ['FIRST_SIGNIN', ['Mobile number', '手提電話號碼'], { formId: 'firstSignInForm_m' }],
   ['CF1_BIND_CARD', ['Last name', '姓氏'], { formId: 'linkMemberCardForm_m' }],
-  ['CheckEmail', ['To the shop', '返回商店'], { email: 'ho.ka.yan@larchmart.example' }],
+  ['CheckEmail', ['Go to the shop', '返回商店'], { email: 'ho.ka.yan@larchmart.example' }],
   ['UpgradeCashleaf', ['Card number', '會員卡號碼']],
   ['UpgradeLinkAccount', ['Is this you?', '這是你的帳戶嗎？']],
-  ['UpgradeMembersship', ['Points are money', '積分當錢使']],
+  ['UpgradeMembersship', ['Your points are worth money', '積分當錢使']],
   ['ResetPassword', ['A capital letter', '一個大楷英文字母']],
   ['CashleafQrcode', '7001000004'],
   ['PointsDetails', 'HK$16.50'],
@@ -142,9 +145,9 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['PromotionCodeForm', ['Change', '更改']],
   ['PromotionCouponCashleafBank', ['Apply', '套用']],
   ['CheckoutCoupons', ['There are no coupons here.', '暫無優惠券。']],
-  ['CouponDetail', 'HK$8 off', { data: { type: 'COUPON', name: 'HK$8 off' } }],
-  ['CouponList', ['HK$8 off breakfast', '早餐減 HK$8']],
-  ['GrabCoupon', ['HK$9 off tea', '茶葉減 HK$9']],
+  ['CouponDetail', '$8 off', { data: { type: 'COUPON', name: '$8 off' } }],
+  ['CouponList', ['$8 off breakfast', '早餐減$8']],
+  ['GrabCoupon', ['$9 off tea', '茶葉減$9']],
   [
     'ECouponEVoucherDetail',
     ['Use it in a store', '門市使用'],
@@ -220,7 +223,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['ImageResult', ['Rice Vermicelli', '米粉'], { imgBase64: 'AA', searchType: 'search_image search' }],
   [
     'ScanResult',
-    ['Products found: 6', '找到 6 件貨品'],
+    ['Products found: 6', '找到6件貨品'],
     { receiptParams: { file_type: 'image/jpeg', file_content: 'data:image/jpeg;base64, AA' } },
   ],
   ['DeleteAccountPage', ['This cannot be undone.', '此操作不能還原。']],
@@ -232,7 +235,7 @@ const pages: readonly [name: RouteName, shows: Words, params?: object][] = [
   ['Setting', ['Log out', '登出']],
   ['NewsIndex', ['Your order is on its way', '你的訂單已送出']],
   ['FeedbackForm', ['Letters in the picture', '圖中字母']],
-  ['ForgotPassword', ['Where shall we send a code?', '你想以哪種方式收取驗證碼？']],
+  ['ForgotPassword', ['Where should we send your code?', '你想以哪種方式收取驗證碼？']],
   ['ChangePassword', ['Current password', '現時密碼']],
   ['MyProfile', ['Month of birth', '出生年月']],
   ['AddressBook', ['Please review your addresses', '請檢查你的地址']],
@@ -568,7 +571,7 @@ for (const [os, language] of [
         },
       ],
       [
-        ['Products found: 6', '找到 6 件貨品'],
+        ['Products found: 6', '找到6件貨品'],
         async () => {
           await press(['Receipt', '收據']);
           await press(upload);
@@ -597,7 +600,7 @@ for (const [os, language] of [
     await phone.pass(3000);
     phone.choose('eggs.jpg');
     await press(['Add a photo', '加入相片']);
-    await press(['Remove photo 1', '移除第 1 張相片']);
+    await press(['Remove photo 1', '移除第1張相片']);
     expect([phone.errors, phone.files()]).toEqual([[], []]);
   });
 
@@ -640,7 +643,7 @@ for (const [os, language] of [
     await press(['Share', '分享']);
     phone.shareNothing();
     await press(['Share', '分享']);
-    // Android tells the app of no change of mind.
+    // Android does not tell the app when a permission changes.
     const reports = phone.recorder.list().filter(({ call }) => call === 'share');
     expect(reports).toHaveLength(os === 'ios' ? 1 : 2);
     phone.open('WebviewToCart', {
@@ -725,7 +728,7 @@ for (const [os, language] of [
     expect([phone.errors, phone.read()]).toEqual([[], expect.arrayContaining([thanks])]);
   });
 
-  test(`a payment that was lost in a tunnel begins anew on ${os}`, async () => {
+  test(`a payment that was lost in a tunnel can start again on ${os}`, async () => {
     const { press, pressInPage, ...phone } = await checkOut();
     await press('btnPlaceOrder');
     await press(['I have read the terms of sale.', '本人已閱讀銷售條款。']);
@@ -772,10 +775,10 @@ for (const [os, language] of [
 
   test(`vouchers pay a whole order on ${os}`, async () => {
     const { press, ...phone } = await checkOut();
-    await press(['Codes and coupons, 0 chosen', '優惠碼及優惠券, 已選 0 張']);
+    await press(['Codes and coupons, 0 chosen', '優惠碼及優惠券, 已選0張']);
     await press(['Done', '完成']);
-    await press(['E-voucher, 3 to use', '電子禮券, 3 張可用']);
-    for (const worth of ['25.00', '50.00', '12.40']) await press([`E-voucher HK$${worth}`, `電子禮券 HK$${worth}`]);
+    await press(['E-voucher, 3 available', '電子禮券, 3張可用']);
+    for (const worth of ['25', '50', '12.40']) await press([`E-voucher $${worth}`, `電子禮券 $${worth}`]);
     await press(['Done', '完成']);
     await press('btnPlaceOrder');
     await press(['Order all the same', '繼續落單']);
@@ -787,9 +790,9 @@ for (const [os, language] of [
   test(`coupons are chosen on a page of their own on ${os}`, async () => {
     const { press, ...phone } = await checkOut('ENABLE_ECOUPON_IN_PROMOTION=false');
     await press(['Coupons and e-vouchers', '優惠券及電子禮券']);
-    await press(['E-voucher, HK$25.00', '電子禮券, HK$25.00']);
+    await press(['E-voucher, $25', '電子禮券, $25']);
     await press(['Use', '使用']);
-    expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('HK$25.00')]);
+    expect([phone.errors, phone.read().join()]).toEqual([[], expect.stringContaining('$25')]);
   });
 
   test(`the engine of ${os} understands the whole app`, () => expect(compile(os)).toBe(''));

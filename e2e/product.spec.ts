@@ -19,7 +19,7 @@ test('a product is looked at and put into the cart', async ({ page }) => {
   await page.mouse.move(box.x + 370, box.y + 200);
   await page.mouse.down();
   await page.mouse.move(box.x + 20, box.y + 205, { steps: 8 });
-  // A finger that rests before it lets go has turned the page all the same.
+  // A finger that pauses before it lets go still turns the page.
   await page.waitForTimeout(200);
   await page.mouse.up();
   await expect(pictures).toContainText('2/2');
@@ -31,7 +31,7 @@ test('a product is looked at and put into the cart', async ({ page }) => {
   await expect(page.getByText('Added to your cart')).toBeVisible();
 });
 
-test('a page stands without the section that does not arrive', async ({ page }) => {
+test('a page works without a section that fails to load', async ({ page }) => {
   await page.route(/DetailReview.*\.js/, (route) => route.abort());
   await page.goto('/product/102001');
   const failed = page.getByRole('alert').filter({ hasText: 'This part could not be shown.' });
@@ -43,7 +43,7 @@ test('a page stands without the section that does not arrive', async ({ page }) 
   await expect(page.getByRole('button', { name: 'Write a review' })).toBeVisible();
 });
 
-test('a page stands when one of its answers makes no sense', async ({ page }) => {
+test('a page works although one of its answers makes no sense', async ({ page }) => {
   await page.route(/102001\/multiBuy/, async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, json: { zuduMultiBuyDatas: { quantity: 2 } } });
@@ -166,11 +166,11 @@ test('each offer of a product puts what it says into the cart, once', async ({ p
   await redeemed.scrollIntoViewIfNeeded();
   await page.getByRole('button', { name: 'Add to cart' }).first().click();
   await expect(cart(2)).toBeVisible();
-  await page.getByRole('link', { name: 'More about the ways of delivery' }).click();
+  await page.getByRole('link', { name: 'More about the delivery options' }).click();
   await expect(page.getByRole('heading', { name: 'Home delivery' })).toBeVisible();
 });
 
-test('another try at ratings that did not arrive is not covered by the tabs', async ({ page }) => {
+test('the retry button for ratings is not covered by the tabs', async ({ page }) => {
   await page.goto('/ratings');
   await fail(page, 'status=500&path=/reviews');
   await enterAs(page);

@@ -85,7 +85,7 @@ test('a set goes into the cart as a whole, once, or not at all', async ({ page }
   await expect(page.getByText('$350.80').first()).toBeVisible();
 });
 
-test('deals, favourite brands and products of a tab that do not arrive can be asked for again', async ({ page }) => {
+test('deals, favourite brands and a tab’s products can be loaded again after a failure', async ({ page }) => {
   for (const { address, path, thing } of [
     { address: '/deals', path: '/decorateCategory/', thing: page.getByRole('tab', { name: 'Fresh' }) },
     { address: '/favourite-brands', path: '/personalizedBrand', thing: page.getByText('Henlea Farm').first() },

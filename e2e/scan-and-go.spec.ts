@@ -72,7 +72,7 @@ test('a product counts once, however late the store’s page comes and whatever 
   await page.goto('/scan-and-go/store/101');
   await fail(page, 'lost=after&path=/Basket/Add');
   await page.getByRole('button', { name: 'Start' }).click();
-  await expect(page.getByText('The store does not answer. Please try again.')).toBeVisible();
+  await expect(page.getByText('The store is not responding. Please try again.')).toBeVisible();
   await fail(page, '');
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Basket, 1' }).click();
@@ -85,7 +85,7 @@ test('a product counts once, however late the store’s page comes and whatever 
   await expect(page.getByText('Leave the store?')).toBeVisible();
 });
 
-test('a payment of which nothing was heard is looked up, and not made again', async ({ page }) => {
+test('a payment without an answer is looked up, and not made again', async ({ page }) => {
   await shopIn(page);
   await page.getByRole('button', { name: 'Basket, 1' }).click();
   const bank = await toBank(page);

@@ -86,7 +86,7 @@ test('a camera that was taken away while it was used can be used again', async (
   await page.goto('/scan');
   await expect(page.getByRole('button', { name: 'Take a photo' })).toBeEnabled();
   await page.context().clearPermissions();
-  await expect(page.getByText(/There is no camera to be found/)).toBeVisible();
+  await expect(page.getByText(/No camera was found/)).toBeVisible();
   await page.context().grantPermissions(['camera']);
   await page.getByRole('button', { name: 'Try again' }).click();
   await takePhoto(page);
@@ -95,7 +95,7 @@ test('a camera that was taken away while it was used can be used again', async (
 
 test.describe('a code that the shop does not know', () => {
   test.use({ codes: [barcodeOf('9999999')] });
-  test('is said to be unknown, and a lost answer is asked for again', async ({ page }) => {
+  test('is reported as unknown, and a lost answer is requested again', async ({ page }) => {
     await page.goto('/scan');
     await fail(page, 'status=500&path=/products/search');
     await tab(page, 'Barcode').click();
@@ -106,9 +106,9 @@ test.describe('a code that the shop does not know', () => {
   });
 });
 
-test.describe('without leave to use the camera', () => {
+test.describe('without permission to use the camera', () => {
   test.use({ isRefused: true });
-  test('there is a way to give it, and to search with a photo all the same', async ({ page }) => {
+  test('it can be given, and a photo can still be searched with', async ({ page }) => {
     await page.goto('/scan');
     await page.getByRole('button', { name: 'Cancel' }).click();
     await page.context().grantPermissions(['camera']);

@@ -43,7 +43,7 @@ for (const { language, part } of tours)
     page.on('requestfailed', end);
     const isCalm = () => open.size === 0 && Date.now() - lastNews > 400;
     const look = async (address: string) => {
-      // The way of the browser's own buttons: the app need not start anew for each screen.
+      // Navigates like the browser's own buttons, so that the app need not restart for each screen.
       await page.evaluate((to) => {
         history.pushState({}, '', to);
         dispatchEvent(new PopStateEvent('popstate', { state: {} }));

@@ -68,7 +68,7 @@ test('an address for members only leads a guest to the login and on, also after 
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('who does not want to stay logged in is a member until the last tab is closed', async ({ page, context }) => {
+test('a member who chose not to stay logged in is logged out when the last tab closes', async ({ page, context }) => {
   await page.goto('/cart');
   await page.getByRole('checkbox', { name: 'Keep me logged in' }).click();
   await enterAs(page);
@@ -87,7 +87,7 @@ test('who does not want to stay logged in is a member until the last tab is clos
   await expect(next).toHaveURL(/login/);
 });
 
-test('a screen whose code does not arrive offers another try', async ({ page }) => {
+test('a screen whose code fails to load offers a retry', async ({ page }) => {
   await page.route(/CategoryMenuScreen/, (route) => route.abort());
   await page.goto('/category');
   await expect(page.getByText('This page could not be opened.')).toBeVisible();
@@ -154,7 +154,7 @@ test('a new language reaches every screen and the next start, and leaves the sho
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('a language whose texts do not arrive leaves the old one, and says so', async ({ page }) => {
+test('if a language’s texts fail to load, the old language stays, and the shopper is told', async ({ page }) => {
   const change = () => page.evaluate(() => void Object(globalThis).changeLanguage('ZT'));
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();

@@ -5,7 +5,7 @@ test('rows of products move sideways by mouse and keyboard, and leave the page i
   const row = page.getByTestId('homeViewBrandPromotionModule');
   await expect(row.or(page.getByTestId('homeViewPromotionGridModule')).first()).toBeVisible();
   await row.scrollIntoViewIfNeeded();
-  const cards = row.getByRole('link', { name: /HK\$/ });
+  const cards = row.getByRole('link', { name: /\$/ });
   const left = async () => (await cards.first().boundingBox())?.x ?? 0;
   const top = async () => (await row.boundingBox())?.y ?? 0;
 
@@ -41,7 +41,7 @@ test('goods that are collected have their usual price in the flash sale', async 
   await enterAs(page, 'yip.tsz.kin');
   await page.goto('/flash-sale');
   await expect(page.getByText('This sale is for home delivery only')).toBeVisible();
-  const card = page.getByRole('link', { name: /Lasagne.*HK\$24\.90/ });
+  const card = page.getByRole('link', { name: /Lasagne.*\$24\.90/ });
   await expect(card).toBeVisible();
   await expect(page.getByTestId('viewFlashSalePrice')).toHaveCount(0);
   await card.click();

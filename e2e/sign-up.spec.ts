@@ -24,7 +24,7 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
   await page.keyboard.press('Escape');
   await page.getByRole('checkbox', { name: /I accept/ }).click();
   await page.getByRole('button', { name: 'Send code' }).click();
-  await expect(page.getByText('This e-mail address has an account already.')).toBeVisible();
+  await expect(page.getByText('This e-mail address already has an account.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await field(page, 'E-mail address').fill('ho.ka.yan@larchmart.example');
   const registrations: string[] = [];
@@ -34,22 +34,22 @@ test('a guest signs up with a one-time code, and finds their cart in the new acc
   await page.getByRole('button', { name: 'Confirm' }).dblclick();
 
   // The keyboard is in the boxes of the code already.
-  await expect(page.getByText('+852 51112222')).toBeVisible();
+  await expect(page.getByText('5111 2222')).toBeVisible();
   await page.keyboard.type('111111');
-  await expect(page.getByText('This is not the code that we sent')).toBeVisible();
+  await expect(page.getByText('This is not the code we sent')).toBeVisible();
   for (let i = 0; i < 6; i += 1) await page.keyboard.press('Backspace');
   await fail(page, 'code=K7S0031&path=registrationForm_m/submit&times=1');
   await expect(page.locator('input:focus')).toBeVisible();
   await page.keyboard.type('123456');
   // The code has run out, so there can be another one.
-  await expect(page.getByText('This code is not right')).toBeVisible();
+  await expect(page.getByText('This code is incorrect')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Send code' }).click();
   await expect(page.locator('input:focus')).toBeVisible();
   await page.keyboard.type('123456');
   await expect(page.getByRole('img', { name: 'Verified' })).toBeVisible();
   await page.getByRole('button', { name: 'Confirm' }).dblclick();
-  await expect(page.getByText('You are a member now')).toBeVisible();
+  await expect(page.getByText('You are now a member')).toBeVisible();
   expect(registrations).toHaveLength(2);
 
   await page.getByRole('button', { name: 'Start shopping' }).dblclick();
@@ -81,7 +81,7 @@ test('a login keeps what was typed through each failure, and leads on to what wa
   await page.getByRole('button', { name: 'OK' }).click();
   await fail(page, '');
 
-  // The page is drawn anew in the other language.
+  // The page is redrawn in the other language.
   await page.getByTestId('btnLoginSetting').click();
   await page.getByRole('radio', { name: '中文' }).click();
   await page.getByTestId('btnBack').filter({ visible: true }).click();

@@ -97,7 +97,7 @@ test('a full shop keeps its place in the queue, and lets in without a word', asy
   await expect(page.getByRole('tab', HOME)).toBeVisible({ timeout: 10_000 });
 });
 
-test('what is put into the cart while the shop is full arrives there after the queue', async ({ page }) => {
+test('products added while the shop is full are in the cart after the queue', async ({ page }) => {
   await page.goto('/product/102001');
   const add = page.getByRole('button', { name: 'Add to cart' }).last();
   await expect(add).toBeVisible();

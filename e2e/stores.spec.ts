@@ -23,7 +23,7 @@ test('a store is found by place and by what it offers, and the way there', async
   await expect(page.getByRole('heading', { name: 'Southern, Tamarisk Road' })).toBeVisible();
   await expect(page.getByRole('link', { name: '25000370' })).toBeVisible();
   await expect(page.getByText('© OpenStreetMap contributors')).toBeVisible();
-  await page.getByRole('button', { name: 'Find the way' }).click();
+  await page.getByRole('button', { name: 'Get directions' }).click();
   await context.route('https://www.google.com/**', (route) => route.fulfill({ body: 'A map' }));
   const opened = context.waitForEvent('page');
   await page.getByRole('button', { name: 'Google Maps' }).click();
@@ -55,7 +55,7 @@ test('a product that the pick-up store lacks is found in another one, where the 
   await expect(button('Add to cart').last()).toBeVisible();
 });
 
-test('who has their orders delivered sees which stores have a product, and the cart stays as it is', async ({
+test('a shopper with home delivery sees which stores have a product, and the cart does not change', async ({
   page,
 }) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name });
@@ -71,14 +71,17 @@ test('who has their orders delivered sees which stores have a product, and the c
   await expect(page.getByText('Home delivery : Eastern')).toBeVisible();
 });
 
-test('the nearest stores come first for who shares their position, and nobody has to', async ({ page, context }) => {
-  const locate = page.getByRole('button', { name: 'Show where I am' });
+test('the nearest stores come first if the shopper shares their position, which is optional', async ({
+  page,
+  context,
+}) => {
+  const locate = page.getByRole('button', { name: 'Show my location' });
   const first = page.getByTestId('btnStore').first();
   await page.goto('/stores');
   await expect(first).toContainText('Larchmart Quay Street');
   await page.getByRole('button', { name: 'Show the map' }).click();
   await locate.click();
-  await expect(page.getByText('Your position is not known.')).toBeVisible();
+  await expect(page.getByText('We do not know your location.')).toBeVisible();
 
   await context.grantPermissions(['geolocation']);
   await context.setGeolocation({ latitude: 22.3814, longitude: 114.1889 });
@@ -95,7 +98,7 @@ test('the nearest stores come first for who shares their position, and nobody ha
   expect(await marker.boundingBox()).not.toEqual(before);
 });
 
-test('who tries again gets the stores, and what to narrow them by', async ({ page }) => {
+test('a retry loads the stores and their filters', async ({ page }) => {
   await fail(page, 'status=500&path=/stores/');
   await page.goto('/stores');
   const again = page.getByRole('button', { name: /Try again/ });

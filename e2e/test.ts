@@ -15,7 +15,7 @@ interface Options {
   web: string;
 }
 
-/** What was on the screen tells most of a failure, and so stands at its top. */
+/** The texts on the screen say most about a failure, so they come first. */
 async function addTexts(error: TestInfoError, page: Page) {
   const texts = await page
     .locator('body')
@@ -59,7 +59,7 @@ export const test = base.extend<Options & { pageErrors: Error[]; shop: string }>
   ],
 });
 
-/** What the sandbox is asked for by its cookies, such as "time" or "config" (`sandbox/README.md`). An empty text ends it. */
+/** Sets a cookie of the sandbox, such as "time" or "config" (`sandbox/README.md`). An empty text ends it. */
 export const setSandbox = (page: Page, what: string, value: string) =>
   page.context().addCookies([{ name: `sandbox-${what}`, value, domain: 'localhost', path: '/' }]);
 /** Tomorrow in Hong Kong. Of two hours alone, the later one can be today's and the earlier one tomorrow's. */

@@ -22,7 +22,7 @@ test('another delivery time is chosen in the cart, and stays chosen', async ({ p
     const before = await total.innerText();
     await fail(page, 'code=E110030&path=/stockFulfillment');
     await warehouse!.click();
-    await expect(page.getByText('That store cannot hand over this order.')).toBeVisible();
+    await expect(page.getByText('This order cannot be collected at that store.')).toBeVisible();
     await fail(page, '');
     await page.getByRole('button', { name: 'OK' }).click();
     await expect(store!).toBeChecked();

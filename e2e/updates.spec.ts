@@ -17,7 +17,7 @@ const letTimePass = async (page: Page) => {
   await page.evaluate((key) => localStorage.removeItem(key ?? ''), await lastCheck());
 };
 
-test('a mandatory update asks, and starts the app afresh', async ({ page }) => {
+test('a mandatory update asks, and restarts the app', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await letTimePass(page);

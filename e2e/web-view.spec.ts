@@ -40,7 +40,7 @@ test('links lead on within the page, back again, and to the screens of the app',
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
-test('a chat that closes takes away itself, and not what it has opened', async ({ page, shop }) => {
+test('a chat closes only itself, and not the pages that it has opened', async ({ page, shop }) => {
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await openPage(page, `${shop}/en/chat`);

@@ -15,7 +15,7 @@ test('a guest who wants to keep a product logs in, is back at it, and picks a li
   await page.getByRole('button', { name: 'New list' }).click();
   await page.getByRole('textbox', { name: 'Name of the list' }).fill('Summer');
   await page.getByRole('button', { name: 'Create' }).click();
-  await expect(page.getByText('You have a new list: "Summer"')).toBeVisible();
+  await expect(page.getByText('You have a new list: “Summer”')).toBeVisible();
   await hearts.nth(2).click();
   await expect(page.getByRole('button', { name: 'Summer' })).toBeVisible();
 });
@@ -74,9 +74,9 @@ test('a member fills a list, opens it from the tab, buys what is on it and gives
   await expect(page.getByText('You have no list of your own yet.')).toBeVisible();
 });
 
-test('what does not arrive of a list can be asked for again, and what was there stays', async ({ page }) => {
+test('parts of a list that fail to load can be loaded again, and the rest stays', async ({ page }) => {
   const products = page.getByRole('button', { name: /^Remove, / });
-  const retry = page.getByText('Could not load. Try again');
+  const retry = page.getByRole('button', { name: 'Could not load. Try again' });
   await page.goto('/my-list/WL3001');
   await enterAs(page, 'tse.mei.ling');
   // A sixth one is sold no more.
@@ -154,7 +154,7 @@ test('a member waits for a product, finds it in stock again and buys it', async 
   await expect(page.getByText('26 products').first()).toBeVisible();
 });
 
-test('a whole list goes into the cart, but for what is sold out', async ({ page }) => {
+test('a whole list goes into the cart, except sold-out products', async ({ page }) => {
   await page.goto('/my-list/WL3001');
   await enterAs(page, 'tse.mei.ling');
   await expect(page.getByRole('button', { name: /^Remove, / })).toHaveCount(5);

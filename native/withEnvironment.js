@@ -2,7 +2,7 @@ const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
 
 /**
  * What only some builds for Android may do, also when the native project was made for another one: speak over plain http,
- * and open test links. iOS lets any app speak so with computers nearby, and its links are written anew each time.
+ * and open test links. iOS lets any app speak so with computers nearby, and its links are written again each time.
  */
 module.exports = (config, { allowsHttp, foreignSchemes }) =>
   withAndroidManifest(config, (android) => {

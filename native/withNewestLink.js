@@ -5,7 +5,7 @@ const INTENT = 'android.content.Intent';
 /**
  * Android starts an app that it has ended, or that is opened from the list of the last ones, with the link that once opened
  * it, and hands over a newer one before the app's own code runs. So the app forgets the old one, and finds the newest when
- * it asks how it was opened. Once the shopper has left, that one is old too: an update starts the app afresh at the return.
+ * it asks how it was opened. Once the shopper has left, that one is old too: an update starts the app again at the return.
  */
 const additions = [
   {

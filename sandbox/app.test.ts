@@ -50,7 +50,7 @@ it('fails as it is asked to, and only where', async () => {
   await expect(get('lost=1')).rejects.toThrow('fetch failed');
 });
 
-it('answers nowhere that the bundler does not ask it while developing', () => {
+it('only answers at addresses that the bundler passes on during development', () => {
   // The first part of a path may be a choice: "/:lang{en|zh-hk}/chat".
   const firstParts = app.routes.flatMap(({ path }) => /^\/(?::\w+\{)?([\w|-]+)/.exec(path)?.[1]?.split('|') ?? []);
   expect(firstParts.filter((part) => !paths.includes(part))).toEqual([]);
@@ -75,7 +75,7 @@ it('breaks a real connection, and answers on two neighbouring ports', async () =
   close();
 });
 
-it('does slowly what a page has asked for before it was closed', async () => {
+it('still carries out a slow request after its page has closed', async () => {
   const { url, close } = await serveSandbox({ port: 0 });
   const carts = `http://localhost:${Number(new URL(url).port) + 1}/api/v2/zuvar/users/anonymous/carts`;
   const { guid } = (await (await fetch(carts, { method: 'POST', body: '{}' })).json()) as { guid: string };

@@ -93,31 +93,35 @@ it('says of each coupon what it is worth', () => {
   expect(wrong).toEqual([]);
 });
 
-const cheapest = (name: RegExp) => Math.min(...products.filter((one) => name.test(one.name.EN)).map(sellingPrice));
+const cheapest = (name: RegExp) =>
+  Math.min(...products.filter((one) => name.test(one.name.EN)).map((one) => sellingPrice(one)));
 const worthOf = (wanted: string) =>
   offers.bankOffers.flatMap(({ uid, value = 0, from = 0 }) => (uid === wanted ? [value, from] : []));
 // A day on which the store has not opened yet.
 const pickUp = timeslots({ mode: { type: 'PICKUP_MIXED' }, store: stores[0] }).at(-1);
 
-/** What texts say, and the numbers that must stand there. */
+/** What texts say, and the numbers that must be there. */
 it.each([
-  [/free(?: delivery)? from (?:HK)?\$(\d+)/gi, [cart.freeFrom]],
-  [/home delivery costs HK\$(\d+), and nothing from HK\$(\d+)/gi, [cart.deliveryFee, cart.freeFrom]],
-  [/express delivery costs HK\$(\d+), and nothing from HK\$(\d+)/gi, [cart.express.deliveryFee, cart.express.freeFrom]],
+  [/free(?: delivery)? from \$(\d+)/gi, [cart.freeFrom]],
+  [/home delivery costs \$(\d+), and is free for orders from \$(\d+)/gi, [cart.deliveryFee, cart.freeFrom]],
+  [
+    /express delivery costs \$(\d+), and is free for orders from \$(\d+)/gi,
+    [cart.express.deliveryFee, cart.express.freeFrom],
+  ],
   [
     /"DELIVERY_FEE": "\$(\d+)",\s+"DELIVERY_MINIMUM_FEE": "\$(\d+)"/g,
     [cart.express.deliveryFee, cart.express.freeFrom],
   ],
-  [/below HK\$(\d+), a small order costs HK\$(\d+)/gi, [cart.express.smallOrder.below, cart.express.smallOrder.fee]],
+  [/below \$(\d+), a small order costs \$(\d+)/gi, [cart.express.smallOrder.below, cart.express.smallOrder.fee]],
   [/placed it, between (\d+:00) and (\d+:00)/g, pickUp?.value.slots[0]?.name.split(' - ')],
-  [/(\d+) points are worth HK\$1\b/g, [offers.pointsPerDollar]],
+  [/(\d+) points are worth \$1\b/g, [offers.pointsPerDollar]],
   [/\$(\d+) off from \$(\d+), or \$(\d+) off from \$([\d,]+)/g, [...worthOf('bankday20'), ...worthOf('bankday80')]],
   [/\$(\d+) off (?:each order that you pay )?with a linked card/g, worthOf('linked20').slice(0, 1)],
-  [/\$20 e-voucher when you pay HK\$(\d+)/g, [bank.eVoucherFrom]],
-  [/stamp for every HK\$(\d+)\b(?! of)/g, [campaigns[0]?.dollars]],
-  [/stamp for every HK\$(\d+) of fresh/g, [campaigns[1]?.dollars]],
-  [/Ribeye from \$([\d.]+)/g, [cheapest(/Ribeye/)]],
-  [/Sauces from \$([\d.]+)/g, [cheapest(/Pasta Sauce/)]],
+  [/\$20 e-voucher when you pay \$(\d+)/g, [bank.eVoucherFrom]],
+  [/stamp for every \$(\d+)\b(?! of)/g, [campaigns[0]?.dollars]],
+  [/stamp for every \$(\d+) of fresh/g, [campaigns[1]?.dollars]],
+  [/Ribeye from \$([\d.]+)/g, [cheapest(/Ribeye/).toFixed(2)]],
+  [/Sauces from \$([\d.]+)/g, [cheapest(/Pasta Sauce/).toFixed(2)]],
 ])('says the same wherever it says %s', (pattern, truth) => {
   const said = files
     .filter(({ name }) => !name.endsWith('offers/data.json'))

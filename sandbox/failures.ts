@@ -33,7 +33,7 @@ export const failures = (errorBody: (code: string) => object): MiddlewareHandler
       if (before >= Number(asked.get('times'))) return next();
       failed.set(occasion, before + 1);
     }
-    // What a page has sent before it was closed arrives all the same.
+    // Requests that a page sent before it was closed still arrive.
     if (asked.has('delay')) await c.req.arrayBuffer();
     // In steps, so that in a test others are answered first also when the machine has stood still meanwhile.
     for (let left = Number(asked.get('delay')); left > 0; left -= STEP)

@@ -11,7 +11,7 @@ import { createSandbox } from './app';
 interface Options {
   /** 0 takes any free pair. */
   port: number;
-  /** Where the commerce platform answers: the next port, unless something else stands there. */
+  /** Where the commerce platform answers: the next port, unless something else is there. */
   commercePort?: number;
   hostname?: string;
   /** Folder of the built browser app, when this server is to show it too. */
@@ -51,7 +51,7 @@ export async function serveSandbox({ port, commercePort, hostname = 'localhost',
       ? Promise.resolve(c.html(clock.inPage(readFileSync(`${web}/index.html`, 'utf8'), c)))
       : serveStatic({ root: web, path: 'index.html', onFound: cached, precompressed: true })(c, next);
   if (web) site.get('/', page);
-  // The app's own files stand in front, where requested failures don't reach them.
+  // The app's own files are in front, where requested failures don't reach them.
   if (web) site.use(serveStatic({ root: web, onFound: cached, precompressed: true }));
   site.route('/', app);
   // Every other address that asks for a page is a screen of the app, except in a frame: the app never lies within itself.

@@ -15,7 +15,7 @@ export function randomOf(seed: number) {
   };
 }
 
-/** Leaves out one field of fifty, and empties as many. */
+/** Omits one field in fifty, and clears as many. */
 function withGaps(text: string, seed: number) {
   const random = randomOf(seed);
   return JSON.stringify(
@@ -26,7 +26,7 @@ function withGaps(text: string, seed: number) {
   );
 }
 
-/** The answer as a worse server would have given it; what it tells of has happened all the same. */
+/** The answer of a less reliable server; the work itself has still been done. */
 export async function spoil(answer: Response, way: string | null, seed: string | null) {
   const change = way ? WAYS[way] : seed ? (text: string) => withGaps(text, Number(seed)) : undefined;
   if (!change || !answer.ok || !answer.headers.get('Content-Type')?.includes('json')) return answer;

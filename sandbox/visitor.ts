@@ -4,7 +4,7 @@ import { getCookie } from 'hono/cookie';
 
 const asking = new AsyncLocalStorage<Context>();
 
-/** Lets all that answers a request know who asks. */
+/** Tells everything that handles a request who sent it. */
 export const visiting: MiddlewareHandler = (c, next) => asking.run(c, next);
 
 /** What the visitor has set: the cookie `sandbox-` and the name. */

@@ -1,4 +1,4 @@
-// What every command needs first: the right Node, the packages, the settings and, where asked for, the built app.
+// What every command needs first: the right Node version, the packages, the settings and, if requested, the built app.
 import { spawnSync } from 'node:child_process';
 import { randomBytes } from 'node:crypto';
 import { existsSync, lstatSync, readdirSync, readFileSync, statSync, utimesSync, writeFileSync } from 'node:fs';
@@ -21,7 +21,7 @@ function json(file) {
   }
 }
 
-/** Runs a command without its chatter, which is shown only when it fails. Gives back whether it went well. */
+/** Runs a command without its chatter, which is shown only when it fails. Returns whether it succeeded. */
 function quietly(command, args, explain = () => undefined) {
   const { status, stdout, stderr } = spawnSync(command, args, {
     encoding: 'utf8',

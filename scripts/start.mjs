@@ -30,7 +30,7 @@ function run(args, extra) {
 
 prepare();
 if (dev) {
-  // The bundler stands in front and hands the back end's calls on to the sandbox, two ports further.
+  // The bundler is in front and hands the back end's calls on to the sandbox, two ports further.
   run(['--watch', '--import', 'tsx', 'sandbox/main.ts'], { PORT: port + 2, COMMERCE_PORT: port + 1, HOST: '0.0.0.0' });
   run(['node_modules/expo/bin/cli', 'start', '--port', port], { SANDBOX_PORT: port + 2 });
 

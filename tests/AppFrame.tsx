@@ -4,7 +4,7 @@ import { Provider, type ProviderProps } from 'react-redux';
 
 const NO_RIM = { top: 0, right: 0, bottom: 0, left: 0 };
 
-/** What every page stands in, with the store of the test. */
+/** The providers around every page, with the test's store. */
 export const AppFrame = ({ store, children }: PropsWithChildren<Pick<ProviderProps, 'store'>>) => (
   <Provider store={store}>
     <SafeAreaInsetsContext value={NO_RIM}>{children}</SafeAreaInsetsContext>

@@ -11,5 +11,5 @@ setAppStore(store);
 /** Unlike the app's own, it neither saves anything nor finds what another test has saved. */
 export { store };
 
-/** What every page stands in. */
+/** The providers around every page. */
 export const App = ({ children }: PropsWithChildren) => <AppFrame store={store}>{children}</AppFrame>;

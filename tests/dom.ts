@@ -36,7 +36,7 @@ for (const [name, value] of Object.entries({
 }))
   Object.defineProperty(HTMLElement.prototype, name, { configurable: true, get: () => value });
 
-// They hear so, too. react-native-web keeps the first observer that it makes, so all tests need the same.
+// Observers are told so, too. react-native-web keeps the first observer that it makes, so all tests need the same.
 globalThis.ResizeObserver = class {
   constructor(private readonly tell: ResizeObserverCallback) {}
   observe(target: Element) {

@@ -10,7 +10,7 @@ import { reducers } from '@/store/reducers';
 
 export const HOME = ['Tab', { screen: 'Explore' }];
 
-/** What the workers would do: no server is asked here. */
+/** Stands in for the workers: no server is asked here. */
 export const answers: Record<string, (action: never) => void> = {};
 const answering: Middleware = () => (next) => (action) => {
   const result = next(action);

@@ -16,7 +16,7 @@ import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
 import { BareStack } from './BareStack';
 
-/** What a module asked the workers for, in turn. They do not run: what is answered, and when, is the test's affair. */
+/** What a module asked the workers for, in turn. They do not run: the test decides what is answered, and when. */
 export const asked: { type: string }[] = [];
 const listening: Middleware = () => (next) => (action) => {
   asked.push(action as { type: string });

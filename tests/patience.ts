@@ -1,6 +1,6 @@
 import { afterAll, vi } from 'vitest';
 
-/** On a busy machine all takes its time. Only what never comes is waited for as long as this. */
+/** Busy machines are slow. Only content that never appears takes this long to fail. */
 export const PATIENCE = 20_000;
 
 const { waitFor } = vi;

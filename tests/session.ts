@@ -16,7 +16,7 @@ export const CHAN = { username: 'chan.siu.man@larchmart.example', password: 'Lar
 /** Has a cart of three lines. */
 export const LEE = { username: 'lee.ka.ho@larchmart.example', password: 'Larch2026' };
 
-/** Opens the shop anew, and a store in which the session's workers run, with the overlay that covers the app meanwhile. */
+/** Opens the shop again, and a store in which the session's workers run, with the overlay that covers the app meanwhile. */
 export function startSession(shop: ReturnType<typeof openSandbox>) {
   Object.assign(shop, createSandbox(), { requests: [], failure: '' });
   const actions: Action[] = [];

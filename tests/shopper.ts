@@ -15,7 +15,7 @@ import { createSandbox } from '../sandbox/app';
 import type { openSandbox } from './sandbox';
 import { CHAN, takeTokens } from './session';
 
-/** Opens the shop anew for somebody who has just come in, a guest or a member, with these pieces in the cart. */
+/** Opens the shop again for a new visitor, guest or member, with these pieces in the cart. */
 export async function goShopping(
   shop: ReturnType<typeof openSandbox>,
   { isMember = false, lines = {} }: { isMember?: boolean; lines?: Record<string, number> } = {},

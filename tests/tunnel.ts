@@ -2,7 +2,7 @@ interface Answer {
   cartModifications?: readonly { statusCode?: string; quantityAdded?: number }[];
 }
 
-/** Changes that were carried out and changed nothing. */
+/** Requests that were carried out but had no effect. */
 async function isInVain({ method, url }: Request, answer: Response) {
   if (method === 'GET' || !url.includes('/entries') || !answer.ok) return false;
   const { cartModifications = [] } = (await answer.clone().json()) as Answer;
@@ -13,7 +13,7 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /**
  * The way to the shop as it is on a train: slow at times, cut off before or after the shop has heard, or ending in a
- * refusal or at a page of the train's own network. Chance decides, so that the same numbers lead the same way again.
+ * refusal or at a page of the train's own network. Chance decides, so that the same numbers give the same sequence again.
  */
 export function createTunnel(reach: (request: Request) => Promise<Response>, chance: () => number) {
   const tunnel = {

@@ -18,7 +18,7 @@ import { followConsent, startSdks } from './startSdks';
 import { UxcamEvents } from './uxcam/UxcamEvents';
 import { UxcamService } from './uxcam/UxcamService';
 
-/** What the HTTP client tells of its calls, and who listens. */
+/** What the HTTP client reports about its calls, and who listens. */
 const listenToCalls = () =>
   setReports(
     quiet({
@@ -62,7 +62,7 @@ function tellMember() {
   measureConversions();
 }
 
-/** Tells every service at once of a login or logout. */
+/** Tells every service about a login or logout. */
 function followMember() {
   let known = AppStore.getState().base.profileInfo;
   AppStore.subscribe(() => {
@@ -73,7 +73,7 @@ function followMember() {
   });
 }
 
-/** Connects all who listen with what there is to tell, and starts the SDKs that may be. */
+/** Connects the listeners with their sources, and starts the SDKs that are allowed. */
 export function connect() {
   connectReports();
   listenToCalls();

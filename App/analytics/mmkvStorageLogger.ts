@@ -35,6 +35,9 @@ export interface ProductEvents {
 }
 
 let logger: ProductEvents | undefined;
-/** The one logger that remembers lists, absent until the app has made it: ask each time, keep nothing. */
+/**
+ * The one logger that remembers lists, absent until the app has made it: call this each time, and do not keep the
+ * result.
+ */
 export const getMmkvStorageLogger = () => logger;
 export const setMmkvStorageLogger = (made: ProductEvents) => void (logger = made);

@@ -25,7 +25,7 @@ async function initUserProperty() {
 }
 
 /**
- * Starts those of the outside SDKs that the customer agrees to; whether anybody has to be asked stands in the
+ * Starts those of the outside SDKs that the customer agrees to; whether anybody has to be asked is in the
  * configuration, so it must be there. Consent that is given later counts from the next start on.
  */
 export async function startSdks() {
@@ -51,7 +51,7 @@ const STOP: Readonly<Record<string, () => unknown>> = {
   [OneTrustSDKName.FacebookAnalytics]: () => Facebook.stop(),
 };
 
-/** Consent that is taken back counts at once. */
+/** Withdrawn consent takes effect at once. */
 export function followConsent() {
   let before = AppStore.getState().oneTrust.availableSdkIds;
   AppStore.subscribe(() => {

@@ -88,7 +88,7 @@ it('tells no service anything before the customer has agreed', async () => {
   await app.setMember({ uid: 'amy', loyaltyInformation: { memberNumber: '7700077' } });
   await app.goTo('Cart');
   const { told, text } = app.news();
-  // The one thing that analytics hears is that it may not collect.
+  // Analytics is told only one thing: that it may not collect.
   expect(told).toEqual(['Firebase Analytics', 'OneTrust']);
   expect(text).toContain('"setCollectionEnabled","details":[false]');
   expect(text).not.toContain('7700077');

@@ -27,7 +27,7 @@ const configured = () =>
 
 /**
  * Starts to measure. The entry point calls it once, when the store is built and before the HTTP client's answers are
- * handled: their times are taken first. Whether anybody else may listen stands in the configuration, so nothing more is
+ * handled: their times are taken first. The configuration says whether anybody else may listen, so nothing more is
  * loaded before that has arrived, and the first screen waits for none of it.
  */
 export function wireAnalytics() {

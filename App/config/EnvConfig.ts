@@ -50,7 +50,7 @@ const initial = {
   TRACK_OMGUK_API: settings.trackingUrl,
   APP_KEY: settings.appKey,
   SNG_BASE_URL: '',
-  /** Tells the name of a place; both come with an account for it. */
+  /** Looks up the names of places; both values come with an account for that service. */
   GEOCODING_URL: geocoding?.url ?? '',
   googleMapKey: geocoding?.key ?? '',
   /** Reads receipts; the address ends in "/". */

@@ -66,7 +66,7 @@ const offValues = {
   enableRedeemEVoucherQrCode: no,
   homeNewCategoryCode: '',
   getGrabCouponLandingDisplay: none,
-  /** Seconds between two showings of the same popup. */
+  /** How many seconds pass before the same popup may show again. */
   getHomepagePopupAdTimeInterval: 0,
   getVideoAdPopupMaxDuration: 0,
   getVideoAdPopupCountdownDuration: 0,
@@ -119,7 +119,7 @@ const offValues = {
   mobileClickStreamCDCMagicToken: '',
 };
 
-/** Most switches stand in the group `config` under their own name in capitals; these do not. */
+/** Most switches are in the group `config` under their own name in capitals; these do not. */
 const places: Partial<Record<keyof typeof offValues, [group: string, key: string]>> = {
   enableK7Upgrade: ['config', 'CEE_2126_ENABLE_K7_UPGRADE'],
   disableInsider: ['INSIDER', 'IS_DISABLE'],
@@ -153,7 +153,7 @@ const flags = Object.fromEntries(
   (Object.keys(offValues) as (keyof Values)[]).map((name) => [name, () => read(name)]),
 ) as { [Name in keyof Values]: () => Values[Name] };
 
-/** The remote switches, read anew each time they are asked for. */
+/** The remote switches, read again each time they are asked for. */
 export const FeatureFlags = {
   ...flags,
   enableNexoComponentsInExpressMode() {

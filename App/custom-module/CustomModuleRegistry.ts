@@ -16,7 +16,7 @@ import type { RegistryKey } from './webForAppNameMap';
 const strips = () => import('./recommended/strips');
 
 /**
- * The renderers. It is looked into when a module is drawn, so a renderer may be added at any time. What does not stand at
+ * The renderers. It is looked into when a module is drawn, so a renderer may be added at any time. What is not at
  * the top of the home page comes `later`.
  */
 const CustomModuleRegistry: { [Key in RegistryKey]?: ComponentType<CustomModuleProps> } = {

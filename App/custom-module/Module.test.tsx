@@ -42,7 +42,7 @@ const page = (items: readonly CustomModuleConfig[], isFocus = true) => (
 );
 
 const pictures = { uri: { en: 'english', zt: 'chinese' } };
-// What the server may not decide.
+// Props that the server must not set.
 const forged = { handle: 'x', style: 'x', componentId: 'x' };
 const swiper = { id: 'imageModule', config: { itemList: [pictures, { uri: { en: 'both' } }], radius: '8', ...forged } };
 
@@ -69,7 +69,7 @@ it('gives the same settings again when only its surroundings change', () => {
   expect([last()?.isFocus, last()?.config === first]).toEqual([false, true]);
 });
 
-it('leaves out what it does not know and what breaks, until that is mended', () => {
+it('leaves out unknown and broken modules, until they are corrected', () => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => {});
   const magic = (mode: string) => ({ id: 'magicModule', config: { mode } });
   const { rerender, container } = render(

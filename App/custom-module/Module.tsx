@@ -14,7 +14,7 @@ interface Watched {
   item: { id: string; config?: object };
 }
 
-/** Leaves out a module that breaks, until its configuration is another one, and the page goes on without it. */
+/** Leaves out a module that crashes, until its configuration changes, so that the page still works. */
 export class ModuleBoundary extends Component<PropsWithChildren<Watched>, Watched & { failed: boolean }> {
   override state = { item: this.props.item, failed: false };
 
@@ -64,7 +64,7 @@ function Renderer({ item: { id, config }, ...props }: Props) {
   );
 }
 
-/** Draws one module of a page that the shop's staff have put together. What the app does not know takes no room. */
+/** Draws one module of a page that the shop's staff have put together. Unknown kinds take up no space. */
 export const Module = (props: Props) => (
   <ModuleBoundary item={props.item}>
     <Renderer {...props} />

@@ -8,11 +8,11 @@ import type { CustomModuleProps } from './props';
  * that began on it would end with it, so touches go to the page.
  */
 const Waiting = () => <View style={{ height: 240, pointerEvents: 'none' }} />;
-/** The boundary around each module takes over: it leaves the module out until its settings are other ones. */
+/** The error boundary around each module leaves it out until its settings change. */
 function Failed({ error }: { error: unknown }): never {
   throw error;
 }
 
-/** A module whose code comes when the first of its kind is near. */
+/** A module whose code is loaded when the first of its kind is near. */
 export const later = (load: () => Promise<{ default: ComponentType<CustomModuleProps> }>) =>
   lazily(load, { name: 'module', Waiting, Failed });

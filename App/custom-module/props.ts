@@ -9,7 +9,7 @@ import type { CmsPage } from '@/services/product/pageRecords';
 /** What the home page tells its modules. Other pages tell them nothing. */
 interface HomeProps {
   buConfig?: BuConfig;
-  /** Products are to be loaded anew when it changes. */
+  /** Products are to be loaded again when it changes. */
   goodsNeedUpdateKey?: string;
   /** The kind of module, such as "heroBannerModule". */
   id?: string;

@@ -28,7 +28,7 @@ beforeEach(() => {
   store.dispatch(FormActions.memberLeft());
 });
 
-/** A screen that keeps what it is told, as those with forms do. */
+/** A screen that keeps the form's changes, as real ones do. */
 function open(first: FormViewProps) {
   const told: {
     form?: FormDefinition;

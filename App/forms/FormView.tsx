@@ -25,7 +25,7 @@ type Given = 'formId' | 'data' | 'field' | 'index' | 'onChange' | 'onMultiChange
 type PassedOn = Omit<FieldRendererProps, Given>;
 
 export interface FormHandle {
-  /** Takes the shopper to the first field that keeps the step from being sent. */
+  /** Takes the shopper to the first field that prevents sending. */
   goToError: () => void;
 }
 export interface FormViewProps extends FormInputs, PassedOn {
@@ -54,7 +54,7 @@ const LONG = 21;
 
 const isToggle = (field: FormField) => isToggleChildrenField(field) || isToggleParentField(field);
 
-/** The fields of the step that decide how this one is drawn, and what it does when it is touched. */
+/** The fields of the step that affect how this one is drawn, and what it does when tapped. */
 const relatedTo = ({ data, field, index }: FieldRendererProps) => [
   field,
   data[index - 1]?.fieldOptionType && data[index - 1],
@@ -68,17 +68,17 @@ const relatedTo = ({ data, field, index }: FieldRendererProps) => [
 const areSame = (some: readonly unknown[], others: readonly unknown[]) =>
   some.length === others.length && some.every((one, i) => Object.is(one, others[i]));
 
-/** Typing gives a step new fields, yet only those are drawn again that it concerns. */
+/** Typing replaces a step's field records, but only the affected fields are redrawn. */
 const Field = memo(FieldRenderer, (before, next) => {
   const rest = (props: FieldRendererProps) =>
     Object.values({ ...props, data: undefined, inputProps: undefined, formDefaultValue: undefined });
-  // Screens make these records anew whenever they are drawn.
+  // Screens make these records again whenever they are drawn.
   const made = ({ inputProps, formDefaultValue }: FieldRendererProps) =>
     Object.values({ ...formDefaultValue, ...inputProps });
   return [rest, made, relatedTo].every((parts) => areSame(parts(before), parts(next)));
 });
 
-/** The same function for each drawing, which calls the newest one. */
+/** A stable function that always calls the newest version. */
 function useSteady<Args extends unknown[]>(handler?: (...args: Args) => void) {
   const latest = useRef(handler);
   useLayoutEffect(() => void (latest.current = handler));

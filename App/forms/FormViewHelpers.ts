@@ -21,7 +21,7 @@ function plainValueOf(field: FormField): unknown {
   return type === FORM_VIEW_TYPE_HIDDEN && name === FORM_VIEW_NAME_ISO_CODE ? (value ?? '') : value;
 }
 
-/** A login with a mobile number needs its country code, which stands in the field before it. */
+/** A login with a mobile number needs its country code, which is in the field before it. */
 function loginOf(field: FormField, before?: FormField) {
   const value = plainValueOf(field);
   const isLogin =
@@ -47,7 +47,7 @@ const plainBodyOf = (fields: readonly FormField[]) =>
 export const getRequestBodyByStepIdx = (form: FormDefinition | undefined, stepIndex: number) =>
   plainBodyOf(form?.steps?.[stepIndex]?.fields ?? []);
 
-/** The same for the whole form; a later step counts more. */
+/** The same for the whole form; later steps take precedence. */
 export const getAllStepsRequestBody = (form?: FormDefinition) =>
   (form?.steps ?? []).map(({ fields }) => plainBodyOf(fields ?? [])).reduce(mergeByPlace, {});
 

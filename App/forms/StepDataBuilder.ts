@@ -1,6 +1,6 @@
 import { stepData } from './stepData';
 
-/** The requests of a step whose hidden fields hold what the server has put there. */
+/** The requests of a step whose hidden fields keep the server's values. */
 export const getStepData = stepData({
   isData: () => true,
   dataOf: ({ defaultValue }) => defaultValue,

@@ -37,13 +37,13 @@ function isSwitchedOff(
 const firstOf = ({ autoSelectFirstOption, isEdited }: FormField, [first]: readonly FieldOption[]) =>
   autoSelectFirstOption && !isEdited && first?.id ? { defaultValue: first.id } : {};
 
-/** Tells each field what it is beside the others of its step, and gives it its options. */
+/** Tells each field about its neighbours in the step, and gives it its options. */
 export function arrange(fields: readonly FormField[], lists: OptionsList = {}): FormField[] {
   let followsTitle = false;
   let followsCountry = false;
   return fields.map((field) => {
     const { name = '', type, specialType, fieldOptionType } = field;
-    // A list that depends on another field comes with that field's value; the store may hold another one's by now.
+    // A dependent list comes with the value that it belongs to, because the store may hold another one's by now.
     const optionList = fieldOptionType && !field.fieldOptionParentField ? lists[fieldOptionType] : undefined;
     const own = optionList ? changed(field, { optionList, ...firstOf(field, optionList) }) : field;
 

@@ -25,7 +25,7 @@ const {
 
 const lengthOf = (value: unknown) => (Array.isArray(value) || typeof value === 'string' ? value.length : undefined);
 
-/** For engines that know no kinds of letters: what a name can't hold is a digit or a little picture. */
+/** For engines without Unicode letter classes: names must not contain digits or emoji. */
 const looksLikeWords = (regex: string, text: string) =>
   /\\p\{[^}]*\}/.test(regex) && !/[\d\u{1F300}-\u{1F64F}\u{1F680}-\u{1F6FF}]/u.test(text);
 
@@ -46,7 +46,7 @@ function patternFor({ fieldCompare, valuesCompare }: NonNullable<FieldConstraint
   return valuesCompare?.entry?.find(({ key }) => key === chosen)?.value;
 }
 
-/** Whether a value keeps to one rule of its field. */
+/** Whether a value meets one rule of its field. */
 export function _checkConstraint(value: unknown, { type, parameters = {} }: FieldConstraint, fields: Fields): boolean {
   const { regex, min, max, fieldCompare } = parameters ?? {};
   switch (type ?? '') {
@@ -85,7 +85,7 @@ export function getErrorMessageFromConstraint(fields: Fields, value: unknown, co
   return broken ? textOf(broken) : null;
 }
 
-/** The rules of a field, each with how a value keeps to it. */
+/** The rules of a field, each with whether a value meets it. */
 export const genConstraintResultToConstraints = (fields: Fields, value: unknown, constraints: Constraints = []) =>
   constraints.map((constraint) => ({ ...constraint, isSuccess: _checkConstraint(value, constraint, fields) }));
 
@@ -132,7 +132,7 @@ export function getAllFieldFirstErrorConstraint(fields: Fields): string | undefi
   return first && blockingError(first, fields);
 }
 
-/** The same for somebody who does not see the field: with its name. */
+/** The same for people who cannot see the field: with its name. */
 export function firstErrorWithName(fields: Fields) {
   const error = getAllFieldFirstErrorConstraint(fields);
   const label = fields[placeOfFirstError(fields)]?.label?.replace(/\s*\*$/, '');
@@ -142,7 +142,7 @@ export function firstErrorWithName(fields: Fields) {
 export const getAllFieldIsFulFillConstraint = (fields?: Fields) =>
   Array.isArray(fields) && getAllFieldFirstErrorConstraint(fields as Fields) === undefined;
 
-/** Of a captcha's value, which begins with its token, the part that was typed. */
+/** The typed part of a captcha's value, which begins with its token. */
 const typedOf = ({ type, inputValue }: FormField) =>
   (type === FORM_VIEW_TYPE_CAPTCHA ? asText(inputValue).split('|')[1] : undefined) ?? inputValue;
 

@@ -18,7 +18,7 @@ const draftOf = (key: string) => ({
     );
     drafts.set(key, { locale: I18n.locale, typed: new Map(typed) });
   },
-  /** Tells whether the form was begun in another language, and has got what was typed there. */
+  /** Returns whether the form was started in another language, and has received what was typed there. */
   restore(form: FormDefinition) {
     const draft = drafts.get(key);
     if (!draft || draft.locale === I18n.locale) return false;
@@ -30,7 +30,7 @@ const draftOf = (key: string) => ({
 });
 export type Draft = ReturnType<typeof draftOf>;
 
-/** What was typed into a form while its screen is open. A change of language draws all screens anew, with new forms. */
+/** What was typed into a form while its screen is open. A change of language draws all screens again, with new forms. */
 export function useDraft(formId: string): Draft | undefined {
   const route = useContext(NavigationRouteContext);
   const navigation = useContext(NavigationContext);

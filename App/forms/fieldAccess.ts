@@ -68,10 +68,10 @@ export function getValueByDataReadKey({ dtoFieldsForDataRead: paths, specialType
     .join('');
 }
 
-/** One of the ways to be told of promotions. */
+/** One of the channels for promotions. */
 export const isToggleChildrenField = ({ type, name }: FormField) =>
   type === FORM_VIEW_TYPE_RADIO && FORM_VIEW_NAME_TOGGLES.split('|').some((toggle) => name?.includes(toggle));
-/** The box that stands for none of them. */
+/** The box that declines all of them. */
 export const isToggleParentField = ({ type, name }: FormField) =>
   type === FORM_VIEW_TYPE_CHECKBOX_SELECT_ALL && Boolean(name) && FORM_VIEW_NAME_CHECKBOX_1.includes(name ?? '');
 
@@ -105,7 +105,7 @@ export const getOptionListKeys = (form: Form) =>
     ),
   );
 
-/** The recipient is also the one to call, as long as the box says so. */
+/** The recipient is also the contact person while the box is ticked. */
 export function alignMobileFieldsValue<T extends Form>(form: T, stepIndex: number): T {
   const last = (...names: readonly string[]) =>
     fieldsOf(form, stepIndex).findLast(({ name }) => name && names.includes(name));

@@ -80,7 +80,7 @@ function withParent(fields: readonly FormField[]) {
   );
 }
 
-/** Gives the fields of a form, in the form itself, what is known of the shopper. */
+/** Fills the fields of a form, in place, with known data about the shopper. */
 export function fillForm(form: FormDefinition, defaults?: FormDefaults | null) {
   // With a known e-mail address all fields are drawn.
   const isAlwaysShown = hasEmail(defaults);

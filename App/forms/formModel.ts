@@ -39,7 +39,7 @@ export interface FormInputs {
 
   onFormInitSuccess?: (form: FormDefinition) => void;
   onFormInitFailure?: (error: unknown) => void;
-  /** Gets the form as it is now, with the field that was changed, or with all that were. Needs `isSuccess` as well. */
+  /** Called with the current form, and the changed field or fields. Needs `isSuccess` as well. */
   onChange?: (form: FormDefinition, changed: FormField | readonly FormField[]) => void;
   /** Whether the step can be sent. */
   isSuccess?: (isSuccess: boolean) => void;
@@ -60,7 +60,7 @@ const postfixOf = (parent: FormField, { fieldOptionType, fieldOptionParentField 
 const isChildOf = (parent: FormField, { fieldOptionParentField, fieldOptionType }: FormField) =>
   Boolean(parent.name && fieldOptionType) && fieldOptionParentField?.toUpperCase() === parent.name?.toUpperCase();
 
-/** The address that is typed is the one that is sent. */
+/** The typed address is the one that is sent. */
 function withEmail(fields: Fields): FormField[] {
   const typed = fields.find(({ name }) => name === FORM_VIEW_NAME_INPUT_EMAIL);
   return fields.map((field) =>
@@ -70,7 +70,7 @@ function withEmail(fields: Fields): FormField[] {
   );
 }
 
-/** A field whose list was loaded anew keeps its value only if the new list has it. */
+/** A field whose list was loaded again keeps its value only if the new list has it. */
 function withOptions(field: FormField, optionList: readonly FieldOption[]): FormField {
   const held = valueOf(field);
   if (optionList.some(({ id }) => id === held)) return { ...field, optionList };
@@ -175,7 +175,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       const next = fieldsOf(step).map((field) => (isMeant(field) ? replaced(field) : field));
       edit(step, next, next.filter(isMeant));
     };
-    /** What was chosen under the old value is good for the new one if its list has it too. */
+    /** A choice made under the old value stays valid if the new list has it too. */
     const withFormer = (field: FormField, options: readonly FieldOption[]) => {
       const { isEdited, ...old } = former(field) ?? field;
       const isOpen = isEmpty(valueOf(field));
@@ -188,7 +188,7 @@ export function createFormModel(first: FormInputs, draft?: Draft) {
       replace((field) => withFormer(field, options));
       reloadChildren(step, parent, before, more);
     };
-    // Without an answer the field loses only what is known to belong to the parent's old value.
+    // Without an answer, only a choice that clearly belongs to the parent's old value is cleared.
     const fits = ({ parentId }: FieldOption) => !parentId || parentId === valueOf(parent);
     const keep = (field: FormField) => {
       const left = (former(field) ?? field).optionList?.filter(fits) ?? [];

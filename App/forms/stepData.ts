@@ -10,7 +10,7 @@ const {
   FORM_VIEW_TYPE_SELECT,
 } = FormViewConstants;
 
-/** Nothing was there and nothing has been typed. Within a record the server has always been sent such a text. */
+/** There was no value and nothing has been typed. Within a record, the server has always received an empty text. */
 export const isUntouched = ({ isEdited }: FormField, key: string, value: unknown) =>
   !isEdited && value === '' && !key.includes('.');
 

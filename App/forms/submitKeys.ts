@@ -25,9 +25,9 @@ const merging = (hasPlaces: boolean) =>
     return merged;
   };
 
-/** Puts one body over another, at any depth: where both say something, `source` counts. */
+/** Merges two bodies, at any depth: where both have a value, `source` wins. */
 export const merge = merging(false);
-/** The same, but a list takes over only as many places of another as it has itself. */
+/** The same, but a list takes over only as many entries as it has itself. */
 export const mergeByPlace = merging(true);
 
 /** {a: {b: value}} for "a.b". */

@@ -18,7 +18,7 @@ export const asText = (value: unknown) => (isAbsent(value) || typeof value === '
 const holds = (list: readonly unknown[] | undefined, value: unknown) =>
   Boolean(list?.some((one) => String(one) === value));
 
-/** Whether a field is drawn: it may depend on what another one holds. Only what is drawn is checked and sent. */
+/** Whether a field is drawn: it may depend on what another one holds. Only visible fields are checked and sent. */
 export function _shouldShowField({ fields = [], field }: { fields?: readonly FormField[]; field: FormField }): boolean {
   const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
   if (!dependsOnField || !fields.length) return true;

@@ -34,7 +34,7 @@ import wishlist from './wishlist/en.json';
 export const LANG = { default: 'EN', en: 'EN', zt: 'ZT' } as const;
 export const I18N_LANG = { en: 'en-US', zt: 'zh-CN' } as const;
 
-/** The texts of all features. The Chinese ones lie beside them and join by themselves. */
+/** The texts of all features. The Chinese ones are beside them and are found automatically. */
 const english = {
   ...account,
   ...bankOffers,
@@ -95,14 +95,14 @@ const textOf = (key: unknown, options: Options = {}) =>
 export const I18n = {
   translations,
   defaultLocale: I18N_LANG.en as string,
-  /** At first the device's. Some name Cantonese by itself. */
+  /** The device's language at first. Some devices have a language code of their own for Cantonese. */
   locale: (/^(zh|yue)/.test(deviceLanguage()) ? I18N_LANG.zt : I18N_LANG.en) as string,
   currentLocale: () => I18n.locale,
   /** "en" or "zh" */
   currentLanguage: () => I18n.locale.slice(0, 2),
   /** The text of a key in the app's language, with each %{name} filled from the options. */
   t: textOf as (key: TextKey, options?: Options) => string,
-  /** The same for a key that a server sends or that is put together only now. Without a text, it is its own text. */
+  /** The same for a key that a server sends or that is composed at run time. A key without a text is returned as it is. */
   textOf,
 };
 
@@ -113,12 +113,18 @@ export const isEnglish = (lang?: string | null) => /^en/i.test(lang || I18n.loca
 export const inLanguage = <const En, const Zt>({ en, zt }: { en: En; zt: Zt }, lang?: string | null) =>
   isEnglish(lang) ? en : zt;
 
+/** Words that stand out from the text around them, such as what was searched for. */
+export const quoted = (words: string) => inLanguage({ en: `“${words}”`, zt: `「${words}」` });
+
 /** How long (ms) a file may take before it counts as lost. */
 const PATIENCE = 30_000;
 const late = () =>
   new Promise<never>((_, reject) => setTimeout(() => reject(new Error('The texts did not arrive')), PATIENCE));
 
-/** Brings a language's texts, without which it is not to be shown. A browser fetches the Chinese ones when they are needed. */
+/**
+ * Loads a language's texts; the language must not be shown before. A browser fetches the Chinese ones when they are
+ * needed.
+ */
 export async function loadTexts(lang?: string | null) {
   if (isEnglish(lang) || translations[I18N_LANG.zt]) return;
   const { default: chinese } = await Promise.race([import('./chinese'), late()]);

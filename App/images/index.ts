@@ -27,7 +27,7 @@ import { waitingRoomImages } from './waiting-room';
 import { webViewImages } from './web-view';
 import { wishlistImages } from './wishlist';
 
-/** Every picture that the app brings along, by its key; one folder a feature. */
+/** Every picture that comes with the app, by its key; each feature has a folder. */
 export const Images = {
   ...accountImages,
   ...bankOffersImages,

@@ -27,7 +27,7 @@ it('turns guests to the login, whatever the parameters claim, and lets members t
     'Tab',
     ['Login', { name: 'Cart', params: {} }],
   ]);
-  // The address of a page in the browser is no way round.
+  // The browser's address bar must not bypass this.
   expect(opened()).toBe('Login');
   store.dispatch(BaseActions.setIsLogin(true));
   expect(opened()).toBe('Cart');

@@ -21,13 +21,13 @@ export interface ScreenRules {
   query?: object;
 }
 let rules: Readonly<Record<string, ScreenRules | undefined>> = {};
-/** The table of screens stands above everything that asks for its rules, so it hands them down. */
+/** The table of screens is above everything that asks for its rules, so it hands them down. */
 export const setScreenRules = (screens: typeof rules) => void (rules = screens);
 
 export const needsLogin = (name?: string) =>
   name !== undefined && rules[name]?.membersOnly === true && !AppStore.getState().base.isLogin;
 
-/** The page in front, with no more than its address tells of it: who logs in next may be somebody else. */
+/** The page in front, with only what its address says: the next person to log in may be somebody else. */
 export function addressedPlace() {
   const page = NavigationService.navigationRef.getRootState()?.routes.at(-1);
   const { name = '', params = {} } = (page?.name === 'Tab' ? currentRoute() : page) ?? {};
@@ -48,7 +48,7 @@ interface Payload {
   params?: Params;
 }
 
-/** Asks for a page to be gone from the way back, such as a form that has been sent. */
+/** Marks a page to be skipped when going back, such as a form that has been sent. */
 const MARKER = '$$REMOVE_PAGE';
 const unmarked = <P extends object | undefined>(params: P): P =>
   params && (Object.fromEntries(Object.entries(params).filter(([key]) => key !== MARKER)) as P);

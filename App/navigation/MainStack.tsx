@@ -16,7 +16,7 @@ const place = ({ route, children }: PropsWithChildren<{ route: Parameters<typeof
     <Place>{children}</Place>
   </ExpressPage>
 );
-/** What is bought among the tabs goes into the usual cart, however the shopper has come there. */
+/** Products added on these tabs go into the usual cart, however the shopper got there. */
 const tabListeners = { focus: leaveExpressBehind };
 const productPage = (props: EmbeddedPdpProps) => <EmbeddedProduct {...props} />;
 

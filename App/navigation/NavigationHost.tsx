@@ -18,7 +18,7 @@ const activeRoute = ({ routes, index = 0 }: State): State['routes'][number] | un
   return route?.state ? activeRoute(route.state) : route;
 };
 
-// Measuring is loaded when there is something to measure, and never stands in the way.
+// Measuring is loaded when there is something to measure, and never is in the way.
 const measured = (tell: (screens: typeof import('@/analytics/screens')) => void) =>
   void import('@/analytics/screens').then(tell).catch((error: unknown) => reportError(error, 'screen visit'));
 

@@ -1,4 +1,5 @@
 import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/core';
+import { numbered } from '@/utils/newest';
 import type { RouteName, RouteParams } from './params';
 
 const navigationRef = createNavigationContainerRef<RouteParams>();
@@ -14,20 +15,35 @@ const dispatch = (action: Action) => {
 /** The screen in front, once there is one. */
 export const currentRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
 
-/** Whether a screen stands, in front or beneath others. */
+/** Whether any screen is open. */
 export const isStanding = (name: RouteName) =>
   navigationRef.isReady() && navigationRef.getRootState()?.routes.some((route) => route.name === name) === true;
 
 let first: string | undefined;
 navigationRef.addListener('ready', () => void (first = currentRoute()?.key));
 
+const links = numbered();
+/** While a link is being followed: tells whether it is still the newest one. */
+let isNewestLink: (() => boolean) | undefined;
+/** Follows a link. An older one that still waits for an answer then leads nowhere. */
+export function followNewest(follow: () => void) {
+  isNewestLink = links.begin('link');
+  try {
+    follow();
+  } finally {
+    isNewestLink = undefined;
+  }
+}
+
 /**
- * To be called when something is asked for. What it gives tells whether the shopper is still on the same screen. What is
- * asked for before any screen stands belongs to the first one.
+ * To be called when something is asked for. The returned function tells whether the shopper is still on the same screen,
+ * and, for a link, has not followed a newer one. What is asked for before any screen stands belongs to the first one.
  */
 export function watchPlace() {
   const key = currentRoute()?.key;
+  const isWanted = isNewestLink;
   return () => {
+    if (isWanted?.() === false) return false;
     const asked = key ?? first;
     if (asked === undefined || currentRoute()?.key === asked) return true;
     // Tabs come a moment later than the screen that holds them.
@@ -36,7 +52,7 @@ export function watchPlace() {
   };
 }
 
-/** For what follows an answer: nothing does when the shopper has left the screen meanwhile. */
+/** Wraps the next step after an answer, so that it only runs if the shopper is still on the same screen. */
 export function ifStillHere<Args extends unknown[]>(then: (...args: Args) => void) {
   const isHere = watchPlace();
   return (...args: Args) => {
@@ -58,7 +74,7 @@ export const NavigationService = {
   popToTop: () => dispatch(StackActions.popToTop()),
   popToHomeTab: () => dispatch(StackActions.popTo('Tab', { screen: 'Explore' })),
   popToExpressHomeTab: () => dispatch(StackActions.popTo('ExpressTabs', { screen: 'ExpressHomeScreen' })),
-  /** Starts afresh with just these screens, the second one in front. */
+  /** Starts again with just these screens, the second one in front. */
   jump: (...routes: { name: RouteName; params?: RouteParams[RouteName] }[]) =>
     dispatch(CommonActions.reset({ index: Math.min(1, routes.length - 1), routes })),
 };

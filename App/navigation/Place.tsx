@@ -25,7 +25,7 @@ export function Place({ children }: PropsWithChildren) {
     return () => clearTimeout(timer);
   }, [isCovered]);
   return (
-    // Always the same role: with another one a browser's screen would be drawn anew, without what was typed there.
+    // Always the same role: with another one a browser's screen would be redrawn, without what was typed there.
     <View ref={view} role="main" style={styles.fill}>
       {children}
       {/* The second half of a double tap is not meant for what appears under the finger. */}

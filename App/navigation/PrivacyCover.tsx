@@ -6,7 +6,7 @@ import { FeatureFlags } from '@/config/FeatureFlags';
 import { Images } from '@/images';
 import { useAppStateListener } from '@/utils/resume/appState';
 
-/** Where the shop wants it, a phone that shows its open apps shows nothing of what is being bought in this one. */
+/** If the shop wants it, hides the screen's content in the phone's overview of open apps. */
 export function PrivacyCover() {
   const [isAway, setAway] = useState(false);
   useAppStateListener((_, next) => setAway(next !== 'active'));

@@ -22,7 +22,7 @@ interface OlderOptions {
 
 type Props = NativeStackNavigatorProps & OlderOptions;
 
-/** The platform's own stack of screens, which looks after logins and lost connections. */
+/** The platform's own stack of screens, which also handles logins and lost connections. */
 export function StackNavigator({ mode, headerMode, keyboardHandlingEnabled, screenOptions, ...props }: Props) {
   const forAll = {
     ...(mode && { presentation: mode }),

@@ -10,7 +10,7 @@ const all: Parts = { ...screens, ...tabScreens };
 const inExpress: Parts = expressTabs;
 
 /**
- * Fetches the code of the screen that the browser's address names, while the shop is still asked whether it is open. It
+ * Fetches the code of the screen that the browser's address names, while the app still checks whether the shop is open. It
  * runs when the screen is drawn: before that it would keep the tabs waiting.
  */
 export function fetchFirstScreen() {
@@ -21,7 +21,7 @@ export function fetchFirstScreen() {
   const parts = page === 'ExpressTabs' ? [screens[page], inExpress[tab]] : [all[page === 'Tab' ? tab : page]];
   // `import()` looks at this (scripts/bundle/load.js).
   Object.assign(globalThis, { isFetchingOnly: true });
-  // What fails here is tried again when the screen is drawn.
+  // If this fails, it is tried again when the screen is drawn.
   for (const part of parts) part?.component.load?.().catch(() => undefined);
   Object.assign(globalThis, { isFetchingOnly: false });
 }

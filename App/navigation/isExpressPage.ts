@@ -13,7 +13,10 @@ const SHARED: readonly RouteName[] = [
   'VOPEnrolCard',
 ];
 
-/** Whether a page belongs to the express shop; `undefined` where that goes by the shopper. All others are of the usual one. */
+/**
+ * Whether a page belongs to the express shop; `undefined` if that depends on the shopper. All others belong to the
+ * usual shop.
+ */
 export function isExpressPage({ name, params }: { name: string; params?: object }) {
   if (name.startsWith('Express') || name === 'SelectAddress') return true;
   const said = params && 'isExpressDelivery' in params ? params.isExpressDelivery : undefined;

@@ -56,7 +56,7 @@ const stack = (...routes: Routes) => ({ index: routes.length, routes: [{ name: '
 const DOORS: readonly string[] = ['Login', 'SignUp'];
 
 /**
- * The address of a door also names the page that it leads on to: a phone's browser may load it anew while its owner looks
+ * The address of a door also names the page that it leads on to: a phone's browser may load it again while its owner looks
  * for the password in another app.
  */
 function queryOfDoor({ routes }: State, { name = '', params, cameFrom }: RouteParams['Login'] = {}) {
@@ -74,7 +74,7 @@ function doorWith(name: string, query: string) {
   const state = after ? linking.getStateFromPath?.(after, linking.config) : undefined;
   const page = state?.routes.at(-1);
   if (!state || !page) return stack({ name });
-  // Guests are turned away from there.
+  // Guests are redirected from there.
   if (DOORS.includes(page.name)) return stack({ name, params: page.params });
   const wanted = page.name === 'Tab' ? findFocusedRoute(state) : page;
   return { index: state.routes.length, routes: [...state.routes, { name, params: { name: wanted?.name } }] };
@@ -100,12 +100,12 @@ export const linking: LinkingOptions<RouteParams> = {
     const page = state?.routes.at(-1);
     const { name, params } = route ?? {};
     const isExpress = page?.name.startsWith('Express') && screens[page.name as RouteName].membersOnly;
-    // Among the tabs there is no login that a guest could be turned to.
+    // The tabs contain no login to redirect guests to.
     if (needsLogin(isExpress ? page?.name : name)) {
       const wanted = page?.state ? { name: page.name, params: { screen: name } } : { name, params };
       return stack({ name: 'Login', params: wanted });
     }
-    // The way back from a page of the express shop leads to its home, also from one that both shops have.
+    // Going back from a page of the express shop leads to its home page, even from pages that both shops have.
     const isShared = page?.name === 'ProductDetail' || page?.name === 'Checkout';
     if (page && !page.state && (isExpress || (isShared && wasExpress()))) return stack({ name: 'ExpressTabs' }, page);
     return name === 'Search' ? stack(...searchRoutes(params)) : state;

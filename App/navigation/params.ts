@@ -47,7 +47,7 @@ type FilteredList = Partial<Pick<ConditionOfItemFilter, 'type' | 'value'>>;
 /** A product, and what is known of it before its page has loaded. */
 export interface ProductDetailParams {
   itemCode: string;
-  /** Some who lead here say it like this. */
+  /** Some callers use this name. */
   code?: string;
   baseProductData?: Product;
   /** The list that it was found in, and its place there. */
@@ -67,7 +67,7 @@ export interface ProductDetailParams {
 export interface ProductListingParams {
   /** The category, or the promotion. */
   categoryCode?: string;
-  /** How deep the category stands in the menu, from 0. */
+  /** How deep the category is in the menu, from 0. */
   level?: number;
   iconUrl?: string;
   /** The category's modules, as a JSON text. */
@@ -110,7 +110,7 @@ export interface ProductListingParams {
 export interface CartRefusal {
   errors?: readonly CartValidationError[];
 }
-/** What the payment page is to load. */
+/** What the payment page has to load. */
 export interface PaymentGatewayModel {
   /** The page is one of the order's own, or answers with the address of the next one. */
   isWhiteLabel?: boolean;
@@ -120,7 +120,7 @@ export interface PaymentGatewayModel {
   postData?: Readonly<Record<string, string>>;
   navigationTitle: string;
 }
-/** What the page that thanks for an order is told of the checkout. */
+/** What the thank-you page knows about the checkout. */
 export type ThankYouPayload = Omit<RouteParams['CheckoutSuccess'], 'checkoutOrderNumber' | 'cameFrom'>;
 
 /** How the shopper came to pay a part of an order with the bank's points. */
@@ -135,7 +135,7 @@ export interface CheckoutParams {
   isExpressDelivery?: boolean;
   /** The cart adds to this order, which is placed already. */
   isAdditional?: boolean;
-  /** That order's code. It stands in the address, so that the page finds it again. */
+  /** That order's code. It is in the address, so that the page finds it again. */
   orderCode?: string;
   parentOrderDetail?: {
     code?: string;
@@ -197,7 +197,7 @@ export type RouteParams = {
   Login:
     | {
         name?: string;
-        /** Says more of why: "notifyMe" or "pdpBrand", for example. */
+        /** The reason in more detail, for example "notifyMe" or "pdpBrand". */
         page?: string;
         itemCode?: string;
         params?: object;
@@ -333,7 +333,7 @@ export type RouteParams = {
   CreditCard: undefined;
   CorporatePurchase: undefined;
   CouponList: { contentType?: string } | undefined;
-  /** What waits for a way of delivery; `resetQuantity` is called when the shopper turns back. */
+  /** What waits for a delivery method; `resetQuantity` is called when the shopper turns back. */
   Delivery:
     | {
         comeFrom?: string;
@@ -357,7 +357,7 @@ export type RouteParams = {
   ExpressProductListScreen: {
     categoryCode?: string;
     promotionData?: PromotionData;
-    /** How deep the category stands in the menu. From 2 on its products are one list. */
+    /** How deep the category is in the menu. From 2 on its products are one list. */
     level?: number;
     cameFrom?: string;
     /** The category's modules, as a JSON text. */
@@ -379,7 +379,7 @@ export type RouteParams = {
         /** One of `StoreMode`, where no path tells. */
         storeMode?: number;
         categoryCode?: string;
-        /** How deep the category stands in the menu, from 0. */
+        /** How deep the category is in the menu, from 0. */
         level?: number;
         /** The category's name, and what the page is called. */
         name?: string;
@@ -403,7 +403,7 @@ export type RouteParams = {
   /** `actionCase` is one of `cases.ts`; secrets come by `useHandedOver`. */
   ForgetPasswordStepFormPage: { formId: string; actionCase: number };
   ForgotPassword: undefined;
-  /** The products that have to do with a word, which stands in `title` behind "#". */
+  /** The products that have to do with a word, which is in `title` behind "#". */
   HashTagPlp: { title: string; products: readonly string[]; productCode?: string; categoryCode?: string } | undefined;
   /** `limitNum` is how many featured coupons are shown. */
   GrabCoupon: { openDetails?: string; limitNum?: number } | undefined;
@@ -517,7 +517,7 @@ export type RouteParams = {
   TutorialPage: { defaultMode?: string; showScanNow?: boolean } | undefined;
   /** Looks for what is on a photo, given as Base64. */
   ImageResult: { imgBase64?: string; searchType: ScanListId };
-  /** Looks for what stands on a receipt. */
+  /** Looks for what is on a receipt. */
   ScanResult: { receiptParams?: ReceiptParams; searchType?: ScanListId } | undefined;
   ScanAndGoIndex: undefined;
   /** A bank's page; `onEnd` learns whether it came to a result. */
@@ -608,7 +608,7 @@ export type RouteParams = {
   VOPSMSVerification: undefined;
   VOPEnrolSuccess: undefined;
   VOPEnrolFailed: FailureTexts;
-  /** Without a text for its button the error's code stands there. */
+  /** Without a text for its button the error's code is there. */
   VOPFailUnfilled: FailureTexts & { errorCode?: string };
   VOPPromotionDetail: { value: string; bankDayUid?: string };
   /** A page that the caller already has. */

@@ -15,8 +15,8 @@ interface Look {
 }
 
 /**
- * Where most pages have their bar, which comes with their code: on a slow line there is a way back at once. What the real
- * bar is made of would keep the first page waiting.
+ * A stand-in for a page's header, until the page's code has loaded: on a slow connection there is a back button at
+ * once. The real header's code would delay the first page.
  */
 function Bar({ isLight = false }: Look) {
   const navigation = useContext(NavigationContext);

@@ -241,7 +241,7 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
     membersOnly: true,
     component: screen(() => import('@/pages/account/cards/CreditCard')),
   },
-  // Without an address: what it is about is as good as money, and an address is written down.
+  // No address: the voucher is as good as money, and addresses are stored in the browser's history.
   ECouponEVoucherDetail: {
     membersOnly: true,
     component: screen(() => import('@/pages/coupons/voucher/ECouponEVoucherDetail')),
@@ -434,5 +434,5 @@ export const screens: Readonly<Record<RouteName, Screen>> = {
   NotifyMe: { path: 'awaited', membersOnly: true, component: screen(() => import('@/pages/wishlist/NotifyMe')) },
 };
 
-// The cart's page stands above the tabs, and has an address that its tab lacks.
+// The cart's page is above the tabs, and has an address that its tab lacks.
 setScreenRules({ ...tabScreens, ...screens });

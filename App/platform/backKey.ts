@@ -4,7 +4,10 @@ type Handle = () => boolean;
 let guard: (() => void) | undefined;
 let watcher: (() => void) | undefined;
 
-/** Tells of the device's back key, the newest listener first. The key goes on to the others unless it answers true. */
+/**
+ * Listens for the device's back key, the newest listener first. If a listener does not return true, the next one is
+ * called.
+ */
 export function onBackKey(handle: Handle) {
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
     watcher?.();
@@ -15,7 +18,7 @@ export function onBackKey(handle: Handle) {
   return () => subscription.remove();
 }
 
-/** For what lies over the screens: it has the key alone, also when a screen below begins to listen later. */
+/** For overlays: only they get the key, even if a screen below starts listening later. */
 export function guardBackKey(handle: () => void) {
   guard = handle;
   const leave = onBackKey(() => false);
@@ -25,7 +28,7 @@ export function guardBackKey(handle: () => void) {
   };
 }
 
-/** Hears of the key before those who have a use for it, and may hear of one press several times. */
+/** Called before the actual handlers, perhaps several times for one press. */
 export function watchBackKey(hear: () => void) {
   watcher = hear;
   const leave = onBackKey(() => false);

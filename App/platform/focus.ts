@@ -1,6 +1,6 @@
 import { TextInput, type HostInstance } from 'react-native';
 
-/** On phones a screen reader leaves by itself what is hidden from it. */
+/** On phones, a screen reader leaves hidden content automatically. */
 export const coverForKeyboard: (view: HostInstance) => () => void = () => () => {};
 export const focusFirst: (view: HostInstance, scrolls?: boolean) => void = () => {};
 export const focusLast: (view: HostInstance) => void = () => {};

@@ -24,7 +24,7 @@ function endTab() {
   for (const radio of passed) radio.tabIndex = 0;
   isTabbing = false;
 }
-/** A group of radios is one stop for the keyboard, at the chosen one. What else stands in the group is reached as usual. */
+/** A group of radios is one stop for the keyboard, at the chosen one. What else is in the group is reached as usual. */
 function tabFrom(target: HTMLElement) {
   // On a busy device the next key comes before the timer of the last one.
   endTab();
@@ -33,7 +33,7 @@ function tabFrom(target: HTMLElement) {
   passed = radios.filter((radio) => radio !== stop);
   for (const radio of passed) radio.tabIndex = -1;
   isTabbing = true;
-  // The browser has taken its step by then.
+  // By then, the browser has moved the focus.
   setTimeout(endTab);
 }
 window.addEventListener('focusin', ({ target, relatedTarget }) => {
@@ -59,7 +59,7 @@ function followKey(event: KeyboardEvent) {
   beside.at((beside.indexOf(target) + step) % beside.length)?.focus();
   event.preventDefault();
 }
-// Further down react-native-web keeps the keys to itself.
+// Further down, react-native-web stops key events.
 window.addEventListener('keydown', followKey, true);
 
 /** Keeps the keyboard out of a view until it is uncovered; then the focus returns to where it was. */
@@ -84,7 +84,7 @@ export function focusFirst(view: HostInstance, scrolls = false) {
   first.addEventListener('blur', () => first.style.removeProperty('outline'), { once: true });
 }
 
-/** Before some of the view goes away: if the keyboard is in it, it stays in what remains, which is the last button. */
+/** Call this before part of a view disappears: if the focus is in it, it moves to the last remaining button. */
 export function focusLast(view: HostInstance) {
   const element = elementOf(view);
   if (element.contains(document.activeElement)) focusableIn(element).at(-1)?.focus({ preventScroll: true });

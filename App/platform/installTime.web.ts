@@ -1,6 +1,6 @@
 import { openFastStore } from './storage';
 
-/** A browser installs nothing: the first visit counts. */
+/** Browsers do not install the app, so the first visit counts. */
 export async function getInstallTime() {
   const store = openFastStore('lmt');
   const known = store.getNumber('firstVisit');

@@ -1,2 +1,2 @@
-/** A phone lets an app end what it has begun. */
+/** Phones let an app finish what it has started. */
 export const isLeaving = () => false;

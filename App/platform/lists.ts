@@ -1,2 +1,2 @@
-/** Phones draw lists ahead by themselves. */
+/** Phones draw lists ahead automatically. */
 export const drawWhileScrolling = () => {};

@@ -1,6 +1,6 @@
 import { InteractionManager } from 'react-native';
 
-/** How long (ms) lists may draw ahead before the browser has its turn. */
+/** How long (ms) lists may draw ahead before the browser gets a turn. */
 const TURN = 16;
 
 /**

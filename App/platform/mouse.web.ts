@@ -1,11 +1,11 @@
 import { sidewaysScroller } from './sideways.web';
 
-/** A hand moves the mouse a little (px) even when it only clicks. */
+/** The mouse moves a little (px) even during a click. */
 const STILL = 8;
 
 /**
  * Lets the mouse pull rows sideways as a finger does: most mice have no wheel for that, and the rows show no scroll bar.
- * What has been pulled has not been clicked.
+ * A drag does not count as a click.
  */
 export function dragWithMouse() {
   let from: { x: number; row?: Element | null; left: number } | undefined;

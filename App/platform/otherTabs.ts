@@ -8,6 +8,6 @@ export const otherTabs = {
   /** Begins a visit, which lasts until its last tab is closed. */
   beginVisit: () => {},
   isSameVisit: async () => false,
-  /** Work of this name is done by one tab after the other. */
+  /** Only one tab at a time does work with this name. */
   inTurn: <Answer>(_name: string, work: () => Promise<Answer>) => work(),
 };

@@ -2,7 +2,7 @@ import type { otherTabs as native } from './otherTabs';
 import { withTab } from './tabStorage.web';
 
 const VISIT = 'visit';
-/** Only secure pages have any, and where nothing may be kept, these are refused, too. */
+/** Only secure pages have locks, and where storage is forbidden, locks are refused too. */
 const locks = () => withTab(() => navigator.locks);
 
 /** All tabs of a browser keep what they know in one place. */
@@ -18,7 +18,7 @@ export const otherTabs: typeof native = {
   agree: async () => {},
   beginVisit() {
     withTab((store) => store.setItem(VISIT, 'yes'));
-    // It is let go when the page goes, and tells the other tabs until then, also while this one sleeps.
+    // It is released when the page closes. Until then, the other tabs can see it, even while this one is suspended.
     void locks()?.request(VISIT, { mode: 'shared' }, () => new Promise(() => {}));
   },
   async isSameVisit() {

@@ -1,4 +1,4 @@
 import { reloadAppAsync } from 'expo';
 
-/** Starts the app afresh, as closing and opening it does. */
+/** Starts the app again, as closing and opening it does. */
 export const restartApp = () => reloadAppAsync();

@@ -8,7 +8,7 @@ interface BrightnessModule {
 }
 const screen = () => requireNativeModule<BrightnessModule>('ExpoBrightness');
 
-/** How many things keep the screen bright, and what it was before the first of them. */
+/** How many components keep the screen bright, and the brightness before the first of them. */
 let raised = 0;
 let before = 1;
 

@@ -5,7 +5,7 @@ const PRESSED = 'button, a, [role="button"], [role="link"], [role="radio"], [rol
 
 /**
  * Many people tap everything twice. When the first tap has closed a sheet or opened a page, the second one would hit what
- * has come to light there, or mark its texts. What is only replaced in its own small place still gets it: "+" adds twice.
+ * has appeared there, or select its text. A control that is merely redrawn in place still gets it: "+" adds twice.
  */
 export function ignoreSecondTaps() {
   let first: { time: number; x: number; y: number; path: readonly EventTarget[] } | undefined;

@@ -2,5 +2,5 @@
 export const followSteps = () => undefined;
 export const addressBeneath: () => string | undefined = () => undefined;
 export const stepBack: () => Promise<void> = () => Promise.resolve();
-/** What is over has gone from a phone's way back with its screen. */
+/** On phones, finished screens are no longer in the history. */
 export const passOver: (addresses: RegExp) => Promise<void> = () => Promise.resolve();

@@ -16,7 +16,7 @@ const PATIENCE = 1000;
 
 let here: Step = { way: [], frames: 0 };
 let length = 0;
-/** Where the app itself is heading. Every other step is the shopper's. */
+/** The app's own pending step. All other steps are the shopper's. */
 let goal: { at: number; isHidden?: boolean; arrived?: () => void } | undefined;
 let question: () => Ask | undefined = () => undefined;
 /** The browser's own step. */
@@ -44,7 +44,7 @@ function travel(at: number, { isHidden, steps }: { isHidden?: boolean; steps?: n
   const far = at - placeOf(here);
   return new Promise<void>((resolve) => {
     const aim = { at, isHidden, arrived: resolve };
-    // Nothing tells of a step that leaves the shop, or that cannot be made.
+    // There is no event for a step that leaves the shop, or that is impossible.
     goal = at < 0 ? undefined : aim;
     setTimeout(() => {
       if (goal === aim) goal = undefined;
@@ -71,7 +71,7 @@ async function leaveFrames() {
   window.history.replaceState(state, '', href);
 }
 
-/** Where a press leads from `here` that has brought the browser to `step`. */
+/** Where Back should lead from `here`, after the browser has gone to `step`. */
 function aimOf(step: Step) {
   if (placeOf(step) > placeOf(here)) return placeOf(step);
   const beneath = Math.min(placeOf(step), placeOf(here) - 1);
@@ -80,7 +80,7 @@ function aimOf(step: Step) {
   return over ? way.slice(0, beneath + 1).findLastIndex((address) => !new RegExp(over).test(address)) : beneath;
 }
 
-/** A step can't be called off, so it is taken back when something has a use for it. */
+/** A step can't be prevented, so it is undone if something handles the back key. */
 async function onPress(event: PopStateEvent, step: Step) {
   const ask = question();
   const from = placeOf(here);
@@ -149,7 +149,7 @@ export function followSteps() {
 
   arrive(readStep(history.state) ?? { way: [window.location.pathname], frames: 0 });
   keep({ ...(history.state as object | null), ...here }, '');
-  // A page that is loaded anew no longer has the screens without an address. Each of their steps would take a press that
+  // A page that is loaded again no longer has the screens without an address. Each of their steps would take a press that
   // leads nowhere.
   const { way } = here;
   const first = way.findLastIndex((address) => address !== way.at(-1)) + 1;
@@ -174,14 +174,14 @@ export function followSteps() {
   void travel(first, { isHidden: true });
 }
 
-/** Asks at each step of the shopper's who may have a use for it. That one is told after the step was taken back. */
+/** Asks the listeners at each of the shopper's steps. The one that handles it is called after the step has been undone. */
 export const askAtSteps = (next: typeof question) => void (question = next);
 
 /** The page that the shopper came from. After a reload the browser alone knows it. */
 export const addressBeneath = () => here.way.at(-2);
 export const stepBack = () => travel(placeOf(here) - 1);
 
-/** From this page on, Back passes over what lies beneath it and has such an address. */
+/** From this page, Back skips the pages beneath it that have such an address. */
 export async function passOver(addresses: RegExp) {
   await settled;
   here = { ...here, over: addresses.source };

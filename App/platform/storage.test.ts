@@ -32,7 +32,7 @@ afterEach(() => {
 it.each([
   ['full', full],
   ['closed', closed],
-])('a store that is %s keeps nobody from shopping', async (_, localStorage) => {
+])('a store that is %s does not prevent shopping', async (_, localStorage) => {
   const { DeviceStore, openFastStore } = await openStore(localStorage);
   const fast = openFastStore('test');
   texts.set('cart', 'old');

@@ -14,12 +14,15 @@ const withoutStore = (error: unknown) => {
 };
 const read = (key: string) => AsyncStorage.getItem(key).catch(withoutStore);
 
-/** What the device had no room for, and what stands there instead: once that changes, another tab knows better. */
+/**
+ * Values that the device had no room for, and the old ones still stored there: if these change, another tab has newer
+ * data.
+ */
 const unsaved = new Map<string, { value: string; instead: string | null }>();
 
 /**
  * The device's asynchronous store, for the saved state and everything else that survives a restart. What a full or closed
- * store refuses lasts as long as the app runs, so that nobody is kept from shopping.
+ * store refuses lasts as long as the app runs, so that a storage problem never prevents shopping.
  */
 export const DeviceStore: TextStore = {
   async getItem(key) {

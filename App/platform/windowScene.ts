@@ -1,6 +1,6 @@
 import { Dimensions, Platform } from 'react-native';
 
-/** Whether the window fills the screen, asked where it may not: an iPad can show the app in a part of its screen. */
+/** Whether the window fills the screen: an iPad can show the app in only part of it. */
 export const askFullScreen =
   Platform.OS === 'ios'
     ? async () => {

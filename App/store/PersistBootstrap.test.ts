@@ -62,7 +62,7 @@ it('brings back what was saved, over the initial values of the rest', async () =
 it.each([
   ['no version', {}],
   ['an older version', { reducerVersion: '0.9' }],
-])('starts afresh with %s, and keeps the state from then on', async (_, version) => {
+])('starts with an empty state after %s, and saves the state from then on', async (_, version) => {
   const { store, disk, flush } = await start({ ...version, [KEY]: saved({ base: { lang: 'ZT' } }) });
   expect(store.getState().base.lang).toBe('EN');
   expect(disk.get('reducerVersion')).toBe('1.0');
@@ -143,7 +143,7 @@ describe('two tabs of a browser', () => {
     ['login', { isLogin: false }, MEMBER, { tokens: { access_token: 'of a guest' } }],
     ['logout', MEMBER, { isLogin: false, profileInfo: {}, tokens: undefined }, {}],
     ['logout', MEMBER, { isLogin: false, profileInfo: {}, tokens: undefined }, { tokens: { access_token: 'newer' } }],
-  ])('begin anew after a %s in one of them, which stands', async (_, before, after, meanwhile) => {
+  ])('start again after a %s in one of them, which stays valid', async (_, before, after, meanwhile) => {
     const { one, other, restart } = await open(before);
     one.store.dispatch(set(after));
     await one.flush();

@@ -16,7 +16,7 @@ const allBut = (...names: string[]) => filter((name) => !names.includes(name));
 export const PersistConfig = {
   /** Without it nothing is kept, and each start is a first one. */
   active: true,
-  /** Raise it when states saved by older versions can no longer be read: each device then starts afresh, once. */
+  /** Raise it when states saved by older versions can no longer be read: each device then starts again, once. */
   reducerVersion: '1.0',
   storeConfig: {
     key: 'primary',
@@ -24,7 +24,7 @@ export const PersistConfig = {
     /** What is kept of a slice; without an entry, all of it. */
     transforms: {
       base: allBut(
-        // Credentials, fetched anew at each start.
+        // Credentials, fetched again at each start.
         'deviceToken',
         'materialToken',
         // True only while something runs, so never true at a start.
@@ -45,7 +45,7 @@ export const PersistConfig = {
 const VERSION_KEY = 'reducerVersion';
 const STATE_KEY = `persist:${PersistConfig.storeConfig.key}`;
 
-/** All tabs of a browser have one login. Each goes on with newer tokens, and begins anew for somebody else. */
+/** All tabs of a browser have one login. Each goes on with newer tokens, and begins again for somebody else. */
 const LOGIN = {
   slice: 'base',
   fields: ['isLogin', 'profileInfo', 'tokens', 'veltraToken'] satisfies (keyof BaseState)[],

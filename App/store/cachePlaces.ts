@@ -21,14 +21,14 @@ export const placeFor =
   <State extends object>(path: string): Reducer<State> =>
   (state = VACANT as State, action) => {
     const cache = caches.find(({ reducerPath }) => reducerPath === path);
-    // The cache begins with any action, if it finds nothing. It takes a record without fields for its own.
+    // An empty cache initialises itself with any action. It would mistake a record without fields for its own state.
     return cache ? (cache.reducer(state === VACANT ? undefined : state, action) as State) : state;
   };
 
 export function fillPlaces(...filled: Cache[]) {
   caches.push(...filled);
   addMiddleware(...filled.map(({ middleware }) => middleware));
-  // Hooks look into the cache before they send the first action.
+  // Hooks read the cache before they send the first action.
   if (isStoreBuilt()) AppStore.dispatch({ type: 'CACHES_HAVE_COME' });
 }
 

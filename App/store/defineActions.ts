@@ -34,9 +34,9 @@ interface SliceReducer<S, Unanswered> {
   unanswered?: Unanswered;
 }
 
-/** What every slice can be told. */
+/** The action that every slice handles. */
 const common = {
-  /** A member has logged out, or their account is gone. A slice then starts afresh, unless it says what it keeps. */
+  /** A member has logged out, or their account is gone. A slice then starts again, unless it says what it keeps. */
   memberLeft: () => ({ time: Date.now() }),
 };
 
@@ -53,7 +53,7 @@ export const keeping =
   <S extends object>(initial: S, ...kept: readonly (keyof S)[]) =>
   (state: S): S => ({ ...initial, ...Object.fromEntries(kept.map((field) => [field, state[field]])) });
 
-/** Answers an action that only tells of something, and one that leaves this slice as it is. */
+/** For actions that only report something, or that leave this slice as it is. */
 export const unchanged = <S>(state: S) => state;
 
 /**
@@ -63,7 +63,7 @@ export const unchanged = <S>(state: S) => state;
 export function defineActions<Own extends ActionTable>(own: Own) {
   type T = Own & typeof common;
   const table: ActionTable = { ...common, ...own };
-  // Each action would read its name anew.
+  // Each action would read its name again.
   const typeOf = new Map(Object.keys(table).map((name) => [name, upperSnake(name)]));
   const creators = Object.fromEntries(
     [...typeOf].map(([name, type]) => [name, (...args: never[]) => ({ ...table[name]?.(...args), type })]),

@@ -28,7 +28,7 @@ const shop = openSandbox();
 setPopupOpener(() => ({ show() {}, hidden() {} }));
 const { dispatch } = store;
 
-/** All that the app and the device know, without what is empty. What is new for each guest is written alike. */
+/** Everything that the app and the device know, without empty fields. Values that differ for each guest are made equal. */
 function known() {
   const { base, cart } = store.getState();
   const stores = [device, ...Object.values(fast)].map((one) => Object.fromEntries(one));
@@ -51,7 +51,7 @@ beforeAll(async () => {
   dispatch(BaseActions.setNewCustomerFlag(false));
   dispatch(BaseActions.getInitBuConfig());
   await shop.rest();
-  // Requests that fail leave their marks, and a logout two more, so the guest to compare with gets them as well.
+  // Failed requests leave traces, and a logout two more, so the guest used for comparison gets them too.
   shop.failure = 'lost=1';
   askAll();
   dispatch(CustomModuleActions.setLatestOrderEligibleForAdditionalOrder({}));
@@ -63,7 +63,7 @@ beforeAll(async () => {
   await shop.rest();
 });
 
-/** Has the shop tell all that it knows of the member. */
+/** Requests everything that the shop knows about the member. */
 function askAll() {
   dispatch(BaseActions.getDeleteReasons());
   dispatch(AccountActions.getAddressList());

@@ -6,7 +6,7 @@ import type { ApiError } from '@/services/http/options';
 import { quietly } from './base/quietly';
 import type { Outcomes } from './cart/linesSlice';
 
-/** A failure as the shopper may hear of it: the words of a fault of ours are for us alone. */
+/** A failure in a form fit for shoppers: messages of programming errors are only for us. */
 export const tellable = (error: unknown): ApiError => (error instanceof Error ? { message: '' } : (error as ApiError));
 
 /** Calls all callbacks, even if one of them fails. */
@@ -45,8 +45,8 @@ export function* conclude<Answer>(
 }
 
 /**
- * Covers the app until the work is done, whatever else ends meanwhile; `always` also when the shopper turns back. What is
- * being saved could otherwise be saved twice.
+ * Covers the app until the work is done, whatever else ends meanwhile; with `always`, even when the shopper goes back.
+ * What is being saved could otherwise be saved twice.
  */
 export function* covered<Answer>(work: SagaGenerator<Answer>, { always = false } = {}): SagaGenerator<Answer> {
   if (always) Loading.showAlways();
@@ -58,6 +58,6 @@ export function* covered<Answer>(work: SagaGenerator<Answer>, { always = false }
   }
 }
 
-/** A step that covers the app, and whose failure changes nothing. */
+/** A step that covers the app, and whose failure is harmless. */
 export const coveredStep = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator<void>) =>
   quietly((...args: Args) => covered(step(...args)));

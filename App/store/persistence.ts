@@ -26,7 +26,7 @@ const parse = <T>(text: string | null | undefined, onError: (error: unknown) => 
   }
 };
 
-/** JSON has no word for a number that is none, and writes nothing in its place: such a field keeps its initial value. */
+/** JSON cannot represent NaN or infinity, and writes null instead: such a field keeps its initial value. */
 const withoutNull = (fields: Fields) =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== null));
 
@@ -75,7 +75,7 @@ export function persistence(
     const differ = (one: Fields, other: Fields) =>
       fields.some((field) => JSON.stringify(one[field]) !== JSON.stringify(other[field]));
     const [was, is, next] = [before, own, theirs].map(shared.personIn);
-    // What has changed here is newer than what was written there. But a login or logout there outweighs a mere token.
+    // Changes in this tab are newer than what the other one saved. But a login or logout there outweighs a renewed token.
     const isNewer = differ(own, before) && (is !== was || next === was);
     if (isNewer || !differ(theirs, before)) return;
     if (next !== is) {
@@ -131,7 +131,7 @@ export function persistence(
     },
     /** Takes over what another tab has just written. */
     follow: () => (lastWrite = lastWrite.then(follow).catch(onError)),
-    /** Saves now what is still waiting, for the moment when the app may be ended. */
+    /** Saves pending changes now, because the app may be about to be closed. */
     flush: () => {
       clearTimeout(timer);
       if (restored) save();

@@ -34,7 +34,7 @@ const OUTCOMES = [
   'deleteReasons',
   'questionId',
   'latestOrderEligibleForAdditionalOrder',
-  // Advertisements stand among them.
+  // Advertisements are among them.
   'hotKeywords',
   'hotKeywordComponents',
 ];
@@ -44,14 +44,14 @@ const known = () =>
   ) as unknown;
 
 it('nothing that is known goes when the shop refuses every question with an answer that has arrived well', async () => {
-  // Some questions need more than this test tells them.
+  // Some requests need more than this test provides.
   const report = vi.spyOn(console, 'error').mockReturnValue();
   onTestFinished(() => report.mockRestore());
   store.dispatch(BaseActions.getInitBuConfig());
   await shop.rest();
   await logIn(store);
   await readAll();
-  // Some of it is made of what has come before.
+  // Some of it is derived from earlier answers.
   await readAll();
   const before = known();
   expect(before).toMatchObject({

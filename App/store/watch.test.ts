@@ -2,12 +2,14 @@ import type { Action } from '@reduxjs/toolkit';
 import { runSaga, stdChannel } from 'redux-saga';
 import { all } from 'redux-saga/effects';
 import { afterEach, beforeEach, expect, expectTypeOf, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
 import { defineActions } from './defineActions';
 import { watch, watchLater, type Workers } from './watch';
 
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => undefined));
 afterEach(() => void vi.restoreAllMocks());
 
+const { navigationRef } = NavigationService;
 const { creators } = defineActions({
   load: (id: number, onFailure?: () => void) => ({ id, onFailure }),
   move: (payload: { onFailure?: () => void }) => ({ payload }),
@@ -61,6 +63,23 @@ it('takes the same again for a second tap while the first still runs, where a wo
     creators.load(3),
   );
   expect(done).toEqual([2, 3]);
+});
+
+it('tells a page that was opened anew what became of the same action, and each page once', () => {
+  const screens = ['first', 'first', 'second'];
+  vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  vi.spyOn(navigationRef, 'getCurrentRoute').mockImplementation(() => ({ key: screens.shift() ?? '', name: 'Cart' }));
+  let refuse = () => {};
+  const saves = {
+    *load({ onFailure }: { onFailure?: () => void }) {
+      refuse = () => onFailure?.();
+      yield new Promise(() => {});
+    },
+  };
+  const told = screens.map(() => vi.fn());
+  run(watch(saves, { load: 'once' }))(...told.map((onFailure) => creators.load(2, onFailure)));
+  refuse();
+  expect(told.map(({ mock }) => mock.calls.length)).toEqual([0, 1, 1]);
 });
 
 it('loads workers with the first action for them, and loses none that comes meanwhile', async () => {

@@ -1,21 +1,36 @@
 import type { Action } from '@reduxjs/toolkit';
 import { type ForkEffect, takeEvery, takeLatest, takeLeading } from 'redux-saga/effects';
 import { call } from 'typed-redux-saga';
+import { currentRoute } from '@/navigation/NavigationService';
 import { reportError } from '@/platform/errors';
 import { upperSnake } from './defineActions';
+import { tellEach } from './outcomes';
 
 type Watch = (type: string, worker: (action: Action) => Generator) => ForkEffect<never>;
 
-/** The same again, while the first still runs, is a second tap. Its caller hears nothing, as the first one's is told. */
+type Told = Partial<Record<'onSuccess' | 'onFailure' | 'onFinally', (...outcome: unknown[]) => void>>;
+
+/**
+ * The same again, while the first still runs, is a second tap, and is not done twice. A page that was left and opened again
+ * waits for it, too, so each screen is told what became of it.
+ */
 const takeOnce: Watch = (type, worker) => {
-  const running = new Set<string>();
-  return takeEvery(type, function* (action: Action) {
-    // Callbacks are no part of it.
+  const running = new Map<string, Map<string | undefined, Told>>();
+  return takeEvery(type, function* (action: Action & Told) {
+    // Callbacks are not compared.
     const said = JSON.stringify(action);
-    if (running.has(said)) return;
-    running.add(said);
+    const screen = currentRoute()?.key;
+    const others = running.get(said);
+    if (others) return void others.set(screen, action);
+    const callers = new Map([[screen, action as Told]]);
+    running.set(said, callers);
+    const tellAll =
+      (name: keyof Told) =>
+      (...outcome: unknown[]) =>
+        tellEach([...callers.values()], (caller) => caller[name]?.(...outcome));
+    const told = { onSuccess: tellAll('onSuccess'), onFailure: tellAll('onFailure'), onFinally: tellAll('onFinally') };
     try {
-      yield* worker(action);
+      yield* worker({ ...action, ...told });
     } finally {
       running.delete(said);
     }
@@ -61,7 +76,7 @@ interface Caller {
   onFinally?: () => void;
 }
 
-/** The same for workers whose code comes with the first action for one of them. What is asked for until then waits. */
+/** The same for workers whose code comes with the first action for one of them. Actions until then wait. */
 export function watchLater<Name extends string>(
   load: () => Promise<{ workers: Record<Name, Worker> }>,
   how: Record<NoInfer<Name>, keyof typeof modes>,

@@ -1,6 +1,9 @@
 const waiting = new Set<() => void>();
 
-/** Runs what a tap sets going after a moment; at once when the app is left before that. Gives back how to call it off. */
+/**
+ * Runs what a tap sets going after a moment; at once when the app is left before that. Returns a function to call it
+ * off.
+ */
 export function afterTap(finish: () => void, time: number) {
   const callOff = () => {
     clearTimeout(timer);

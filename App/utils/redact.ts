@@ -1,4 +1,4 @@
-/** What stands in place of a hidden value. */
+/** Shown in place of a hidden value. */
 export const HIDDEN = '*';
 
 const SECRET = new RegExp(

@@ -18,7 +18,7 @@ export function decoded(text: string) {
 
 /**
  * A number or an e-mail address as it was meant. Chinese keyboards type wide digits, others add a blank behind an address,
- * and a number that is copied from an address book has marks around it that nobody sees.
+ * and a number that is copied from an address book has invisible characters around it.
  */
 export const compact = (text: string) =>
   text.normalize('NFKC').replaceAll(/[\s\u200B-\u200F\u202A-\u202E\u2060-\u2069]/g, '');

@@ -6,7 +6,7 @@ import { forbidden, type Member, type Members } from './members';
 
 const CLIENTS = ['app_android', 'zuvar_app_android'];
 
-/** Why a grant is refused: a code, or a code and a text for people. */
+/** Why a token request is refused: a code, or a code and a text for people. */
 const REASONS: Record<string, string> = {
   password: 'Incorrect Password',
   custom: 'E120003|This link is no longer good.',
@@ -26,7 +26,7 @@ export function authorization({ app, commerce }: Hosts, members: Members) {
   const forms = new Map<string, { challenge: string; state: string; origin: string }>();
   let opened: { challenge: string; state: string; origin: string } | undefined;
 
-  // The web shop's first page, to which every login leads back; in a browser the app itself stands there.
+  // The web shop's first page, to which every login leads back; in a browser the app itself is there.
   app.get('/', (c) => c.html('Larchmart'));
 
   server.get('/oauth/authorize', (c) => {
@@ -57,7 +57,7 @@ export function authorization({ app, commerce }: Hosts, members: Members) {
     return c.json({});
   });
 
-  /** How each kind of grant proves who is asking. */
+  /** How each grant type identifies the caller. */
   const proofs: Record<string, (fields: Record<string, string>) => Member | undefined> = {
     password: ({ username = '', password = '' }) => members.signIn(username, password),
     refresh_token: ({ refresh_token = '' }) => members.refresh(refresh_token),

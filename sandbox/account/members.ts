@@ -33,14 +33,14 @@ interface Grant {
 
 const LIFETIME = 43_199;
 
-/** By this the recommendation service knows a member. */
+/** The member's id at the recommendation service. */
 export const hashOf = ({ profile }: Member) => createHash('sha256').update(profile.uid).digest('hex');
 
 export const forbidden = (c: Context) =>
   c.json({ errors: [{ type: 'ForbiddenError', message: 'Access is denied' }] }, 403);
 
 const part = (claims: object) => Buffer.from(JSON.stringify(claims)).toString('base64url');
-/** A readable token without a valid signature. */
+/** A token that can be read, but has no valid signature. */
 const newToken = (member?: Member) =>
   [{ alg: 'none' }, { jti: randomUUID(), temp_customer: Boolean(member?.missingStep) }, {}].map(part).join('.');
 
@@ -64,7 +64,7 @@ export function createMembers() {
   const findByNumber = (memberNumber?: string) =>
     members.find(({ profile }) => profile.loyaltyInformation.memberNumber === memberNumber);
 
-  /** Members go by their e-mail address, in capitals or not, or their mobile number, as in "+852-51234567". */
+  /** Finds members by e-mail address, in any letter case, or by mobile number, as in "+852-51234567". */
   const find = (name: string) =>
     members.find(({ profile: { uid, mobileNumberCountryCode: code, mobileNumber } }) =>
       // Forms save the code without its "+".

@@ -2,7 +2,7 @@ import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Hosts } from '../app';
 import type { Members } from './members';
 
-/** What a member has beside their name: saved cards, points, and the say in what the shop sends them. */
+/** A member's saved cards, points and communication preferences. */
 export function membership(commerce: Hosts['commerce'], members: Members) {
   const platform = commerce.basePath(K7_SCHEMA);
   const { only } = members;

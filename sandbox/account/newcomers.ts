@@ -35,7 +35,7 @@ interface Sent {
   otpVerify?: { passphrase?: string };
 }
 
-/** Takes the forms by which they become members. */
+/** Accepts the forms with which they become members. */
 export function firstSteps(commerce: Hosts['commerce'], members: Members) {
   const platform = commerce.basePath(K7_SCHEMA);
   const complete = (member: Member) => Object.assign(member, { missingStep: undefined }).profile;

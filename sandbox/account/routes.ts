@@ -86,7 +86,7 @@ function users(commerce: Hosts['commerce'], members: Members) {
       return c.json({
         pointBalanceInformation: {
           overallPointsBalance: points,
-          // No cent more than they pay for.
+          // Not a cent more than the points are worth.
           overallAllowRedeemMoney: money(Math.floor((points * 100) / offers.pointsPerDollar) / 100),
           entries: endingPoints(member)
             .filter((some) => some.points > 0 && some.end > now())
@@ -168,7 +168,7 @@ function codes(platform: Hosts['commerce']) {
   });
 }
 
-/** The devices that the app's back end knows, and what it asks those who leave. */
+/** The devices registered at the app's back end, and its questions for members who delete their account. */
 function devices(app: Hosts['app'], members: Members) {
   const backEnd = app.basePath(APP_SCHEMA);
   backEnd.post('/device/register', async (c) => {
@@ -188,13 +188,13 @@ function registration(platform: Hosts['app'], members: Members) {
     const { registerForm } = await c.req.json<{ registerForm: Record<string, string> }>();
     const { email = '', pwd = '', ...profile } = registerForm;
     if (members.find(email))
-      return fail(c, { EN: 'This e-mail address has an account already.', ZT: '此電郵地址已有帳戶。' });
+      return fail(c, { EN: 'This e-mail address already has an account.', ZT: '此電郵地址已有帳戶。' });
     return c.json(members.add(email, pwd, profile).profile);
   });
   platform.post('/customers/getCF2Profile', (c) => {
     const { userName = '', password = '' } = c.req.query();
     const { profile } = members.signIn(userName, password) ?? {};
-    if (!profile) return fail(c, { EN: 'The name or the password is not right.', ZT: '帳戶名稱或密碼不正確。' });
+    if (!profile) return fail(c, { EN: 'The user name or password is incorrect.', ZT: '帳戶名稱或密碼不正確。' });
     const { titleCode, firstName, lastName, mobileNumber: mobilePhone, uid: email, loyaltyInformation } = profile;
     return c.json({
       titleCode,
@@ -208,7 +208,7 @@ function registration(platform: Hosts['app'], members: Members) {
     const { memberCardCode, password } = await c.req.json<{ memberCardCode?: string; password?: string }>();
     const member = members.ofDevice(c.req.header('x-session-token'));
     if (!member || !memberCardCode || member.password !== password)
-      return fail(c, { EN: 'The card number or the password is not right.', ZT: '會員卡號碼或密碼不正確。' });
+      return fail(c, { EN: 'The card number or password is incorrect.', ZT: '會員卡號碼或密碼不正確。' });
     Object.assign(member.profile, { iMember: true });
     member.profile.loyaltyInformation.cardNumber = memberCardCode;
     return c.json(member.profile);

@@ -75,7 +75,7 @@ function bidFor(
   };
 }
 
-/** The platform that sells the shop's advertising space. It is somebody else's, so it has a login of its own. */
+/** The platform that sells the shop's advertising space. It belongs to another company, so it has its own login. */
 export function advertising({ app }: Hosts) {
   app.post('/mp/oauth2/token', async (c) =>
     isClient(await c.req.json())

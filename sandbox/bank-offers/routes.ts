@@ -17,7 +17,7 @@ interface Account {
   /** The bank has seen that the mobile number is theirs. */
   isKnown: boolean;
 }
-/** How paying an order with points has got on. */
+/** How far the payment with points has got. */
 interface Progress {
   /** How often a code can still be typed. */
   tries: number;
@@ -27,7 +27,7 @@ interface Progress {
 const VOUCHER = [320, 120];
 const voucher = (amount: string) => `
   <rect width="320" height="120" rx="12" fill="#3F5AB5"/><path d="M224 8v104" stroke="#fff" stroke-width="2" stroke-dasharray="5 6"/>
-  <text x="112" y="74" font-size="40" font-weight="700" fill="#fff">HK$${amount}</text>
+  <text x="112" y="74" font-size="40" font-weight="700" fill="#fff">$${amount}</text>
   <circle cx="272" cy="60" r="24" fill="#FFC400"/><path d="M262 60l8 8 13-16" stroke="#3E3E3E" stroke-width="5" fill="none"/>`;
 
 /** The bank whose cards pay a part of an order with their points. */

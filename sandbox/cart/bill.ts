@@ -17,7 +17,7 @@ export const buyerOf = ({ owner, mode }: Cart): Buyer => ({
   collects: mode.type.startsWith('PICKUP'),
 });
 
-/** What a line costs. Pieces that are given away count for its offers like those that are kept. */
+/** The price of a line. Donated pieces count towards its offers too. */
 export function chargeFor({ product, quantity, donation }: Line, buyer: Buyer) {
   const bought = cents(lineTotal(product, quantity, buyer));
   const total = cents(lineTotal(product, quantity + donation, buyer));
@@ -27,7 +27,7 @@ export function chargeFor({ product, quantity, donation }: Line, buyer: Buyer) {
 
 const isExpress = ({ type }: Cart['mode']) => type === 'HOME_EXPRESS';
 
-/** What the shop and its supplier each ask for bringing their part. */
+/** The delivery fees of the shop and of each supplier. */
 function deliveriesOf({ lines, mode, order }: Cart, charged: readonly { line: Line; total: number }[]) {
   const isHome = mode.type.startsWith('HOME');
   const isSupplied = ({ product }: Line) => product.delivery === 'supplier';
@@ -40,14 +40,14 @@ function deliveriesOf({ lines, mode, order }: Cart, charged: readonly { line: Li
     const away = cents(Math.max(0, freeFrom - goods));
     return { bySupplier, freeFrom, away, fee: isHome && !order && goods && away ? deliveryFee : 0 };
   };
-  // A supplier hands nothing over at a store.
+  // Suppliers' goods cannot be collected at a store.
   return [part(false), ...(isHome && lines.some(isSupplied) ? [part(true)] : [])];
 }
 
 /** What is sold out stays in the cart until it is removed, but counts for nothing. */
 export const countsIn = ({ isOrdered }: Cart, { product }: Line) => isOrdered === true || product.stock > 0;
 
-/** All that makes up what a cart costs. Each offer and each means of payment takes its part of what the others have left. */
+/** Everything that makes up a cart's total. Each offer and means of payment reduces what the previous ones have left. */
 export function billOf(cart: Cart) {
   const { owner, lines, codes, usesLinkedCard, points: wanted = 0 } = cart;
   const buyer = buyerOf(cart);
@@ -56,7 +56,7 @@ export function billOf(cart: Cart) {
   const deliveries = deliveriesOf(cart, charged);
   const fee = sum(deliveries.map((delivery) => delivery.fee));
   const { below, fee: extra } = data.express.smallOrder;
-  /** What riders ask for bringing next to nothing. */
+  /** The riders' fee for small orders. */
   const smallOrder = isExpress(cart.mode) && goods > 0 && goods < below ? extra : 0;
 
   let left = goods;
@@ -102,7 +102,7 @@ export function billOf(cart: Cart) {
   const points = take(Math.min(wanted, mostPoints));
 
   return {
-    /** What the goods cost without any offer, and what their own offers leave of that. */
+    /** The price of the goods without offers, and with their own offers. */
     before: sum(charged.map(({ before }) => before)),
     goods,
     goodsFor,

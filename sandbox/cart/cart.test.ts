@@ -76,6 +76,17 @@ it('does not let a product be collected where its own page calls it sold out', a
   expect(await send('GET', '/validate')).toMatchObject({ errors: [{ msgCode: 'E110032' }] });
 });
 
+it.each([
+  ['from the warehouse', '204200', 'PickupExpressDelivery-zuvar'],
+  ['made in the store', '1401600', 'PickupStandardDelivery-zuvar'],
+])('takes what comes %s, whichever day the rest is collected', async (_, code, deliveryModeId) => {
+  const { send } = await openCart();
+  await send('PUT', '/deliverymode', { deliveryModeId, storeId: 'LM205' });
+  const added = await send('POST', '/entries/batch', { orderEntries: [{ product: { code }, quantity: 1 }] });
+  expect(added).toMatchObject({ cartModifications: [{ statusCode: 'success' }] });
+  expect(await send('GET', '/validate')).not.toHaveProperty('errors');
+});
+
 it('takes what is offered in it, in whichever way it comes', async () => {
   const answer = await commerce.request(`${K7_SCHEMA}/redemption/any/products`);
   const { products: offered } = (await answer.json()) as { products: { code: string }[] };

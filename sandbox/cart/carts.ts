@@ -19,11 +19,11 @@ export interface Cart {
   /** Missing for a guest's cart. */
   owner?: Member;
   usage: string;
-  /** What is sold out from now on was still available. */
+  /** Products that sell out after this time were still available. */
   isOrdered?: boolean;
   lines: Line[];
   mode: (typeof data.deliveryModes)[number];
-  /** The shopper has still to say how it is to come. */
+  /** The shopper has not chosen a delivery method yet. */
   isUndecided?: boolean;
   store?: SandboxStore;
   district: string;
@@ -43,9 +43,9 @@ export interface Cart {
   payMode?: string;
   /** It is paid with the card that the member has linked. */
   usesLinkedCard?: boolean;
-  /** Chosen gifts, which stand behind all other lines. */
+  /** Chosen gifts, which are behind all other lines. */
   gifts: Line[];
-  /** What could not come, or not in full: the app lists it beside the cart. */
+  /** Products that could not be delivered, or not in full: the app lists them beside the cart. */
   removed: { line: Line; reason: string; before: number }[];
   /** The order that the cart adds to. */
   order?: string;
@@ -59,7 +59,7 @@ interface PresetCart {
   store?: string;
 }
 
-/** An address that is edited takes the cart along. */
+/** When an address is edited, the carts that use it change too. */
 export const districtOf = ({ address, district }: Cart) => (address?.district as string | undefined) ?? district;
 
 export const modeOf = (code?: string) => data.deliveryModes.find((mode) => mode.code === code);
@@ -112,7 +112,7 @@ export function createCarts(members: readonly Member[]) {
     const own = carts.filter((cart) => cart.owner === owner && (!usage || cart.usage === usage));
     for (const cart of own) {
       // An address that the member has deleted is gone from the carts as well.
-      // What is added to an order goes where that order goes.
+      // Additions to an order go to the same place as the order.
       if (!cart.order && cart.address && !owner?.addresses.includes(cart.address)) cart.address = undefined;
       // So is a coupon that has ended, or that another order was paid with.
       cart.codes = cart.codes.filter((code) => isReady(code, owner));
@@ -134,7 +134,7 @@ export function createCarts(members: readonly Member[]) {
   };
 }
 
-/** How many of a product a line may hold, and what is said when that is less than was asked for. */
+/** How many pieces a line may hold, and the message if more were requested. */
 function allowed({ refusal, stock, maxOrderQuantity }: Product, wanted: number, now: number) {
   if (wanted <= now) return { quantity: wanted, statusCode: 'success' };
   if (refusal) return { quantity: now, statusCode: refusal };
@@ -144,7 +144,7 @@ function allowed({ refusal, stock, maxOrderQuantity }: Product, wanted: number, 
   return wanted > stock ? { quantity: stock, statusCode: 'lowStock' } : { quantity: wanted, statusCode: 'success' };
 }
 
-/** Sets a line of the cart, or adds one; a line of nothing goes, and those behind it move up. */
+/** Sets or adds a line of the cart; a line with quantity 0 is removed, and those after it move up. */
 export function setLine(cart: Cart, product: Product, { quantity, donation }: { quantity: number; donation?: number }) {
   const line = cart.lines.find((one) => one.product === product) ?? { product, quantity: 0, donation: 0 };
   const before = line.quantity;
@@ -165,13 +165,14 @@ export function addLines(cart: Cart, lines: readonly Line[]) {
   }
 }
 
-/** Nobody collects what the store lacks. Products only distinguish delivery from collection, not the ways of collecting. */
-export const canReach = (cart: Cart, product: Product) => {
-  const storeNumber = cart.mode.type.startsWith('PICKUP') ? cart.store?.zuduStoreNumber : undefined;
+const isPickUp = (type: string) => type.startsWith('PICKUP');
+
+/** Products that the store lacks cannot be collected. Any other that can be collected goes into every pick-up cart. */
+export const canReach = ({ mode: { type }, store }: Cart, product: Product) => {
+  const storeNumber = isPickUp(type) ? store?.zuduStoreNumber : undefined;
   if (product.stock > 0 && !stockIn(product, { storeNumber })) return false;
-  const type = cart.mode.type === 'PICKUP_MIXED' ? 'PICKUP_IN_STORE' : cart.mode.type;
   const { modes } = deliveriesOf(product);
-  return !modes.length || modes.includes(type);
+  return !modes.length || (isPickUp(type) ? modes.some(isPickUp) : modes.includes(type));
 };
 
 /** What keeps a cart from being ordered, line by line. */
@@ -186,7 +187,7 @@ export const problemsOf = (cart: Cart) =>
       },
     });
     if (product.stock === 0) return [about('E110001')];
-    // What cannot come at all is not to be offered in a smaller number first.
+    // Products that cannot be delivered at all must not first be offered in a smaller quantity.
     if (!canReach(cart, product)) return [about('E110032')];
     return product.stock < quantity ? [about('E110023', { availableAmount: String(product.stock) })] : [];
   });

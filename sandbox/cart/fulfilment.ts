@@ -1,6 +1,7 @@
 import type { Context } from 'hono';
 import { languageOf } from '../language';
-import { bareCode } from '../product/catalogue';
+import { bareCode, type Product } from '../product/catalogue';
+import { deliveriesOf } from '../product/record';
 import { storeOf } from '../delivery/stores';
 import { canReach, modeOf, type Cart, type Line } from './carts';
 import { refuse, type Register } from './lines';
@@ -10,12 +11,22 @@ const NOT_IN_STOCK = 'E110001';
 const TOO_FEW = 'E110023';
 const NOT_THIS_WAY = 'E110032';
 
-const reasonFor = (cart: Cart, { product }: Line) => {
-  if (product.stock === 0) return NOT_IN_STOCK;
-  return canReach(cart, product) ? undefined : NOT_THIS_WAY;
+/** A cart that is shown with its pick-up dates is collected on one of them: from what the store has, or from the warehouse. */
+const comesThen = (cart: Cart, product: Product) => {
+  const type = cart.mode.type === 'PICKUP_MIXED' ? 'PICKUP_IN_STORE' : cart.mode.type;
+  const { modes } = deliveriesOf(product);
+  return canReach(cart, product) && (!modes.length || modes.includes(type));
 };
 
-/** Takes out what cannot come as the cart is to come, puts back what now can, and cuts what there is too little of. */
+const reasonFor = (cart: Cart, { product }: Line) => {
+  if (product.stock === 0) return NOT_IN_STOCK;
+  return comesThen(cart, product) ? undefined : NOT_THIS_WAY;
+};
+
+/**
+ * Removes products that the cart's delivery method cannot bring, restores those that it can, and reduces quantities to
+ * the stock.
+ */
 function lookThrough(cart: Cart) {
   const cut = cart.removed.filter(({ reason }) => reason === TOO_FEW);
   const back = cart.removed.flatMap(({ reason, line }) => (reason === TOO_FEW ? [] : [line]));
@@ -40,7 +51,7 @@ function stockOf(cart: Cart) {
   const all = [...cart.lines, ...cart.removed.flatMap(({ line }) => (cart.lines.includes(line) ? [] : [line]))];
   return PICKUPS.map((deliveryMode) => {
     const mode = { ...cart.mode, type: deliveryMode };
-    const lines = all.filter(({ product }) => product.stock > 0 && canReach({ ...cart, mode }, product));
+    const lines = all.filter(({ product }) => product.stock > 0 && comesThen({ ...cart, mode }, product));
     return {
       deliveryMode,
       avaliableItemQty: lines.reduce((sum, { quantity, product }) => sum + Math.min(quantity, product.stock), 0),

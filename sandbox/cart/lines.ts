@@ -19,13 +19,13 @@ interface Wanted {
   quantity?: number;
   donationQuantity?: number;
 }
-/** More of one product than this is no order but a mistake. */
+/** More pieces of one product than this are treated as a mistake. */
 const TOO_MANY = 99;
 
 const productOf = (cart: Cart, { entryNumber = -1, product }: Wanted) =>
   cart.lines[entryNumber]?.product ?? findProduct(product?.code ?? '');
 
-/** Sets a product's line, or adds to it, and says what became of that. */
+/** Sets a product's line, or adds to it, and returns the result. */
 export function change(cart: Cart, product: Product, { quantity = 0, donationQuantity }: Wanted, adds: boolean) {
   const before = adds ? cart.lines.find((line) => line.product === product) : undefined;
   const { line, statusCode, quantityAdded } = setLine(cart, product, {
@@ -60,7 +60,7 @@ async function read(c: Context): Promise<Wanted> {
 export function lines(on: Register) {
   const batch = (adds: boolean) => async (c: Context, cart: Cart) => {
     const { orderEntries = [] } = await c.req.json<{ orderEntries?: Wanted[] }>();
-    // Numbers hold for the cart as it was sent; a removal among the changes moves the lines behind it.
+    // Line numbers refer to the cart at the time of the request; removals among the changes shift the lines after them.
     const changes = orderEntries.flatMap((wanted) => {
       const product = productOf(cart, wanted);
       return product ? [{ product, wanted }] : [];

@@ -1,3 +1,4 @@
+import { offerText } from '../../App/utils/money';
 import { written } from '../delivery/addressBook';
 import type { Language } from '../language';
 import { inLanguage } from '../language';
@@ -24,7 +25,9 @@ const supplierRecord = (language: Language) => {
 function offersOf({ product, quantity, donation }: Line, saved: number, isMember: boolean, language: Language) {
   const tiers = tiersFor(product, isMember);
   const textOf = (tier: (typeof tiers)[number]) =>
-    ({ EN: `${tier.quantity} for $${tier.total}`, ZT: `${tier.quantity}件$${tier.total}` })[language];
+    ({ EN: `${tier.quantity} for ${offerText(tier.total)}`, ZT: `${tier.quantity}件${offerText(tier.total)}` })[
+      language
+    ];
   const pieces = quantity + donation;
   const reached = tiers.findLast((tier) => tier.quantity <= pieces);
   const missed = tiers.find((tier) => tier.quantity > pieces);
@@ -74,7 +77,7 @@ export function entryRecord(
   };
 }
 
-/** What comes along with the goods: one gift for each order. */
+/** Free gifts with the goods: one gift for each order. */
 function giftsOf(cart: Cart): Line[] {
   const [product] = cart.lines.flatMap((line) => (countsIn(cart, line) && giftOf(line.product)) || []);
   return product ? [{ product, quantity: 1, donation: 0 }] : [];
@@ -88,7 +91,7 @@ function giftRecord(gift: Line, entryNumber: number, language: Language) {
   return { ...entry, ...none, isGwp: true, totalPrice: free, purchasedTotalPrice: free, userAddedQuantity: 0 };
 }
 
-/** What could not come, or not in full. */
+/** Products that could not be delivered, or not in full. */
 export const removedRecords = (cart: Cart, language: Language) =>
   cart.removed.map(({ line, reason, before }) => ({
     ...entryRecord(line, -1, buyerOf(cart), language),
@@ -125,7 +128,7 @@ function sumsOf(cart: Cart, language: Language) {
   const details = [...coupons, ...vouchers].map(({ coupon, amount }) => ({
     ...couponRecord(coupon, language, cart.owner),
     // An e-voucher can be worth more than there was left to pay.
-    ...(coupon.type !== 'COUPON' && { valueFormatted: money(amount).formattedValue }),
+    ...(coupon.type !== 'COUPON' && { valueFormatted: offerText(amount) }),
   }));
   const promotions = [
     ...wholeSets.map(({ name, amount }) => ({ message: headline(name, language), amount })),
@@ -217,7 +220,7 @@ export function cartRecord(cart: Cart, language: Language) {
   };
 }
 
-/** What a change of the lines can have changed, as far as every screen shows it. */
+/** The fields that a change of lines can affect and that every screen shows. */
 export function miniRecord(cart: Cart, language: Language) {
   const { removedEntries, gwpPrintMessages, paymentMode, deliveryRemark, orderCountry, ...mini } = cartRecord(
     cart,

@@ -113,7 +113,7 @@ export function carts({ commerce }: Hosts, members: Members, book: Book) {
     },
     add: (cart: Cart, codes: readonly string[]) =>
       addLines(cart, linesFrom(Object.fromEntries(codes.map((code) => [code, 1])))),
-    /** Takes products out; what of them is given away stays. */
+    /** Removes products; donated pieces stay. */
     remove(cart: Cart, codes: readonly string[]) {
       const isMeant = ({ product }: Cart['lines'][number]) => codes.includes(bareCode(product.code));
       for (const { product } of cart.lines.filter(isMeant)) setLine(cart, product, { quantity: 0 });
@@ -160,7 +160,7 @@ function delivery(on: Register) {
   });
   on('PUT', '/district', async (c, cart) => {
     cart.district = (await c.req.json<{ district: string }>()).district;
-    // Goods that go to a district are brought there.
+    // Carts with a district are for home delivery.
     if (!cart.mode.type.startsWith('HOME')) cart.mode = modeOf('HomeDelivery-zuvar') ?? cart.mode;
     cart.isUndecided = false;
     return c.json({});

@@ -44,7 +44,7 @@ const rides = () =>
     .map(ridesOn)
     .filter(({ value }) => value.slots.some(({ endDate }) => Date.parse(endDate) > now()));
 
-/** Why riders do not bring it as soon as they can. Orders are taken from an hour before they are on their way. */
+/** Why express delivery is not available right away. Orders are taken from an hour before they are on their way. */
 export function refusalOfRiders() {
   const full = fullDays();
   if (full) return full === 2 ? 'E119016' : 'E119006';
@@ -63,7 +63,7 @@ function handedOver() {
   const [[opens, closes, quota]] = OPEN;
   const from = `${Math.max(Number.parseInt(opens), readyAt())}:00`;
   const { key, value } = dayOf(0, [[from, closes, quota]]);
-  // It stays the same choice while the hours go by.
+  // The id stays the same as time passes.
   const id = `${key}-${opens.slice(0, 2)}`;
   return { key, value: { slots: value.slots.map((slot) => ({ ...slot, id })) } };
 }

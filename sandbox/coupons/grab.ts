@@ -6,7 +6,7 @@ import { localTime, promised } from '../clock';
 import { productPath } from '../product/media';
 
 const TERMS = {
-  EN: '<p>One for each member and order. It is not paid out.</p>',
+  EN: '<p>One for each member and order. It cannot be exchanged for cash.</p>',
   ZT: '<p>每位會員每張訂單限用一張，不可兌換現金。</p>',
 };
 

@@ -1,7 +1,7 @@
 import type { Member } from '../account/members';
 import { now, promised } from '../clock';
 
-/** The points that end some day, each with the last second in which they are good. */
+/** The points that expire, each with the last second in which they are valid. */
 export const endingPoints = ({ expiring = [] }: Pick<Member, 'expiring'>) =>
   expiring.map((some) => ({ ...some, end: promised(some.inDays + 1) - 1000 }));
 
@@ -9,7 +9,7 @@ export const endingPoints = ({ expiring = [] }: Pick<Member, 'expiring'>) =>
 export const pointsOf = (owner: Member) =>
   endingPoints(owner).reduce((left, { points, end }) => (end < now() ? left - points : left), owner.points ?? 0);
 
-/** Takes points away, first of all those that end first. */
+/** Deducts points, starting with those that expire first. */
 export function takePoints(owner: Member, count: number) {
   let left = count;
   owner.points = (owner.points ?? 0) - count;

@@ -9,7 +9,7 @@ import { couponsToCollect } from './grab';
 import { howToPicture, sizeOfHowTo } from './howTo';
 
 const GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。' };
-const HAD = { EN: 'You have this coupon already.', ZT: '你已領取此優惠券。' };
+const HAD = { EN: 'You already have this coupon.', ZT: '你已領取此優惠券。' };
 const OVER = { EN: 'This coupon has ended.', ZT: '此優惠券已過期。' };
 
 /** What members have in their wallets, and what they can collect. */
@@ -59,7 +59,7 @@ export function coupons({ commerce }: Hosts, { caller, only }: Members) {
       const { voucherCode } = await c.req.json<{ voucherCode?: string }>();
       const voucher = walletOf(member, languageOf(c)).find((one) => one.voucherCode === voucherCode);
       const isReady = voucher?.status === 'READY';
-      // Each code is another one, so that an old one is worth nothing.
+      // Each request creates a new code, so that old ones are worthless.
       return c.json({
         qrcode: isReady ? `LM${voucher.voucherCode}-${now().toString(36)}` : '',
         expired: !isReady,

@@ -1,3 +1,4 @@
+import { offerText } from '../../App/utils/money';
 import type { Member } from '../account/members';
 import type { Limits } from './goods';
 import type { Cart } from '../cart/carts';
@@ -5,7 +6,6 @@ import type { Language } from '../language';
 import { daysUntil, localTime, promised } from '../clock';
 import orders from '../orders/data.json';
 import { bareCode, type Text } from '../product/catalogue';
-import { money } from '../product/record';
 import data from '../checkout/offers/data.json';
 import { pointsOf, takePoints } from './points';
 
@@ -37,7 +37,7 @@ export interface Coupon extends Limits {
 interface Collectable {
   kind: string;
   banner: string;
-  /** What stands on it. */
+  /** What is on it. */
   product?: string;
   /** Its places on the home page and on the coupons' own. */
   homePage?: number;
@@ -67,7 +67,7 @@ export const isOver = (coupon: Coupon) => daysUntil(endOf(coupon)) <= 0;
 const used = new WeakMap<Member, readonly string[]>();
 export function statusOf(coupon: Coupon, owner?: Member) {
   if (coupon.collect && !hasCollected(coupon, owner)) return 'INVALID';
-  // Thanks, gifts and refunds are for what was before.
+  // Thank-you gifts and refunds are for earlier orders.
   if (coupon.type === 'VOUCHER' && owner?.isNew && coupons.includes(coupon)) return 'INVALID';
   if (owner && used.get(owner)?.includes(coupon.voucherCode)) return 'REDEEMED';
   return isOver(coupon) ? 'EXPIRED' : (coupon.status ?? 'READY');
@@ -101,7 +101,7 @@ interface Paid {
 const suppliers: Readonly<Record<string, { hasDocument: boolean } | undefined>> = orders.voucherSuppliers;
 const ABOUT = { EN: 'e-voucher for our stores and our online shop', ZT: '門市及網店通用電子禮券' };
 
-/** One for each piece. Those of some suppliers are documents, and stand at the order. */
+/** One for each piece. Those of some suppliers are documents, and are at the order. */
 const vouchersIn = ({ code, lines }: Cart): Coupon[] =>
   lines
     .filter(({ product }) => product.delivery === 'voucher' && !suppliers[bareCode(product.code)]?.hasDocument)
@@ -154,9 +154,9 @@ export function couponRecord(coupon: Coupon, language: Language, owner?: Member)
     description: description[language],
     terms: coupon.terms?.[language],
     value,
-    // The names of coupons tell what they are worth.
-    ...(type !== 'COUPON' && { valueFormatted: money(value).formattedValue }),
-    currency: { symbol: 'HK$' },
+    // The names of coupons include their value.
+    ...(type !== 'COUPON' && { valueFormatted: offerText(value) }),
+    currency: { symbol: '$' },
     status: statusOf(coupon, owner),
     startDate: localTime(promised(-10)),
     endDate: localTime(end - 1000),

@@ -17,7 +17,7 @@ const made = Array.from({ length: COUNT - data.known.length }, (_, i) => {
   const ofDistrict = Math.floor(i / places.length);
   const street = data.streets[ofDistrict % data.streets.length]!;
   const [row, column] = [Math.floor(ofDistrict / ROW), ofDistrict % ROW];
-  /** No two rows lie quite alike. */
+  /** Shifts each row a little differently. */
   const shift = ((i * 7) % 11) / 11;
   const house = 1 + ((i * 7) % 180);
   const label = options.DISTRICT.find(({ id }) => id === district)!.label;
@@ -42,7 +42,7 @@ function hoursOf(i: number) {
   return { code, weekDayOpeningList: [{ note: `^X^${from} - 22:00` }] };
 }
 
-/** Each store as the platform tells of it, with its texts in both languages. */
+/** Each store as the platform describes it, with its texts in both languages. */
 export const stores = [...data.known, ...made].map((store, i) => {
   const { label, parentId } = options.DISTRICT.find(({ id }) => id === store.district)!;
   const area = areaOf(parentId);

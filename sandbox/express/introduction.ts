@@ -19,7 +19,7 @@ const drawSteps = (language: Language) =>
     })
     .join('');
 
-/** What the express shop says of itself to somebody who has never been there. */
+/** The express shop's introduction for new shoppers. */
 export function introduction({ app, commerce }: Hosts) {
   app.get(`${APP_SCHEMA}/pageComponent/list`, (c, next) => {
     if (c.req.query('type') !== 'ExpressIntroduction') return next();

@@ -5,7 +5,7 @@ import { moduleRecord } from '../home/expand';
 import modules from './home.json';
 
 const everyStore = stores.flatMap(({ isHKExpressStore, zuduStoreNumber }) => (isHKExpressStore ? zuduStoreNumber : []));
-/** What all stores offer names each of them. */
+/** Items for all stores list every store. */
 const written = JSON.stringify(modules.map(moduleRecord)).replaceAll(
   '"storeIds":"all"',
   `"storeIds":"${everyStore.join(',')}"`,

@@ -94,7 +94,7 @@ function storePage(store: Store, language: Language) {
   ];
 }
 
-/** Stores of brands and suppliers: what they say of themselves, their pages and their pictures. */
+/** Stores of brands and suppliers: their descriptions, pages and pictures. */
 export function flagshipStores({ app, commerce }: Hosts) {
   const shop = commerce.basePath(K7_SCHEMA);
   shop.get('/flagshipstores', (c) =>

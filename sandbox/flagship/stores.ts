@@ -15,7 +15,7 @@ export interface Store extends Text {
   code: string;
   /** Codes of what it sells. */
   brands: string[];
-  /** It belongs to a supplier, who has terms of his own. */
+  /** It belongs to a supplier, with their own terms. */
   isSupplier?: boolean;
   isFeatured?: boolean;
   about: Text;

@@ -13,13 +13,16 @@ interface Written {
   like?: string;
   steps?: readonly (readonly (string | Entry)[])[];
   requestMethod?: string;
-  /** What becomes of the form once all of it has been sent. */
+  /** What happens to the form once all of it has been sent. */
   saves?: Saved;
-  /** A member without an address finds in it what they told when they signed up. */
+  /** For a member without an address, it is prefilled with their sign-up details. */
   knowsNewcomers?: boolean;
-  /** The app sends no more than the step. */
+  /** The app sends only the step. */
   savesEachStep?: boolean;
-  /** What has to be right in the first step, besides the fields' own rules: name and password, the name of a member, or one that nobody has. */
+  /**
+   * What has to be right in the first step, besides the fields' own rules: name and password, the name of a member, or
+   * an unused name.
+   */
   checks?: 'login' | 'member' | 'newcomer';
 }
 export type Saved = 'member' | 'profile' | 'recipient' | 'billing' | 'password' | 'question';
@@ -34,7 +37,7 @@ function fieldOf(entry: string | Entry, known: Readonly<Record<string, unknown>>
   const { like, ...own } = typeof entry === 'string' ? { like: entry } : entry;
   const field: Entry = { name: like, ...(like && named<Entry>(fields, like)), ...own };
   const names = (field.constraints ?? []) as readonly string[];
-  // The app takes blanks for an answer, and no van finds a flat called "  ".
+  // The app accepts blanks as an answer, but no van can find a flat called "  ".
   const isText = String(field.type).startsWith('TEXT');
   const rules = names
     .flatMap((name) => (isText && name === 'required' ? [name, 'written'] : name))

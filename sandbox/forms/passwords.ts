@@ -4,7 +4,7 @@ import type { Member, Members } from '../account/members';
 import type { Hosts } from '../app';
 import { languageOf } from '../language';
 
-const WRONG = { EN: 'Your current password is not right.', ZT: '現時密碼不正確。' };
+const WRONG = { EN: 'Your current password is incorrect.', ZT: '現時密碼不正確。' };
 
 /** Changes the password of a member who is logged in, or of one who has proved who they are. */
 export function passwords({ app, commerce }: Hosts, members: Members, reset: (sent: object) => object | undefined) {

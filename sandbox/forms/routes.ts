@@ -72,7 +72,7 @@ export function forms(hosts: Hosts, members: Members) {
     return c.json({ contentSlots: { contentSlot: [slot] } });
   });
 
-  /** The member whom somebody names that has forgotten the password. */
+  /** Finds the member who has forgotten their password. */
   const forgetful = ({ email, mobile, mobileNumberCountryCode }: Texts) =>
     members.find(email ?? `+${mobileNumberCountryCode}-${mobile}`);
 
@@ -91,7 +91,7 @@ export function forms(hosts: Hosts, members: Members) {
     if (checks === 'member') {
       const member = forgetful(texts);
       if (!member) return 'K7D1002';
-      // Their membership is older than this way to get in.
+      // Their membership is too old for logging in by code.
       if (member.missingStep) return 'K7D1045';
     }
     return undefined;

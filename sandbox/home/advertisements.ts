@@ -19,9 +19,9 @@ export function advertisementsIn(language: Language, origin: string) {
     ...running(),
     ...('hideSplashAdTime' in ad && { hideSplashAdTime: ad.hideSplashAdTime, lastUpdatedBanner: banner }),
   }));
-  // This one stands behind a countdown.
+  // This one is behind a countdown.
   const order = { type: 'SECTION_BANNER_AD', title: '', image: stripPath(language), ...running() };
-  // A campaign pops up only where there is a film to fall back on.
+  // A campaign only pops up if there is also a film as a fallback.
   const films = film.on || campaign.on ? [film] : [];
   return [
     ...pictures,

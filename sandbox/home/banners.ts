@@ -12,7 +12,7 @@ interface Banner extends Text {
   ink?: string;
   /** The dish in the middle steams. */
   hot?: boolean;
-  /** What stands on the table, the most important first: codes of products, or any emoji. */
+  /** What is on the table, the most important first: codes of products, or any emoji. */
   scene: string[];
 }
 /** The words on a banner, in one line. */

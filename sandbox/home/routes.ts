@@ -40,7 +40,7 @@ export function home({ app, commerce }: Hosts) {
       },
     }),
   );
-  // Modules have to get by there without what the home page tells them.
+  // There, modules have to work without the home page's props.
   decorated.get('/decorate/promotion', (c) => {
     const modules = isShowroom(c) ? showroom.flatMap((tab) => tab.modules) : data.promotions;
     return c.json({ success: true, data: [{ configJson: JSON.stringify(modules.map(moduleRecord)) }] });
@@ -90,7 +90,7 @@ const tabRecord = (tab: Tab, index: number) => ({
   configJson: JSON.stringify(tab.modules.map(moduleRecord)),
 });
 
-/** Links that stand among the tabs. */
+/** Links that are among the tabs. */
 const quickLinks = JSON.stringify([
   {
     id: 'quickLinkButtonModule',

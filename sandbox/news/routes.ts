@@ -36,7 +36,7 @@ export function news({ app }: Hosts, members: Members, book: Book) {
   /** The back end goes by the member's number, which the app names with each request. */
   const memberOf = (c: Context) => members.findByNumber(c.req.header('X-Session-Identical') ?? '');
   const opened = now();
-  /** What members have read or removed, and all guests together. */
+  /** What each member has read or removed; all guests share one record. */
   const handled = new Map<Member | undefined, Map<string, string>>();
 
   const about = ({ steps, number, cart }: Order, language: Language) =>

@@ -49,7 +49,7 @@ export function detailsOf(order: Order, record: ReturnType<typeof cartRecord>, l
   const sellers = entries.flatMap(({ product }) => voucherSuppliers[product.code] ?? []);
   return {
     entries,
-    // Nobody pays for what did not come.
+    // Missing products are not charged.
     amountToPay: money(record.amountToPay.value - missing),
     surveyDetail: { isSurveyEligible: isDone(order), ...(inLanguage(order.survey ?? {}, language) as object) },
     donationProductCartType: entries.every(({ purchasedQuantity }) => !purchasedQuantity) ? 'DONATION_ONLY' : undefined,

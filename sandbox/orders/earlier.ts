@@ -1,7 +1,7 @@
 import { bareCode, products, type Product } from '../product/catalogue';
 import { luck } from '../product/deals';
 
-/** What people buy again and again, also when it is sold out today. */
+/** Products that people buy regularly, even if they are sold out today. */
 const groceries = products.filter(
   ({ isOption, refusal, delivery }) => !isOption && !refusal && (delivery === 'express' || delivery === 'standard'),
 );

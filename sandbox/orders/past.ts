@@ -11,7 +11,7 @@ interface Purchase {
   /** The order's code, or that of the receipt. */
   orderId: string;
   time: number;
-  /** The goods are in the member's hands. */
+  /** The member has received the goods. */
   isThere: boolean;
   lines: readonly { product: Product; quantity: number }[];
   /** What was paid, and the points that it brought or took. */
@@ -52,7 +52,7 @@ const fromStore = ({ order, sold, lines, store, paid, earned, extra, redeemed }:
 /** As many as one list of the app holds. */
 const MOST = 100;
 
-/** What each member has bought, online and in the stores: all that the shop says of it is asked for here. */
+/** What each member has bought, online and in the stores: everything that the shop says about it is based on this. */
 export function createPast(book: Book, receipts: Receipts, reviews: ReviewsWritten) {
   /** The newest comes first. */
   const purchasesOf = (member: Member) =>

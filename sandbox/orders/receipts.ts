@@ -53,9 +53,8 @@ function boughtUntil(today: number, { isNew, profile: { uid } }: Member): Receip
       // The last line of some receipts was brought back.
       quantity: line === 4 ? 0 : 1 + Math.floor(luck(order, `pieces${line}`) * 3),
     }));
-    const paid = lines.reduce(
-      (sum, line) => sum + chargeFor({ ...line, donation: 0 }, IN_STORE).total,
-      onlyInStores.price,
+    const { value: paid } = money(
+      lines.reduce((sum, line) => sum + chargeFor({ ...line, donation: 0 }, IN_STORE).total, onlyInStores.price),
     );
     const earned = Math.floor(paid);
     return {
@@ -92,7 +91,7 @@ export function createReceipts(members: Members) {
         const line = { product, quantity, donation: 0 };
         return { line, total: chargeFor(line, IN_STORE).total };
       });
-      const paid = charged.reduce((sum, { total }) => sum + total, 0);
+      const { value: paid } = money(charged.reduce((sum, { total }) => sum + total, 0));
       const receipt = {
         order: `S${basket.number}`,
         sold: now(),

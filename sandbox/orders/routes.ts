@@ -23,7 +23,7 @@ import { surveys } from './surveys';
 const STRIP = [355, 64];
 const WORDS = { EN: 'left to add to your order', ZT: '內可加購貨品，不另收送貨費' };
 export const stripPath = (language: Language) => `/medias/orders/add-${language}.svg`;
-/** Above its words the app counts down. */
+/** The app shows its countdown above this text. */
 const strip = (language: Language) => `
   <defs><linearGradient id="ground"><stop stop-color="#fff1dc"/><stop offset="1" stop-color="#ffd3a1"/></linearGradient></defs>
   <path fill="url(#ground)" d="M0 0H355V64H0Z"/>

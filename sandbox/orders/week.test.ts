@@ -265,7 +265,7 @@ it('gives back no more than the goods have cost, and not before they had come', 
   }
 });
 
-it('knows nothing any more of a member who has left, and signs up again', async () => {
+it('forgets a member who has deleted their account, and lets them sign up again', async () => {
   const email = 'tse.mei.ling@larchmart.example';
   // Nobody has asked for the orders yet, which are made only then.
   shop = createSandbox();

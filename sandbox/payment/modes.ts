@@ -30,7 +30,7 @@ export const paymentMethods = (language: Language) =>
     isDefaultPm: false,
   }));
 
-/** A small sign with the way to pay on it. */
+/** A small sign with the payment method on it. */
 export const SIGN = [112, 64];
 export function signOf(wanted: string) {
   const mode = modes.find(({ code }) => code === wanted);

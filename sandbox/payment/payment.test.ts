@@ -41,7 +41,7 @@ beforeEach(async () => {
 });
 const order = (query = '') => send('POST', `/orders?cartId=${cart.code}${query}`);
 
-it('lets a cart be paid that the older platform orders, whichever way its bank is called', async () => {
+it('lets carts ordered at the older platform be paid, however their bank’s page is opened', async () => {
   const { status, orderNo, url } = await orderAtTill();
   expect(status).toBe('SUCCESS');
   const bank = (await page(url, { vpn_Locale: 'zt' })).headers.get('Location') ?? '';

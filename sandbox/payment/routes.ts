@@ -46,7 +46,7 @@ export function payments({ app, commerce }: Hosts, members: Members, book: Book,
       const problems = problemsOf(cart);
       if (problems.length) return refuse(c, ...problems);
       if (cart.mode.type.startsWith('HOME') && !cart.address) return refuse(c, { msgCode: 'E111035' });
-      // The address can have been edited since it was chosen.
+      // The address may have been edited since it was chosen.
       if (cart.mode.type === 'HOME_EXPRESS' && isOutOfReach(cart.address)) return refuse(c, { msgCode: 'E140004' });
       // What is added to an order comes with it.
       if (cart.order && !book.tie(cart, cart.order)) return refuse(c, { msgCode: TOO_LATE });

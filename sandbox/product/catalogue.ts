@@ -23,7 +23,7 @@ export interface Category extends Text {
 /** Attributes of the product page, by the platform's own names. */
 type Facts = Record<string, string | Text | undefined>;
 
-/** What the data files say of a product, or once for all that stand on its shelf. */
+/** What the data files say of a product, or once for all that are on its shelf. */
 interface Traits {
   brand?: string;
   origin?: string;
@@ -36,7 +36,7 @@ interface Traits {
   /** Pieces on the shelf, and the most that one order takes; left to chance when absent. */
   stock?: number;
   limit?: number;
-  /** It looks like any other, but no cart gets it: the answer to every try. */
+  /** It looks like any other product, but cannot be added to a cart: the status of every attempt. */
   refusal?: string;
   /** "colour" or "size": its kinds or sizes are chosen on one page, and lists show the first one only. */
   choose?: string;
@@ -61,7 +61,7 @@ export interface Product extends Deals {
   /** As lists and pages name it, with "BP_"; carts name it without. */
   code: string;
   name: Text;
-  /** Which of several: a flavour or a colour. It stands in the name as well. */
+  /** Which of several: a flavour or a colour. It is in the name as well. */
   kind?: Text;
   brand: Brand;
   size: Text;
@@ -80,7 +80,7 @@ export interface Product extends Deals {
   age: number;
   picture: { pack: string; art: string; colour: string; /** 0 for the smallest size. */ step: number };
   options?: { by: string; codes: string[] };
-  /** Chosen on another product's page, so it can be bought but stands in no list. */
+  /** Chosen on another product's page, so it can be bought but is in no list. */
   isOption: boolean;
 }
 

@@ -17,7 +17,7 @@ export interface Facet extends Text {
   code: string;
   /** Other names under which queries ask for the same. */
   aliases?: string[];
-  valuesOf: (product: Product) => Value[];
+  valuesOf: (product: Product, collects?: boolean) => Value[];
 }
 
 const region = (language: string) => new Intl.DisplayNames(language, { type: 'region' });
@@ -31,7 +31,7 @@ const SUPPLIER = { EN: 'Supplier Direct Delivery', ZT: '商戶直送' };
 const isSupplied = ({ delivery }: Product) => delivery === 'supplier';
 
 /** The large one on a price tag, which shows the price for members to everybody. */
-export const sellingPrice = (product: Product) => lineTotal(product, 1, { isMember: true });
+export const sellingPrice = (product: Product, collects = false) => lineTotal(product, 1, { isMember: true, collects });
 
 export const facets: Facet[] = [
   {
@@ -51,8 +51,8 @@ export const facets: Facet[] = [
     code: 'priceValue',
     EN: 'Price',
     ZT: '價格',
-    valuesOf: (product) => {
-      const price = `${sellingPrice(product)}`;
+    valuesOf: (product, collects) => {
+      const price = `${sellingPrice(product, collects)}`;
       return [{ codes: [price], EN: `$${price}`, ZT: `$${price}` }];
     },
   },
@@ -80,7 +80,7 @@ export const facets: Facet[] = [
     valuesOf: (product) =>
       [4, 3]
         .filter((stars) => reviewSummary(product).average >= stars)
-        .map((stars) => ({ codes: [`${stars}`], EN: `${stars} stars and up`, ZT: `${stars}星或以上` })),
+        .map((stars) => ({ codes: [`${stars}`], EN: `${stars} stars and up`, ZT: `${stars} 星或以上` })),
   },
   {
     code: 'isSDD',

@@ -13,7 +13,7 @@ interface Encoder {
 }
 
 const load = createRequire(`${process.cwd()}/`);
-/** With what the browser tests bring along. It is large, so it waits for the first iPhone. */
+/** Uses a library of the browser tests. It is large, so it is only loaded for the first iPhone. */
 function toPng(webp: string) {
   const { utils } = load('playwright-core/lib/coreBundle') as Decoder;
   const { PNG } = load('playwright-core/lib/utilsBundle') as Encoder;

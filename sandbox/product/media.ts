@@ -35,7 +35,7 @@ export function media(commerce: Hono) {
     const [code = '', index] = c.req.param('name').replace('.svg', '').split('-');
     const product = findProduct(code);
     const picture = product && productPicture(product, Number(index));
-    // A browser takes longer to set the label than to draw all the rest, and nobody reads it on so small a picture.
+    // The label takes a browser longer to draw than everything else, and is unreadable on such a small picture.
     const [width = 0] = sizeAsked(c, [400, 400]);
     return answer(c, width < 80 ? picture?.replace(/<text.*?<\/text>/gs, '') : picture);
   });

@@ -130,14 +130,14 @@ function contents(product: Product, index: number) {
   };
 }
 
-/** Picture 0 shows the product as it stands on the shelf, the others what is in it. */
+/** Picture 0 shows the product as it is on the shelf, the others what is in it. */
 export function productPicture(product: Product, index: number) {
   const { defs, figure } = contents(product, index);
   const colour = luck(product.code, 'room') < 0.5 ? product.picture.colour : product.brand.colour;
   return `${defs}${backdrop(colour)}${figure}`;
 }
 
-/** The product alone, for a picture that shows it among others. It stands on the line 366 of a field of 400 by 400. */
+/** The product alone, for a picture that shows it among others. It is on the line 366 of a field of 400 by 400. */
 export function productFigure(product: Product) {
   const { defs, figure } = contents(product, 0);
   return (defs + figure).replace(/(id="|#)(art|round|flat)\b/g, `$1$2-${product.code}`);
@@ -148,7 +148,7 @@ export const iconPicture = (file: string) =>
     ? placed(file, 40, 40, 320)
     : undefined;
 export const colourPicture = (hex: string) => `<path fill="#${hex}" d="M0 0H400V400H0Z"/>`;
-/** Wide, as most places for logos are; a long name stands on two lines, so that it can be read in the smallest. */
+/** Wide, as most places for logos are; a long name is on two lines, so that it can be read in the smallest. */
 export const LOGO = [400, 272];
 export function logoPicture({ EN, colour }: Brand) {
   const words = EN.split(' ');

@@ -27,12 +27,15 @@ export function writeQuery(text: string, sort: string, terms: Pick<Term, 'code' 
   return { query: { value }, url: `/search?q=${encodeURIComponent(value)}` };
 }
 
-export function satisfies(product: Product, { facet, value }: Term) {
+export function satisfies(product: Product, { facet, value }: Term, collects = false) {
   const [, lowest, highest] = /^\[(.+) TO (.+)\]$/.exec(value) ?? [];
-  if (highest) return sellingPrice(product) >= Number(lowest) && sellingPrice(product) <= Number(highest);
+  if (highest) {
+    const price = sellingPrice(product, collects);
+    return price >= Number(lowest) && price <= Number(highest);
+  }
   const collection = findCollection(value);
   if (collection) return collection.holds(product);
-  return facet.valuesOf(product).some((one) => value.split(',').some((name) => isCalled(one, name)));
+  return facet.valuesOf(product, collects).some((one) => value.split(',').some((name) => isCalled(one, name)));
 }
 
 const isWithin = (inner: Term, outer: Term) =>

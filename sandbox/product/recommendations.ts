@@ -30,7 +30,7 @@ export function recommendations(app: Hono, members: Members, past: Past) {
     return member ? past.goodsOf(member) : [];
   };
   type Goods = ReturnType<typeof goodsOf>;
-  /** Puts first what has most to do with the goods that a member buys. */
+  /** Sorts by similarity to the goods that a member buys. */
   function byHabit<One>(list: readonly One[], goods: Goods, hasToDo: (one: One, product: Product) => boolean) {
     const weigh = (one: One) => goods.filter(({ product }) => hasToDo(one, product)).length;
     return list
@@ -108,7 +108,7 @@ export function recommendations(app: Hono, members: Members, past: Past) {
 
   service.post('/v3/personalizedProductRecommendation/orderHistory/zuvar', async (c) => {
     const { memberNumber = '' } = await c.req.json<{ memberNumber?: string }>();
-    // They are said to follow from what the member has bought.
+    // They are presented as based on the member's purchases.
     const goods = goodsOf(memberNumber);
     const offered = products.filter(({ memberPrice, isOption }) => goods.length && memberPrice && !isOption);
     const chosen = byHabit(offered, goods, (one, { categories }) => one.categories[1] === categories[1]).slice(

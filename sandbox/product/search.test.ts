@@ -17,7 +17,7 @@ const recommended = async () => {
 };
 type Result = ReturnType<typeof answer>;
 
-/** Asks as the app does, through its own client; a ticked filter hands on the query that the shop gave for it. */
+/** Asks as the app does, through its own client; a chosen filter sends the query that the server gave for it. */
 const search = (query: string, params: object = {}) =>
   ApiClient.get('/api/v2/zuvar/products/search', {
     params: { query: query.replaceAll('%2B', '@#$'), pageSize: 100, ...params },
@@ -165,6 +165,18 @@ it('sorts by the parameter rather than by the query, and shows each product on o
   const prices = pricesIn({ products: listed });
   expect(prices).toEqual(prices.toSorted((a, b) => a - b));
   expect(pages.at(-1)).toMatchObject({ products: [], pagination: { currentPage: first.pagination.totalPages } });
+});
+
+it('sorts and filters what is collected by its usual price, since the flash sale is for home delivery only', async () => {
+  const collected = { storeNumber: '205' };
+  const list = '::allCategories:flashSale';
+  const sorted = await search(list, { ...collected, sort: 'price-asc' });
+  const prices = sorted.products.map(({ zuduPrice }) => zuduPrice.value);
+  expect(prices).toEqual(prices.toSorted((a, b) => a - b));
+  const [lowest = 0] = prices;
+  const below = (params: object) => search(`${list}:priceValue:[0 TO ${lowest - 1}]`, params);
+  expect((await below(collected)).products).toEqual([]);
+  expect((await below({})).products).not.toEqual([]);
 });
 
 it('offers the words within a store, and keeps to it from page to page', async () => {

@@ -5,7 +5,7 @@ import { facets, isCalled, sellingPrice, type Facet, type Value } from './facets
 import { innermost, outermost, readQuery, satisfies, writeQuery, type Term } from './query';
 import { productRecord, stockRecord } from './record';
 import { reviewSummary } from './reviews';
-import { stockIn, type Where } from './stock';
+import { isCollected, stockIn, type Where } from './stock';
 import { find, respell } from './words';
 
 interface Counted {
@@ -14,12 +14,12 @@ interface Counted {
 }
 type Query = ReturnType<typeof readQuery> & { sort: string };
 
-const SORTS: Record<string, (a: Product, b: Product) => number> = {
+const SORTS: Record<string, (a: Product, b: Product, collects: boolean) => number> = {
   bestSeller: (a, b) => b.sold - a.sold,
   new: (a, b) => a.age - b.age,
-  bestOffer: (a, b) => sellingPrice(a) / a.price - sellingPrice(b) / b.price,
-  'price-asc': (a, b) => sellingPrice(a) - sellingPrice(b),
-  'price-desc': (a, b) => sellingPrice(b) - sellingPrice(a),
+  bestOffer: (a, b, collects) => sellingPrice(a, collects) / a.price - sellingPrice(b, collects) / b.price,
+  'price-asc': (a, b, collects) => sellingPrice(a, collects) - sellingPrice(b, collects),
+  'price-desc': (a, b, collects) => sellingPrice(b, collects) - sellingPrice(a, collects),
   topRated: (a, b) => reviewSummary(b).average - reviewSummary(a).average,
 };
 const SORT_CODES = [...Object.keys(SORTS), 'mostRelevant'];
@@ -32,7 +32,7 @@ function byCodes(text: string) {
   return found.length && codes.every((code) => /^(BP_)?\d+$/.test(code)) ? found : undefined;
 }
 
-/** What the text means, the most fitting first, and how it had to be corrected to mean anything. */
+/** The products that match the text, best first, and the corrected text if it had to be corrected. */
 function candidatesFor(text: string, spellCheck: boolean): { candidates: readonly Product[]; corrected?: string } {
   if (!text) return { candidates: products.filter(({ isOption }) => !isOption) };
   const codes = byCodes(text);
@@ -53,7 +53,7 @@ function candidatesFor(text: string, spellCheck: boolean): { candidates: readonl
  * product that fails one facet only counts among that facet's values. What a whole list is about goes by another name of
  * its facet ("allCategories", "promotionTagCodes") and holds whatever is ticked.
  */
-function sift(candidates: readonly Product[], terms: Term[], text: string) {
+function sift(candidates: readonly Product[], terms: Term[], text: string, collects: boolean) {
   const asked = innermost(terms);
   const askedCodes = [...new Set(asked.map(({ code }) => code))];
   const frame = text ? [] : outermost(terms).filter(({ facet }) => facet.code === 'category');
@@ -61,13 +61,14 @@ function sift(candidates: readonly Product[], terms: Term[], text: string) {
   const counted = new Map<Facet, Map<string, Counted>>();
 
   for (const product of candidates) {
-    const failed = askedCodes.filter((code) => !asked.some((term) => term.code === code && satisfies(product, term)));
+    const fits = (term: Term) => satisfies(product, term, collects);
+    const failed = askedCodes.filter((code) => !asked.some((term) => term.code === code && fits(term)));
     if (failed.length === 0) found.push(product);
-    if (failed.length > 1 || (frame.length > 0 && !frame.some((term) => satisfies(product, term)))) continue;
+    if (failed.length > 1 || (frame.length > 0 && !frame.some(fits))) continue;
     for (const facet of failed.length ? facets.filter(({ code }) => failed.includes(code)) : facets) {
       const values = counted.get(facet) ?? new Map<string, Counted>();
       counted.set(facet, values);
-      for (const value of facet.valuesOf(product)) {
+      for (const value of facet.valuesOf(product, collects)) {
         const key = value.codes?.[0] ?? value.EN;
         const entry = values.get(key) ?? { value, count: 0 };
         entry.count += 1;
@@ -105,7 +106,7 @@ function facetRecord(facet: Facet, counted: Counted[], { text, sort, terms }: Qu
 
 /** A term of the query, by the name that one of the products found has for it. */
 function breadcrumb({ facet, code, value }: Term, found: Product[], language: Language) {
-  const named = found.flatMap(facet.valuesOf).find((one) => isCalled(one, value));
+  const named = found.flatMap((product) => facet.valuesOf(product)).find((one) => isCalled(one, value));
   return {
     facetCode: code,
     facetName: facet[language],
@@ -127,14 +128,15 @@ export interface SearchRequest extends Where {
 
 export function search(request: SearchRequest, language: Language) {
   const { text, sort: sortInQuery, terms } = readQuery(request.query);
+  const collects = isCollected(request);
   const { candidates, corrected } = candidatesFor(text, !request.ignoreSpellCheck);
   const offered = request.filterOOS ? candidates.filter((product) => stockIn(product, request) > 0) : candidates;
-  const { found, counted } = sift(offered, terms, text);
+  const { found, counted } = sift(offered, terms, text, collects);
 
   const wanted = request.sort || sortInQuery;
   const sort = SORT_CODES.find((code) => code === wanted) ?? (text ? 'mostRelevant' : 'bestSeller');
   const order = request.ignoreSort || wanted === 'productCode' ? undefined : SORTS[sort];
-  const listed = order ? found.toSorted(order) : found;
+  const listed = order ? found.toSorted((a, b) => order(a, b, collects)) : found;
   const { currentPage, pageSize } = request;
 
   const chosen = terms.findLast(({ facet }) => facet.code === 'category')?.value;

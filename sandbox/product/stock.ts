@@ -8,6 +8,10 @@ export interface Where {
   deliveryMode?: string;
 }
 
+/** The app names a store also to the express shop, and then says so. */
+export const isCollected = ({ storeNumber, deliveryMode }: Where) =>
+  deliveryMode ? deliveryMode === 'ClickAndCollect' : Boolean(storeNumber);
+
 /** Every store lacks something, and nothing is in stock for a delivery that the product does not allow. */
 export function stockIn(product: Product, { storeNumber, deliveryMode }: Where) {
   if (storeNumber && luck(product.code, storeNumber) < 0.06) return 0;

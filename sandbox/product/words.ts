@@ -42,7 +42,7 @@ for (const { categories } of products)
       for (const inner of categories.slice(at + 1))
         within.set(EN, new Map(within.get(EN)).set(inner.EN, textOf(inner)));
 
-/** What is said of a product, the most telling first. */
+/** A product's texts, the most relevant first. */
 const said = new Map(
   products.map((product) => {
     const { name, brand, categories, size } = product;
@@ -56,7 +56,7 @@ const said = new Map(
   }),
 );
 
-/** What it is stands last in a name, in both languages: milk chocolate is no milk. */
+/** What it is is last in a name, in both languages: milk chocolate is no milk. */
 const isLast = (word: string, { english, chinese }: { english: readonly string[]; chinese: string }) =>
   english.at(-1) === word || chinese.endsWith(word);
 

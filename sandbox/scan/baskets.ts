@@ -32,7 +32,7 @@ export function createBaskets(receipts: Pick<Receipts, 'add'>) {
   const shoppers = new Map<string, Shopper>();
   const tokens = new Map<string, Shopper>();
   const newBasket = (): Basket => ({ number: randomUUID().slice(0, 8), lines: new Map(), isPaid: false });
-  /** Without any left the product is gone. */
+  /** With no pieces left, the product is removed. */
   const put = ({ lines }: Basket, product: Product, quantity: number) =>
     quantity > 0 ? lines.set(product, quantity) : lines.delete(product);
   const current = ({ baskets }: Shopper) => baskets.at(-1) as Basket;

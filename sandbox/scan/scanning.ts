@@ -15,7 +15,7 @@ import steps from './tutorial.json';
 const LONG = 60;
 const STEP = [382, 220];
 
-/** What stands on a line: a product's name, some words, or nothing that can be read. */
+/** What is on a line: a product's name, some words, or nothing that can be read. */
 function readLine(text: (typeof lines)[number], language: Language) {
   if (typeof text === 'object') return text?.[language];
   return findProduct(text)?.name[language] ?? text;

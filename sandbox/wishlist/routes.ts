@@ -16,7 +16,7 @@ interface List {
   code: string;
   name: string;
   isDefault?: boolean;
-  /** By this word the list can be opened by everybody. */
+  /** With this token, anybody can open the list. */
   share?: string;
   products: string[];
 }

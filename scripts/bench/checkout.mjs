@@ -2,7 +2,7 @@ import { drawn, flingThrough, openPhone } from './phone.mjs';
 
 const LINES = 60;
 
-/** Logs a member in who has an address and a card. Resolves with what a call for their cart needs. */
+/** Logs in a member with an address and a card. Resolves with the data for requests about their cart. */
 export async function logIn(page, url) {
   await page.goto(`${url}/cart`);
   await page.getByRole('textbox').first().fill('chan.siu.man@larchmart.example');

@@ -19,7 +19,7 @@ function loadModule(id, ...rest) {
   if (!files) return load(id, ...rest);
   if (globalThis.isFetchingOnly) {
     files.forEach(fetchFile);
-    // Nothing that follows the import has its turn yet.
+    // Code after the import must not run yet.
     return new Promise(() => {});
   }
   return Promise.all(files.map(runFile)).then(() => load(id, ...rest));

@@ -1,6 +1,6 @@
 const path = require('node:path');
 
-// What packages bring along, and what they get instead.
+// Parts of packages, and their replacements.
 const replaced = [
   // The HTML renderer takes two functions from one of these, and nothing from the other.
   { by: '@native-html', name: 'ramda', file: 'ramda.js' },
@@ -30,7 +30,7 @@ const unusedInBrowsers = [
   'expo-image/src/utils/thumbhash/thumbhash.ts',
 ];
 
-/** Leaves out what packages bring along in vain. Once an upgrade has moved it, the build fails and says so. */
+/** Leaves out unused parts of packages. If an upgrade has moved such a part, the build fails and says so. */
 function changePackages(config) {
   const met = new Set();
   config.resolver.resolveRequest = (context, name, platform) => {

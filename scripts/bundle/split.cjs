@@ -27,11 +27,11 @@ function reach(starts, modules, without = new Set()) {
   return { now, later };
 }
 
-/** Finds out what the first screen needs, and which code each module that may be imported later brings along. */
+/** Finds out what the first screen needs, and which code each lazily imported module adds. */
 function plan(entry, modules) {
   const first = reach([entry], modules);
   const parts = new Map();
-  // What surely is there already when a module is imported: all that each way to it has brought along.
+  // The modules that are certainly loaded when a module is imported: those that every path to it has loaded.
   const present = new Map([...first.later].map((start) => [start, new Set()]));
   const open = [...first.later];
   for (let start = open.pop(); start; start = open.pop()) {

@@ -24,7 +24,7 @@ function needsIn(room: string) {
   return needs;
 }
 
-/** What is left when every folder that needs no other one is taken away, again and again. */
+/** Repeatedly removes every folder that needs no other one; what is left is a cycle. */
 function circleOf(needs: ReturnType<typeof needsIn>) {
   const left = new Map(needs);
   for (let before = -1; before !== left.size;) {

@@ -1,11 +1,11 @@
-// Imports go downwards only. Each room stands on a floor; the leaves, which everything may reach, lie on the ground.
+// Imports go downwards only. Each room has a level; the leaves, which everything may import, are at the bottom.
 const path = require('node:path');
 
 const GROUND = 0;
 const LEAVES = [
   /^analytics\/mmkvStorageLogger$/,
   /^components\/(loading\/Loading|popup\/(Popup|alerts|attempt|overlayList)|theme\/(Fonts|palette|special|textStyles)|toast\/Toast)$/,
-  // Banners, popups and web views follow links; the screens that these lead to stand above them.
+  // Banners, popups and web views follow links; the screens that these lead to are above them.
   /^navigation\/links\/DeepLinkRouter$/,
   /^navigation\/(AppRouterIntercepts|NavigationService|params)$/,
   /^store\/(AppStore|defineActions|[^/]+\/(slice|\w+Slice))$/,

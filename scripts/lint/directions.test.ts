@@ -28,6 +28,7 @@ it('finds every planted breach', () => {
   const { diagnostics } = JSON.parse(output) as { diagnostics: { filename: string; code: string }[] };
   expect(diagnostics.map(({ filename, code }) => `${filename} ${code}`).toSorted()).toEqual([
     'App/pages/one/One.ts house(directions)',
+    ...Array<string>(3).fill('App/pages/three/late.ts answers(late)'),
     ...Array<string>(5).fill('App/pages/two/look.tsx looks(named)'),
     'App/store/one/first.ts import(no-cycle)',
     'App/store/two/second.ts import(no-cycle)',

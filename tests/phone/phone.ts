@@ -36,7 +36,7 @@ interface Device {
   shared: () => string[];
   /** The shopper closes the next sheet for sharing without a choice. */
   shareNothing: () => void;
-  /** What web pages remember of the shopper. */
+  /** The cookies of web pages. */
   pageCookies: () => string[];
   move: (force: number) => void;
   press: (name: string, isFirst?: boolean) => void;
@@ -133,7 +133,7 @@ interface Phone {
   opener?: string | object;
 }
 
-/** What is still there when the app was closed: the shop, and what the phone keeps. */
+/** What survives closing the app: the shop, and the phone's storage. */
 const begin = ({ isNew, isRefused = false }: Phone) => ({
   shop: createSandbox(),
   isOnline: true,
@@ -166,7 +166,7 @@ export function startPhone(options: Phone, kept = begin(options)) {
     if (!next) return { response, place: request.url };
     return fetch(new Request(new URL(next, request.url), { headers: request.headers }));
   }
-  /** Phones wait for nothing, but a test does: for all that is under way. */
+  /** Unlike a phone, a test waits until everything in progress has finished. */
   async function wait(task: Promise<void>) {
     waiting += 1;
     await task.catch((error: unknown) => errors.push(String(error)));

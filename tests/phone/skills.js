@@ -61,7 +61,7 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject, leaveApp }) => {
   const shared = [];
   const share = (content) => void shared.push(content.url ?? content.message);
   let isClosed = false;
-  /** What web pages remember of the shopper. An iPhone keeps it apart from what the app's own requests do. */
+  /** The cookies of web pages. An iPhone keeps it apart from what the app's own requests do. */
   let pageCookies = ['session'];
   const accelerometer = new EventEmitter();
 
@@ -146,7 +146,7 @@ globalThis.createSkills = ({ isIOS, EventEmitter, SharedObject, leaveApp }) => {
     },
     files,
     phone: {
-      /** By the picture that stands there until the app has something to show. */
+      /** By the picture that is there until the app has something to show. */
       isCovered: () => isCovered,
       choose: (name) => void (choice = name),
       brightness: () => brightness,

@@ -56,7 +56,7 @@ export function createWebViews({ os, fetch, tell, mayGo, shown, wait }: Phone) {
     if (isAndroid) tell(id, 'LoadingStart', { ...state, url: address });
     page.mainFrame.url = address;
 
-    /** What a page's own scripts wish comes after it is there. */
+    /** A page's own scripts run after it has loaded. */
     let isThere = false;
     let next: (() => Promise<void>) | undefined;
     async function visit(to: string, fields?: URLSearchParams, method = 'get') {

@@ -5,7 +5,7 @@ import { MemberClient } from '@/services/http/clients';
 
 const { merchantId, programmeId } = settings.affiliate;
 
-/** The network learns nothing but what a call gives: none of the app's rules about requests hold for this client. */
+/** The network receives only what a call passes: none of the app's rules about requests apply to this client. */
 export const trackOmgukRequest = axios.create({ baseURL: EnvConfig.TRACK_OMGUK_API, timeout: 30_000 });
 
 /** Tells the affiliate network of a visit by one of its links and, with an order's number and amount, of what was bought. */

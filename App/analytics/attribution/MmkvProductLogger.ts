@@ -23,11 +23,11 @@ import {
 } from './listMemory';
 
 interface ProductLogger extends ProductEvents {
-  /** Forgets, once a day, what nothing will be credited to any more. */
+  /** Deletes, once a day, entries that are too old to be credited. */
   clearMmkvProductOutdatedRecords(): void;
 }
 
-/** Remembers on the device where each product was found, so that later events of the same product can tell. */
+/** Remembers on the device where each product was found, so that later events for the same product can include it. */
 export function createMmkvProductLogger(storage: FastStore = openFastStore()): ProductLogger {
   const { read, write, clearOutdated } = listMemory(storage);
 

@@ -25,12 +25,12 @@ const listIn = (value: unknown) => (Array.isArray(value) ? (value as Records) : 
 
 /** The selected products, oldest first. */
 export function listMemory(storage: FastStore) {
-  // A full device costs the memory, but no event.
+  // If the device is full, only the memory is lost, not the events.
   const write = (records: Records) => inBackground(() => storage.set(RECORDS, JSON.stringify(records)));
   return {
     read: () => listIn(parse(storage.getString(RECORDS))),
     write,
-    /** Forgets what nothing will be credited to any more. */
+    /** Deletes entries that are too old to be credited. */
     clearOutdated: () => {
       const now = Date.now();
       const oldest = now - 25 * HOUR;
@@ -49,7 +49,7 @@ export const ofProduct = (code?: string) => (record: ProductLogRecord) => record
 export const ofVariant = (variant: string) => (record: ProductLogRecord) =>
   record.product?.item_variant?.toLowerCase() === variant.toLowerCase();
 
-/** The list that a product was found in. A day later it counts no more, and a product need not have been in any. */
+/** The list that a product was found in. After a day it no longer counts, and a product may have been in no list at all. */
 export function listFoundIn(record?: ProductLogRecord, given?: ListPair) {
   if (record && record.timestamp < Date.now() - 24 * HOUR)
     return { item_list_id: 'nothing', item_list_name: 'nothing' };

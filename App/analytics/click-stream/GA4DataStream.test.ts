@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { configuration } from '../../../sandbox/base/data.json';
-// Each test starts the app anew. Read once beforehand, it starts in time on a busy computer too.
+// Each test starts the app again. Read once beforehand, it starts in time on a busy computer too.
 import '@/store';
 import '../../../tests/sandbox';
 
@@ -33,7 +33,7 @@ async function start(changes: Readonly<Record<string, string | boolean>> = {}) {
   };
 }
 
-/** Lets time pass, and the answers of that time arrive. */
+/** Advances the clock, and lets the answers due by then arrive. */
 async function pass(ms: number) {
   await vi.advanceTimersByTimeAsync(ms);
   for (let i = 0; i < 10; i += 1) await new Promise((done) => setImmediate(done));

@@ -21,7 +21,7 @@ let collectors: readonly Collector[] = [];
 let user: Fields = {};
 let referrer: Promise<string | null> | undefined;
 let isTicking = false;
-/** A new member's events wait for the card number, so that all of them can be told to be this member's. */
+/** A new member's events wait for the card number, so that all of them can be attributed to this member. */
 let waitsForMember = false;
 
 async function describeSender() {
@@ -77,7 +77,7 @@ function tick() {
   }, PERIOD);
 }
 
-/** Tells events of one millisecond apart, and something of the device and the time. */
+/** Distinguishes events of the same millisecond, and adds facts about the device and the time. */
 function getCustomUUID() {
   const time = String(Date.now());
   const random = bytesToHex(randomBytes(8));
@@ -101,7 +101,7 @@ const pageView = ({ source, medium, page_referrer, campaign, environment, ...scr
   environment: environment ?? null,
 });
 
-/** Sends the events to the shop's own collectors, every few seconds all that have come together. */
+/** Sends the collected events to the shop's own collectors, every few seconds. */
 export const GA4DataStream = {
   logEvent(eventName: string, { items, ...params }: Fields = {}) {
     if (!FeatureFlags.enableMobileClickStream() || !endpoints().length) return;

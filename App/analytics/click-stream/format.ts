@@ -8,7 +8,7 @@ export interface QueuedEvent {
   event_date: string;
   event_timestamp: number;
 }
-/** What a record says of the app, the device and its user; what is not known is sent as null. */
+/** What a record says about the app, the device and its user; unknown values are sent as null. */
 export interface Sender {
   app: Fields;
   device: Fields;
@@ -39,7 +39,7 @@ export const BUILT_IN_EVENTS = [
   'enter_express',
 ];
 
-/** Parameters that never leave the device: the record has its own places for what may be told of them. */
+/** Parameters that are never sent as they are: the record has separate fields for what may be reported. */
 const KEPT_BACK = new Set([
   'day_of_week',
   'character',

@@ -21,7 +21,7 @@ let early: readonly (() => void)[] = [];
 function tellAnalytics(name: string, params: Params) {
   const tell = () => inBackground(() => FirebaseAnalytics.logEvent(name, { ...params }));
   if (FirebaseAnalytics.isCollectionEnabled() !== undefined) tell();
-  // The app was open before anything happened in it.
+  // The event for opening the app comes before all others.
   else early = name === APP_OPEN ? [tell, ...early] : [...early, tell].slice(-MOST_EARLY);
 }
 function tellEarlyEvents() {
@@ -32,7 +32,7 @@ function tellEarlyEvents() {
 
 const setCrashAnalyticsUserProperties = () => inBackground(tellUserProperties);
 
-/** Both receivers get each event once, in the order of the calls; neither can hold up the other or the caller. */
+/** Both receivers get each event once, in the order of the calls; neither can delay the other or the caller. */
 function log(name: string, params: Params = {}) {
   setCrashAnalyticsUserProperties();
   inBackground(() => {
@@ -42,7 +42,10 @@ function log(name: string, params: Params = {}) {
   tellAnalytics(name, params);
 }
 
-/** The one way of every event to the analytics service and the click stream. Callers don't wait for it, and it never fails. */
+/**
+ * All events for the analytics service and the click stream go through here. Callers don't wait for it, and it never
+ * fails.
+ */
 export function setSelectionLog(eventName: string | undefined, params?: Params) {
   if (!eventName) return;
   FAScreenState.currentEventName = eventName.slice(0, LONGEST_NAME);

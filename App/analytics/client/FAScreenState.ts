@@ -1,4 +1,4 @@
-/** The screen and the event that the analytics client heard of last. */
+/** The last screen and event reported to the analytics client. */
 export const FAScreenState = {
   currentRouteName: '',
   previousRouteName: '',

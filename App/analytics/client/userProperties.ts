@@ -57,7 +57,7 @@ export async function tellUserProperties() {
   }
 }
 
-/** The same facts in the words of the click stream, always those of this moment. */
+/** The same facts under the click stream's names, always up to date. */
 export function clickStreamUser() {
   const { isLogin, lang, profileInfo } = AppStore.getState().base;
   const [customer_member_type, gaLoginStatus] = !isLogin

@@ -97,7 +97,7 @@ export function showPreferenceUI() {
   if (FeatureFlags.isEnableOneTrust()) OneTrust.showBannerUI();
 }
 
-/** Asks the customer which outside SDKs the app may use, and tells the answer. */
+/** Asks the customer which outside SDKs the app may use, and returns the answer. */
 const OneTrustManager = {
   init,
   prepareBannerIfNeeded: (language = currentLanguage()) => init(language),

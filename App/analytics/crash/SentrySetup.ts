@@ -38,7 +38,7 @@ inBackground(() => Crashlytics.setAttributes(caseTags));
 
 export const routingInstrumentation = Sentry.reactNavigationIntegration({ enableTimeToInitialDisplay: true });
 
-/** Keeps failed calls, reports marked for debugging, messages and crashes; errors that the app has dealt with stay here. */
+/** Keeps failed calls, reports marked for debugging, messages and crashes; errors that the app has handled are not sent. */
 function beforeSend(report: CrashReport, { originalException }: { originalException?: unknown }) {
   const failure = originalException as CallFailure | undefined;
   if (failure?.isAxiosError || failure?.name === 'AkamaiError') {
@@ -83,7 +83,7 @@ export function stopCrashReports() {
 
 let inCheckout = false;
 export const SentryInCheckoutProcess = (routeName?: string) => CHECKOUT_ROUTES.has(routeName ?? '');
-/** Tells on which screen the customer is: calls leave breadcrumbs on the way through the checkout only. */
+/** Tells on which screen the customer is: calls leave breadcrumbs only during the checkout. */
 export const SentryLogCheckoutStep = (routeName?: string) => void (inCheckout = SentryInCheckoutProcess(routeName));
 
 export const SentryAddBreadcrumb = (breadcrumb: Breadcrumb) => Sentry.addBreadcrumb({ ...breadcrumb, level: 'debug' });

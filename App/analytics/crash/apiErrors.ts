@@ -10,7 +10,7 @@ import { redactText } from '@/utils/redact';
 export interface CallFailure {
   name?: string;
   isAxiosError?: boolean;
-  /** Asks for a report although the app has dealt with the error. */
+  /** Requests a report although the app has handled the error. */
   debugLog?: boolean;
   config?: { url?: string; method?: string; headers?: object; params?: unknown; data?: unknown };
   request?: { status?: number };
@@ -23,7 +23,7 @@ interface Answer {
 
 const WAITING_ROOM = 310;
 
-/** Calls for different customers are one and the same: "/users/*" stands for all of them. */
+/** Calls for different customers are grouped: "/users/*" stands for all of them. */
 function nameOf(url: string) {
   const start = url.lastIndexOf(K7_SCHEMA);
   const path = start < 0 ? url : url.slice(start + K7_SCHEMA.length);

@@ -19,7 +19,7 @@ import { getVantroAdPlanId, getVantroParams, promotionEvents } from './promotion
 import { isVantroKeyword, searchEvents } from './search';
 import { selectItemAndAddToCartEvent } from './selectAndAdd';
 
-/** Tells the shop's reports what happens in the app. Senders return nothing: there is nothing to wait for. */
+/** Reports what happens in the app. Senders return nothing, because there is nothing to wait for. */
 export const FAEventLogger = {
   ...quiet({
     ...appEvents,

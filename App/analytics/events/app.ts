@@ -20,7 +20,7 @@ import {
 } from './FAEventNames';
 import { shoppingMode } from './items';
 
-/** An event that tells nothing but where, or how, it came about. */
+/** An event that only says where, or how, it happened. */
 const labelled = (event: string) => (eventLabel?: string) => log(event, eventLabel ? { eventLabel } : {});
 
 interface ShownScreen {

@@ -29,7 +29,7 @@ import type { ListPair, Listed, Position, Product } from './records';
 
 export const interaction = (name: string) => ({ event: name, eventCategory: 'Interaction', eventAction: name });
 
-/** Of long lists the wishlist reports no more than this. */
+/** The wishlist reports at most this many entries of a long list. */
 const FIRST_PAGE = 8;
 
 const BROWSING = new Set(['Category', 'PromotionBrand', 'Search']);

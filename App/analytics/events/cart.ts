@@ -7,7 +7,7 @@ import { currentCart, getItemsForFAListEventLog, itemOf, movedItem, place, previ
 import { getGeneralItemListData } from './lists';
 import type { AnyList, CartEntry, GiftEntry, ListPair, Product, Quantity } from './records';
 
-/** A list in the older form; anything else is no list here. */
+/** A list in the older form; anything else is ignored. */
 const olderList = ({ itemlistId, itemlistName }: AnyList = {}): ListPair | undefined =>
   itemlistId && itemlistName ? { item_list_id: itemlistId, item_list_name: itemlistName } : undefined;
 

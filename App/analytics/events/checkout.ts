@@ -51,7 +51,7 @@ interface PaymentPage {
 }
 
 export const checkoutEvents = {
-  /** Some callers know only an amount: that is no checkout to report. */
+  /** Some callers know only an amount, which is not enough to report a checkout. */
   sendBeginCheckoutEventLog(cart?: Cart | number) {
     if (typeof cart !== 'object' || !cart.entries) return;
     const eventLabel = shoppingMode(cart);

@@ -5,7 +5,7 @@ import { FORCED_LOGOUT, REFRESH_TOKEN_MISSING } from './FAEventNames';
 
 const NAMES = { FORCED_LOGOUT, REFRESH_TOKEN_MISSING };
 
-/** The HTTP client stands below the events, so it is handed at start what it has to tell. */
+/** The HTTP client cannot import the events, so it is given its report functions at the start. */
 export const connectReports = () =>
   setReports({
     apiFailure: FAEventLogger.sendApiFailtureEventLog,

@@ -41,7 +41,7 @@ export const lowerList = (list?: ListPair, otherwise = NOT_SET) => ({
   item_list_name: lower(list?.item_list_name, otherwise),
 });
 
-/** What nearly every event says of its product. */
+/** What nearly every event says about its product. */
 export const itemOf = (product: ProductAnalyticsParameters) => ({
   item_id: bareCode(product.productId),
   item_name: getItemName(product.brandName, product.productName),

@@ -100,7 +100,7 @@ function bannerData(fields: ListFields) {
   };
 }
 
-/** Names the list, or the banner, that a screen shows. All texts of a source that is not known are empty. */
+/** Names the list, or the banner, that a screen shows. If the source is unknown, all texts are empty. */
 export function getGeneralItemListData(source: string, fields: ListFields = {}): ItemListData {
   if (source === 'promotionBanner') return { ...EMPTY, ...bannerData(fields) };
   const list = LISTS[source] ?? '';

@@ -21,5 +21,5 @@ const plain: ProductEvents = quiet({
     cartEvents.sendRemoveFromCartEventLog(product, { quantity, value }, list, index),
 } satisfies ProductEvents);
 
-/** To be asked anew for each event: the logger that remembers lists, or until it exists its plain twin. */
+/** Call this for each event: it returns the logger that remembers lists or, until that exists, a plain one. */
 export const productEvents = (): ProductEvents => getMmkvStorageLogger() ?? plain;

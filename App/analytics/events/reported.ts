@@ -1,7 +1,7 @@
 import type { ApiError } from '@/services/http/options';
 import { FAEventLogger } from './FAEventLogger';
 
-/** Tells the reports when a request fails, and lets its caller know as well. */
+/** Reports a failed request, and passes the error on to its caller. */
 export async function reported<Answer>(answer: Promise<Answer>) {
   try {
     return await answer;

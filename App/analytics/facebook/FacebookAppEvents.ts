@@ -45,7 +45,7 @@ function describe(
   };
 }
 
-/** Tells what came of an advertisement: a product looked at, put into the cart, or paid for. */
+/** Reports the effect of an advertisement: a product viewed, added to the cart, or bought. */
 const FacebookAppEvents = {
   logEvent(name: string, data: EventData) {
     const { valueInSum = 0, currency = 'HKD' } = data;

@@ -69,12 +69,12 @@ function tellMember() {
 /** The shop's campaigns: what members look at, put into their carts and buy. Until it may run, every call does nothing. */
 export const InsiderService = {
   initInsider,
-  /** To be asked before the service is used directly. */
+  /** Check this before using the service directly. */
   getInsiderIsInit: isReady,
 
   sendEvent: (name: string, fields: Readonly<Record<string, unknown>> = {}) =>
     tell(() => Insider.sendEvent(name, eventParameters(fields))),
-  /** Also takes a refusal: from then on nothing is told. */
+  /** Also handles a refusal: from then on nothing is reported. */
   setGDPRConsent,
   createNewProduct({
     code = '-',
@@ -95,6 +95,6 @@ export const InsiderService = {
   itemPurchased(saleId: string, product?: InsiderProduct) {
     if (product) tell(() => Insider.itemPurchased(saleId, product));
   },
-  /** Tells who is shopping. Of a guest nothing is known, and nothing of the last member stays. */
+  /** Reports who is shopping. Guests are anonymous, and nothing about the last member is kept. */
   setMemberProfileCustomAttribute: () => tell(tellMember),
 };

@@ -6,7 +6,7 @@ import { InsiderService } from './InsiderService';
 
 let isSettled = false;
 
-/** Asks once a run, where the system has such a question, whether the shopper may be followed, and passes the answer on. */
+/** Asks once a run, where the system has such a question, whether the shopper may be tracked, and passes the answer on. */
 export async function askForTracking() {
   if (isSettled) return;
   let status: Awaited<ReturnType<typeof checkTackData>>;

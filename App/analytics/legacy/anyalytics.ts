@@ -33,7 +33,7 @@ interface Collector {
   setUserProperties: (properties: Fields) => void;
   logEvent: (name: string, params: Fields) => void;
 }
-/** The service that used to listen has been closed; what it is told goes nowhere. */
+/** The service that used to listen has been closed, so these calls have no effect. */
 export const collector: Collector = { setUserProperties: () => undefined, logEvent: () => undefined };
 
 const GUEST = { customer_id: null, customer_member_type: 'guest', emailmd5: ' ' };
@@ -77,7 +77,7 @@ export const anyalytics = quiet({
     if (customer_id) await FirebaseAnalytics.setUserId(customer_id);
   },
   resetUserProperty: () => setUserProperties({ ...GUEST, gaLoginStatus: statusOf(false) }),
-  /** A logout also takes the member's number back from the service that was given it. */
+  /** A logout also removes the member's number from the service that received it. */
   async userPropertyFromLoginInfo(isLogin: boolean, profile?: Profile | null) {
     setUserProperties({ gaLoginStatus: statusOf(isLogin), ...(profile ? {} : { character: 'en' }) });
     if (!isLogin) await FirebaseAnalytics.setUserId(null);

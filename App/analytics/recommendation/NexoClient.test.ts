@@ -37,7 +37,7 @@ it('sends five records at once and fewer after ten seconds, each of them once', 
   await pass(9999);
   expect(await orderNumbers()).toEqual([]);
   await pass(1);
-  // Some come while others are still on their way.
+  // Some arrive while others are still being sent.
   report('efghijk');
   await pass(10_000);
   expect(await orderNumbers()).toEqual(['abcd', 'efghi', 'jk']);

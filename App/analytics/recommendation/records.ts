@@ -26,7 +26,7 @@ export interface TrackedProduct {
   count?: number;
 }
 
-/** The recommendation that led to what is reported. */
+/** The recommendation that led to the reported event. */
 export interface Recommendation {
   recommendation_id?: string;
   _id?: string;

@@ -4,7 +4,7 @@ import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { recommendationSettings, serviceHeaders, setting, SITE } from './service';
 
-/** A refused request gives nothing, which is to be taken for an answer without results. */
+/** A refused request returns nothing, which callers must treat like an answer without results. */
 type Answer<T> = Promise<Partial<T & { recommendation_id: string }> | undefined>;
 
 /** A path of the configuration, or the built-in one; either holds places for the site and what is asked for. */

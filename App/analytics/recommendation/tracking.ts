@@ -57,7 +57,7 @@ const isPromotion = (path: string) => ['promo', 'PMLAND', 'PMC'].some((part) => 
 
 /** Tells the recommendation service what shoppers see and do, which it learns from. */
 export const trackingSenders = quiet({
-  /** Products that show within ten seconds of each other are told of together. */
+  /** Products that appear within ten seconds of each other are reported together. */
   postNexoProductImpression(products: readonly TrackedProduct[], info?: Recommendation) {
     const event = 'ProductImpressionEvent';
     shown = [...shown, ...products].slice(0, MOST_IMPRESSIONS);

@@ -13,7 +13,7 @@ export const PERIOD = 10_000;
 
 export type Done = [onSuccess?: () => void, onFailure?: () => void];
 
-/** What every record says of the shopper, the device and the time. */
+/** What every record says about the shopper, the device and the time. */
 export function getCommonMsg() {
   const { base } = AppStore.getState();
   const { width, height } = Dimensions.get('window');
@@ -47,7 +47,7 @@ async function requestNexoApi(records: readonly object[]) {
 let queue: object[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** What is being sent has left the queue, so that it is sent once, and what comes meanwhile waits for the next time. */
+/** Records leave the queue before they are sent, so that each is sent once; new ones wait for the next batch. */
 function postQueue(...[onSuccess, onFailure]: Done) {
   clearTimeout(timer);
   timer = undefined;

@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 
-/** Follows the app to the front and to the back. */
+/** Tracks whether the app is in the foreground or background. */
 export function createAppLifecycle({
   onForeground,
   onBackground,

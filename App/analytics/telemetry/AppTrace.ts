@@ -75,7 +75,7 @@ const steps: Partial<Record<Step, () => Promise<void>>> = {
   LANDED_TO_HOME: () => endFlow('HOME'),
 };
 
-/** Measures how long customers wait for what they are after. */
+/** Measures how long customers wait for what they want. */
 export const AppTrace = {
   appInitTrace: (step: Step) => void steps[step]?.().catch(ignore),
   startTrace: (name: Trace) => start(name),

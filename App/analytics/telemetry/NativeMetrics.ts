@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import { storage } from '@/utils/storage';
 
-/** Stands while the app is in front. One that is still there at the next start was left by an app that broke down. */
+/** Stands while the app is in front. If it is still there at the next start, the app has crashed. */
 const KEY = 'inFrontSince';
 
 interface Options {

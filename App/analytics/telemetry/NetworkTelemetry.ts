@@ -19,7 +19,7 @@ interface Options {
   secondsSinceResume: () => number | undefined;
 }
 
-/** What a request carries along from one attempt to the next. */
+/** What a request keeps from one attempt to the next. */
 interface Metadata {
   startedAt?: number;
   retryCount?: number;

@@ -9,7 +9,7 @@ const isOn = () => FeatureFlags.isEnableRnTelemetry();
 
 /** The features' door to telemetry. It opens and closes with the remote switch. */
 export const TelemetryFacade = {
-  /** Where the call went and what exactly it said is no part of the event. */
+  /** The event does not include where the call went and what exactly it contained. */
   reportApiFailure(
     input: Input<'reportApiFailure'> & { url?: string; method?: string; status?: number; message?: string },
   ) {

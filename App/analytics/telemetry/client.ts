@@ -72,11 +72,14 @@ const silently = (work: () => unknown) => {
   try {
     work();
   } catch {
-    // An error of the error report itself has no place to go.
+    // An error in the error report itself cannot be reported.
   }
 };
 
-/** Takes what the app measures, thins it out and hands it to the services that listen. None of its functions ever throws. */
+/**
+ * Takes the app's measurements, samples them and passes them to the services that listen. None of its functions ever
+ * throws.
+ */
 export function createTelemetryClient(sampler = createSampler()) {
   let config: TelemetryConfig | undefined;
   let gate: RemoteConfigGate | undefined;
@@ -148,7 +151,7 @@ export function createTelemetryClient(sampler = createSampler()) {
       dispatch('metrickit', buildMetricKitParams({ ...input, exitReason: input.exitReason ?? '', ...common() })),
     reportPerfTrace: (input: Input<typeof buildPerfTraceParams>) =>
       dispatch('perf_trace', buildPerfTraceParams({ ...input, ...common() })),
-    /** Pictures that arrive are many, so few of them are told; every one that does not is. */
+    /** Many pictures load, so only a few of them are reported; every failure is. */
     reportImageLoad(input: Input<typeof buildImageLoadParams>) {
       if (input.outcome !== 'loaded' || sampler.shouldSample(config?.sampling?.imageLoadSuccess ?? 0.05))
         dispatch('image_load', buildImageLoadParams({ ...input, ...common() }));

@@ -6,7 +6,7 @@ const given = (fields: Readonly<Record<string, unknown>>): Readonly<Record<strin
     Object.entries(fields).flatMap(([name, value]) => (typeof value === 'string' && value ? [[name, value]] : [])),
   );
 
-/** What the services are told of the user; one of the names is older than the others' style. */
+/** What the services know about the user; one of the names is older than the others' style. */
 export const userProperties = ({ customerMemberType, gaLoginStatus, appEnvironment }: TelemetryUser) =>
   given({ customer_member_type: customerMemberType, gaLoginStatus, app_environment: appEnvironment });
 

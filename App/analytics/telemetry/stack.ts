@@ -19,7 +19,7 @@ function inMemory(): ExitTimestampStore {
 
 const NETWORKS = ['wifi', 'cellular', 'none'];
 
-/** Everything that measures by itself, and the services that are told. Gives back how to take it down. */
+/** Everything that measures automatically, and the services that are told. Returns a function to stop it. */
 export function wireDefaultStack(
   { ga4, sentry, remoteConfig, endpointCategories = [], appEnvironment, maxTraceMs = 60_000 }: TelemetryConfig,
   { exitTsStore = inMemory() }: { exitTsStore?: ExitTimestampStore } = {},
@@ -37,7 +37,7 @@ export function wireDefaultStack(
     onForeground() {
       if (remoteConfig?.refetchOnForeground !== false) Telemetry.refetchRemoteConfig();
     },
-    // No trace measures how long the phone lay in a pocket.
+    // Traces must not include the time that the phone spent in a pocket.
     onBackground: tracer.abortInFlightTraces,
   });
   lifecycle.start();

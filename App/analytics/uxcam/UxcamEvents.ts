@@ -182,5 +182,5 @@ const search = {
   visitFennickFlagshipAvenueEvent: () => send('Flagship_Avenue'),
 };
 
-/** Marks in the session recordings what a customer does, so that the telling ones are found. */
+/** Marks what a customer does in the session recordings, so that the interesting ones can be found. */
 export const UxcamEvents = quiet({ ...reports, ...cart, ...products, ...checkout, ...account, ...search });

@@ -66,7 +66,7 @@ export const allowRecordScreenList: readonly string[] = [
   'ExpressOrderHistoryList',
 ];
 
-/** What the routes are called in the recordings; the others name themselves, or stay nameless. */
+/** The names of routes in the recordings; other routes set their own name, or have none. */
 export const screenNameMap: Readonly<Record<string, string>> = {
   Login: UxcamEventNames.LOGIN,
   Account: UxcamEventNames.MY_ACCOUNT,

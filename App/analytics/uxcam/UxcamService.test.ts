@@ -22,7 +22,7 @@ async function startApp() {
     service,
     configure,
     setConsent: (agrees: boolean) => vi.spyOn(OneTrustManager, 'getConsentStatusForSdkName').mockResolvedValue(agrees),
-    /** What the SDK has been told since the last time. */
+    /** The calls to the SDK since the last check. */
     async news(wait = 0) {
       await vi.advanceTimersByTimeAsync(wait);
       const calls = recorder.list('UXCam').map(({ call, details }) => [call, ...details].join(' '));

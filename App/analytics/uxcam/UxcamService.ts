@@ -21,7 +21,10 @@ const state = () => AppStore.getState().uxcam;
 const configuration = () => AppStore.getState().base.buConfig?.UXCAM;
 const appKey = () => String(configuration()?.UXCAM_TOKEN ?? '');
 
-/** Whether anything may be recorded at this moment; it is asked anew each time, so that a change of mind counts at once. */
+/**
+ * Whether anything may be recorded at this moment; this is checked each time, so that a change of mind takes effect at
+ * once.
+ */
 async function shouldInitUxcam() {
   const isPossible =
     state().allowUxcamTracking &&
@@ -44,7 +47,7 @@ function mask() {
   isMasked = true;
   UXCam.applyOcclusion(BLUR);
 }
-/** The next screen gets time to cover the one that had to be hidden. */
+/** Gives the next screen time to cover the one that must stay hidden. */
 function unmask() {
   if (!isMasked) return;
   clearTimeout(unmasking);
@@ -128,7 +131,7 @@ export const UxcamService = {
   setScreenTag(name: string) {
     if (!name) return;
     ifAllowed(async () => {
-      // A page names itself more exactly than its route does.
+      // A page sets a more exact name than its route's.
       await lastRoute.catch(() => undefined);
       UXCam.tagScreenName(name);
     });

@@ -68,7 +68,7 @@ export default function CashleafQrcode({ outerPage, comeFrom, closeQrCode }: Pro
       <PrimaryHeader
         backIconType="close"
         hiddenRightIcon
-        // Over another page there may be no navigation, and the way back is the caller's.
+        // Over another page there may be no navigation, so the caller handles going back.
         comeFrom={outerPage && 'QueueItWebView'}
         closeQrPage={closeQrCode}
         barID={comeFrom && TestIds.viewAppBarInMaintenance}

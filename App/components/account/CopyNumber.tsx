@@ -23,7 +23,7 @@ const Number = ({ memberNumber }: Pick<Props, 'memberNumber'>) => (
 /** How long (ms) the button says that it has copied. */
 const COPIED = 3500;
 
-/** Comes from below. The code has to open at once and without a network, so it does without the library for animations. */
+/** Slides in from below. The code has to open at once and without a network, so it does not use the animation library. */
 function Sliding({ children }: PropsWithChildren) {
   const [translateY] = useState(() => new Animated.Value(HEIGHT));
   useEffect(() => {

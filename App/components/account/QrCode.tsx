@@ -11,7 +11,7 @@ interface Props {
   label: string;
 }
 
-/** Without a free edge scanners do not find the code. */
+/** Scanners need a blank margin around the code. */
 const EDGE = 4;
 
 function drawing(value: string) {

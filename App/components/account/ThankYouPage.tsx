@@ -10,13 +10,13 @@ interface Props {
   picture: ImageProps['source'];
   text: string;
   note?: string;
-  /** Says where the only button leads. */
+  /** The label of the only button. */
   buttonText: string;
   onPress: () => void;
   testID?: string;
 }
 
-/** Says that all went well, and shows the way on. */
+/** Confirms success, with a button to continue. */
 export function ThankYouPage({ title, picture, text, note, buttonText, onPress, testID }: Props) {
   const { top } = useSafeAreaInsets();
   return (

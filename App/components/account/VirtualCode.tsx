@@ -12,7 +12,7 @@ import { QrCode } from './QrCode';
 import type { useMemberCard } from './useMemberCard';
 
 type Props = ReturnType<typeof useMemberCard> & {
-  /** Things stand beside each other. */
+  /** Draws things side by side. */
   isLow: boolean;
 };
 

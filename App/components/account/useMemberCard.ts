@@ -15,7 +15,7 @@ export function useMemberCard() {
     /** What a scanner reads. */
     cardNumber,
     tier: isDiamond ? 'diamond' : checkIsVipAccount(profile) ? 'vip' : 'basic',
-    /** A dash until they are known: nobody has lost theirs because an answer is late. */
+    /** A dash until they are known, so that a late answer does not look like lost points. */
     points: balance ? formatNumberWithComma(Math.trunc(Number(balance.overallPointsBalance)) || 0) : '-',
     /** What the points are worth, as the server writes it. */
     worth: balance?.overallAllowRedeemMoney?.formattedValue,

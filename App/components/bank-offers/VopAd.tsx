@@ -12,7 +12,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** The page that it stands on. */
+  /** The page that it is on. */
   displayAd: 'MyAccount' | 'PDP';
   itemCode?: string;
 }

@@ -26,7 +26,7 @@ interface BubbleProps {
   isChosen: boolean;
   press: () => void;
 }
-/** Moves without being drawn anew. */
+/** Moves without being redrawn. */
 function Bubble({ node, index, places, isChosen, press }: BubbleProps) {
   const place = useAnimatedStyle(() => places.value[index] ?? {});
   return (
@@ -58,7 +58,7 @@ function Ring({ config, chosen, choose }: Props) {
     places.value = nodes.map(({ style }) => style);
   }
 
-  /** Turns the ring until what stands at this rate is in the middle. */
+  /** Turns the ring until the item at this position is in the middle. */
   function runToCenterWithAnimate(rate: number) {
     markBlockStart();
     const direction = rate > 0.5 ? -1 : 1;
@@ -126,7 +126,7 @@ function Ring({ config, chosen, choose }: Props) {
         <Text style={[styles.name, { top: close.top + 1.2 * close.width }]}>{selectNode?.key}</Text>
         {nodes.map((node, index) => (
           <Bubble
-            // The first brand may stand on the ring twice.
+            // The first brand may be on the ring twice.
             key={index}
             {...{ node, index, places }}
             isChosen={node === selectNode}

@@ -67,7 +67,7 @@ export function VirtualNode(key: string, src: Brand['src'], index: number, confi
 }
 export type BrandNode = ReturnType<typeof VirtualNode>;
 
-/** The chosen shop stands in the middle, and all places are taken. */
+/** The chosen shop is in the middle, and all places are taken. */
 export function initNodes(config: BrandSwitchConfig, chosen?: string) {
   const brands = [...config.brands];
   const at = brands.findIndex(({ name }) => name === chosen);

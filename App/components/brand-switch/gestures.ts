@@ -5,7 +5,7 @@ import { PanResponder, type GestureResponderHandlers } from 'react-native';
 const SMALL_RANGE = 10;
 
 let isBlocked = false;
-/** While something moves by itself, fingers do not move it too. */
+/** Fingers cannot move it during an animation. */
 export const markBlockStart = () => void (isBlocked = true);
 export const markBlockEnd = () => void (isBlocked = false);
 export const isGestureBlocked = () => isBlocked;

@@ -39,10 +39,10 @@ const isIn = (category: string) => (product: Product) =>
   category === 'all' || product.categoryNameLevels?.some(({ code, name }) => [code, name].includes(category));
 
 interface Props {
-  /** The list as reports know it, and the one that led here. */
+  /** The name of the list in reports, and that of the list that led here. */
   list: ListPair;
   itemListData?: ListPair;
-  /** The list as messages and the cart know it. */
+  /** The name of the list in messages and in the cart. */
   comeFrom?: string;
   /** False while another tab covers the list. */
   isFront?: boolean;
@@ -67,7 +67,7 @@ export default function BoughtList({ list, itemListData, comeFrom = 'buyItAgain'
   }, [isFocused, products, list]);
 
   const toTop = () => rows.current?.scrollToOffset({ offset: 0 });
-  if (!answer) return state === 'failed' ? <NetErrorButton onPress={refresh} /> : <HomeLoading />;
+  if (!answer) return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <HomeLoading />;
   if (!products?.length)
     return (
       <View {...testID(TestIds.txtYourCartEmpty)}>
@@ -103,7 +103,7 @@ export default function BoughtList({ list, itemListData, comeFrom = 'buyItAgain'
           }}
         />
       </View>
-      {state === 'failed' && <NetErrorButton onPress={refresh} isBelow />}
+      {state === 'failed' && <NetErrorButton isPage onPress={refresh} isBelow />}
       <FlatList
         ref={rows}
         data={shown}

@@ -41,7 +41,7 @@ function useBestSellers(isWanted: boolean) {
 
 export function EmptyIndicator() {
   const isExpress = useIsExpress();
-  // What was in it may just have been ordered.
+  // Its products may just have been ordered.
   if (useSelector(isPaymentInDoubt))
     return (
       <Notice

@@ -25,7 +25,7 @@ import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import CartItemFreeGift from '@/components/cart-rows/CartItemFreeGift';
 
-/** A gift with what its line in the cart knows better. */
+/** A gift, with the more accurate data of its line in the cart. */
 export const getFreeGiftCardItem = (product?: CartProduct, entry?: CartEntry) =>
   product && {
     ...product,
@@ -40,7 +40,7 @@ const isChosen = (choice: GiftChoice) => giftOf(choice).selected === true;
 const keyOf = ({ promoNumber }: GiftChoice, at: number) => `${promoNumber}_${at}`;
 
 const TIP_TIME = 7000;
-/** The tip opens by itself once, until the app is started anew. */
+/** The tip opens by itself once, until the app is started again. */
 let isTipKnown = false;
 
 function useTip() {
@@ -133,7 +133,7 @@ const Strip = ({ gifts, open }: { gifts: readonly GiftChoice[]; open: () => void
   </ScrollView>
 );
 
-/** The gifts that the cart has earned, of which the shopper takes those that they like. */
+/** The gifts that the cart qualifies for, from which the shopper can choose. */
 export function FreeGiftSection() {
   const gifts = useSelector(selectCartGwpPrintMessageList);
   const [isUnfolded, setIsUnfolded] = useState(false);

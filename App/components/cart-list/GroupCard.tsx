@@ -14,12 +14,12 @@ import { CartItemSwipe } from '@/components/cart-rows/CartItemSwipe';
 import { cartRows, decided, type CartRow } from '@/components/cart-rows/cartRows';
 import { Undo } from './Undo';
 
-/** A part of a group that is drawn in one go: a long one would keep the page from moving. */
+/** How much of a group is drawn at once: a long one would block scrolling. */
 export interface Piece {
   key: string;
   group: DeliveryGroup;
   rows: readonly CartRow[];
-  /** How many rows of the group stand above. */
+  /** How many rows of the group are above. */
   from: number;
   isLast: boolean;
   /** On the edit screen: how many lines the shopper has taken out, or will move to a list. */
@@ -51,7 +51,7 @@ export const piecesOf = (groups: readonly DeliveryGroup[], known: Known) =>
     }));
   });
 
-/** Says who brings the group. All that comes by express comes together, and the page says where from. */
+/** Says who delivers the group. Express orders arrive together, and the page says where from. */
 function Head({ group }: { group: DeliveryGroup }) {
   const isExpress = useIsExpress();
   const timeslot = useSelector(({ cart }: RootState) => cart.timeslotList);
@@ -102,7 +102,7 @@ export const GroupCard = memo(
 );
 
 const styles = StyleSheet.create({
-  // What is pulled to the side does not lie over the card's corners.
+  // Swiped rows must not cover the card's corners.
   card: { overflow: 'hidden', backgroundColor: palette.card },
   first: { borderTopLeftRadius: 12, borderTopRightRadius: 12 },
   head: { paddingTop: 12, paddingHorizontal: 14 },

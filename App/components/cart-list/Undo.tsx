@@ -25,7 +25,7 @@ const Strip = ({ text, count, id, onPress }: StripProps) =>
     </Touchable>
   );
 
-/** Lines of a group that are about to leave the cart, and the way to keep them. */
+/** Lines of a group that are about to be removed, with a button to keep them. */
 export function Undo({ removed, moved }: { removed: number; moved: number }) {
   const { undoRemovals, undoWishlistMoves } = useRowPlace();
   return (

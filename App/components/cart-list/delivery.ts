@@ -13,7 +13,7 @@ import { showCCSErrorMessagePopup } from '@/components/cart/footer/showCCSErrorM
 
 const cartNow = () => AppStore.getState().cart.currentCart;
 
-/** Says why the cart cannot come like that, and leads to where another way can be chosen. */
+/** Says why the cart cannot be delivered this way, and leads to the choice of another. */
 function tellRefusal(code = '') {
   const isPickup = isCC(cartNow());
   showCCSErrorMessagePopup(code, true, () =>
@@ -22,21 +22,21 @@ function tellRefusal(code = '') {
 }
 
 /**
- * Has the platform look through the cart before it is shown: what cannot come as it is to come is taken out and listed.
- * Without an answer the cart is shown as it is.
+ * Makes the platform check the cart before it is shown: products that this delivery method cannot bring are removed and
+ * listed. Without an answer the cart is shown as it is.
  */
 export function restoreDelivery(goOn: () => void) {
   const { code, deliveryMode, pickupStore } = cartNow();
   if (!code) return goOn();
   const before = AppStore.getState().cart.currentDeliveryMode;
   const updateMode = before !== null && before !== deliveryMode?.code;
-  // A cart that is brought home still knows the store that it was to be collected at.
+  // A cart for home delivery still has the store where it was to be collected.
   const storeId = isCC(cartNow()) ? pickupStore?.name : undefined;
   const params = { deliveryModeId: deliveryMode?.code, updateMode, storeId };
   const tell = ifStillHere(tellRefusal);
   AppStore.dispatch(
     CartActions.getDeliverymodeWithRestoreFulfillment(params, goOn, (error) => {
-      // The page shows the times that are left, and the shopper need not go anywhere.
+      // The page itself shows the remaining times.
       if (isPlatformCode(error) && error !== TIME_IS_GONE) tell(String(error));
       goOn();
     }),
@@ -49,7 +49,7 @@ export function rememberDelivery() {
   if (way) AppStore.dispatch(CartActions.setCurrentDeliveryMode(way));
 }
 
-/** Has the cart collected in the other way. Until the page knows the new dates, nothing can be ordered. */
+/** Switches to the other way of collecting. Until the page has the new dates, nothing can be ordered. */
 export function changePickup(deliveryModeId: string, refresh: () => void) {
   const { timeslotList, currentCart } = AppStore.getState().cart;
   const { PICKUP_MIXED, PICKUP_EXPRESS } = DeliveryModeCodeType;
@@ -78,12 +78,12 @@ export function changePickup(deliveryModeId: string, refresh: () => void) {
   );
 }
 
-/** More of a product may be more than a store has. */
+/** A store may not have more pieces of a product. */
 export function loadStock() {
   if (isCC(cartNow())) AppStore.dispatch(CartActions.getStockFulfillment({}));
 }
 
-/** Loads what a new cart may have changed beside its sums. */
+/** Reloads other data that a new cart may have changed. */
 export function loadTimes() {
   if (needCallTimeslotAPI(getCurrentDeliveryMode(cartNow()), [cartNow()]))
     AppStore.dispatch(CartActions.getTimeslotList({}, () => void checkTimes()));

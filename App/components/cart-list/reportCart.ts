@@ -2,7 +2,7 @@ import { InsiderService } from '@/analytics/insider/InsiderService';
 import type { CartEntry, CartWsDTO } from '@/services/cart/records';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 
-/** The lines that were told last, and how many there were; a line that has changed is another record. */
+/** The lines reported last, and how many there were; a changed line is a new record. */
 const told = new WeakSet<CartEntry>();
 let count: number | undefined = -1;
 

@@ -5,7 +5,7 @@ import { Loading } from '@/components/loading/Loading';
 import type { RootState } from '@/store/reducers';
 import { hideCartToast } from '@/components/cart/cartToast';
 
-/** Changes of the lines that are on their way to the shop. */
+/** Changes to lines that are still being sent. */
 export const isChanging = ({ cart }: RootState) => cart.batchingProduct || cart.updatingProduct || cart.batchingRemove;
 
 /** Keeps touches from the cart while it changes, but not from what lies in front of it. */

@@ -46,7 +46,7 @@ it('goes on with the cart that the start of the app has just loaded', async () =
   expect(load).not.toHaveBeenCalled();
 });
 
-it('leaves the express cart to whoever turns to it from here', async () => {
+it('leaves the express cart to shoppers who enter its shop from here', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   const check = vi.spyOn(CartApi, 'validateCart').mockClear();
   open(store);

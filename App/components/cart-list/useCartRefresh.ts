@@ -20,13 +20,13 @@ import { useAppContext } from '@/utils/resume/AppContext';
 import { isChanging } from './useBusyOverlay';
 import { loadStock, loadTimes, rememberDelivery, restoreDelivery } from './delivery';
 
-/** An answer that came too late is not shown, and its sums are not those on the page. */
+/** An answer that arrived too late is not shown, so its sums are not those on the page. */
 function isShown(answer?: CartAnswer) {
   const { subTotal } = AppStore.getState().cart.currentCart;
   return (answer?.carts ?? [answer]).some((cart) => cart?.subTotal === subTotal);
 }
 
-/** The cart may know no more of its store than the number. */
+/** The cart may have only the number of its store. */
 function loadStore() {
   const { cart, store } = AppStore.getState();
   const number = isCC(cart.currentCart) ? getDeliveryDistrict(cart.currentCart) : undefined;
@@ -34,7 +34,7 @@ function loadStore() {
     AppStore.dispatch(StoreActions.getStoreDetail(number));
 }
 
-/** A cart that the shopper comes back to from the checkout counts apart from one that they enter. */
+/** Returning to the cart from the checkout is measured separately from opening it. */
 const traceOf = (isFirst: boolean) =>
   `cart_step${previousPage() === 'Checkout' ? 2 : 1}_normal${isFirst ? '' : '_reload'}` as const;
 
@@ -59,7 +59,7 @@ function createTrace() {
 const pauseAfter = (failures: number) => (failures ? Math.min(60_000, 1000 * 2 ** failures) : 0);
 
 /**
- * Loads the cart whenever the shopper comes to the page, and whenever its lines have changed since: what a change answers
+ * Loads the cart whenever the shopper comes to the page, and whenever its lines have changed since: the answer to a change
  * often has the new lines, but not what the whole cart now costs, what is missing in stock and when it can come.
  */
 export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
@@ -74,7 +74,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
   const failures = useRef(0);
   const [{ loads, hasFailed }, setEnded] = useState({ loads: 0, hasFailed: false });
 
-  /** Whether the platform has yet to look through the cart for what cannot come as it is to come. */
+  /** Whether the platform still has to check the cart for products that this delivery method cannot bring. */
   const isUnchecked = useRef(true);
 
   const hasEntered = useRef(false);
@@ -108,7 +108,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
       },
     };
     const send = () => AppStore.dispatch(CartActions.getLatestCart(request));
-    // Until the cart is known there is nothing to look through.
+    // Until the cart is known there is nothing to check.
     if (!hasTimes() || !AppStore.getState().cart.currentCart.code) return send();
     if (!isUnchecked.current) {
       loadStock();
@@ -140,7 +140,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     if (isBusy) trace.begin(!hasEntered.current);
     else if (isSummed) trace.end();
     if (isSummed || isLoading.current || isBusy || isConnected === false) return;
-    // The shopper is on the way to the express shop, whose cart is the current one by now.
+    // The shopper is entering the express shop, whose cart is already the current one.
     if (cartUsages === 'STANDARD' && hasEntered.current && isExpressNow(AppStore.getState())) return;
     // A change that was saved has loaded the cart already.
     if (summed.current && isWhole()) {
@@ -158,7 +158,7 @@ export function useCartRefresh(cartUsages: CartUsage = 'STANDARD') {
     return () => clearTimeout(timer);
   }, [navigation, trace, isFocused, isBusy, isConnected, entries, loads, load, cartUsages]);
 
-  // Without an address or times the shopper may have left the app to see to that.
+  // If address or times were missing, the shopper may have left the app to sort that out.
   const { appResumeFromBackgroundPrioritizedTasksListener: queue } = useAppContext();
   const isUndelivered = useSelector(({ cart }: RootState) => !cart.currentCart.deliveryAddress || !cart.timeslotList);
   useEffect(() => {

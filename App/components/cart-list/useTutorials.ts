@@ -7,7 +7,7 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { shouldShowCartSwipeAndEditTutorialModal, shouldShowCartTutorialModal } from '@/components/popup/tutorials';
 
-/** How long the page has to stand still first, in ms: what comes late moves the lines. */
+/** How long, in ms, the page has to stay still first: late content moves the lines. */
 const REST = 1000;
 
 interface Tutorial {

@@ -60,7 +60,7 @@ export function BtnList({ row, index, isFA }: Props) {
   const name = cartEntryData(product, entryComponent.PRODUCT_NAME) ?? '';
   const isExpress = useIsExpress();
   const [isMoving, setIsMoving] = useState(false);
-  /** Calls off what was tapped and is yet to be sent. */
+  /** Cancels taps that have not been sent yet. */
   const waiting = useRef(() => {});
 
   const changeLater = (quantity: number) => {

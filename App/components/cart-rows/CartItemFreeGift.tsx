@@ -36,7 +36,7 @@ interface Props {
   onGoToPDP?: () => void;
 }
 
-/** A gift, which comes and goes with what it belongs to. */
+/** A gift, which is added and removed together with its product. */
 export default function CartItemFreeGift(props: Props) {
   const { data = {}, quantity = 1, totalPrice, isGwp, outOfStock = false, problem, stockFulfillment } = props;
   const { toolTipsData = [] } = props;

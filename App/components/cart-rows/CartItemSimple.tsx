@@ -62,7 +62,7 @@ function useShortage({ product }: CartEntry) {
   return insufficientStockProducts?.find((short) => short.product?.code === product?.code);
 }
 
-/** How many pieces were ordered, and how many of them came. What was given away was never to come. */
+/** How many pieces were ordered, and how many arrived. Donated pieces are never delivered to the shopper. */
 function Pieces({ row: { line, quantity }, isFA }: Pick<CartItemProps, 'row' | 'isFA'>) {
   const { purchasedFulfilledQty: came } = line;
   if (isFA || came === undefined || came >= quantity) return <Text style={styles.size}>{`× ${quantity}`}</Text>;

@@ -71,7 +71,7 @@ const CartSwipableItem = memo(
 interface Props {
   /** Made by `cartRows`; a long group can be drawn in parts. */
   rows: readonly CartRow[];
-  /** How many of the group's rows stand above these. */
+  /** How many of the group's rows are above these. */
   from?: number;
   isFA?: boolean;
   ListHeaderComponent?: ReactElement | false;

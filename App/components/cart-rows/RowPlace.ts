@@ -2,7 +2,7 @@ import { createContext, useContext } from 'react';
 import type { CartEntry } from '@/services/cart/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
 
-/** What rows are told by the list that they stand in. It must stay the same record, or every row is drawn anew. */
+/** What a list tells its rows. It must stay the same record, or every row is redrawn. */
 export interface RowPlace {
   /** On the edit screen changes are collected; in the second way lines are only ticked. */
   cameFrom?: 'CartEdit' | 'RemoveOrWishlist';
@@ -12,7 +12,7 @@ export interface RowPlace {
   stockFulfillment?: {
     stockFulfilmentList?: readonly { deliveryMode?: string; productCodes?: string | readonly string[] }[];
   };
-  /** Lines that the shop has made smaller, since there was less than the shopper wanted. */
+  /** Lines that the shop has reduced because there was not enough in stock. */
   insufficientStockProducts?: readonly (CartEntry & { originQuantity?: number })[];
   /** How far the lines are scrolled, for the edit screen to begin there. */
   editCartScrollTo?: () => number;

@@ -36,7 +36,7 @@ it('shows the newest line first, and a gift below what it came with', () => {
   expect(new Set(keys).size).toBe(2);
 });
 
-it('counts what was bought, given away and added free of charge apart', () => {
+it('counts bought, donated and free pieces separately', () => {
   const both = line('A', 0, 12, { quantity: 5, purchasedQuantity: 3, donationQuantity: 2 });
   expect([shown([both]), shown([both], { isFA: true })]).toEqual([['A 3'], ['A 2']]);
   const withFreebies = [line('A', 0, 12, { quantity: 5, userAddedQuantity: 3, autoAddedQuantity: 2 })];

@@ -14,7 +14,7 @@ interface Marks {
   conflict?: boolean;
 }
 
-/** What a list shows of a line: all of it, or the pieces that came free with the others. */
+/** The part of a line that a row shows: all of it, or only the free pieces. */
 export interface CartRow extends Marks {
   key: string;
   line: CartEntry;
@@ -23,7 +23,7 @@ export interface CartRow extends Marks {
   /** Why it is marked. */
   problem?: TextKey;
   isFirst: boolean;
-  /** Marked rows that follow each other have one frame. */
+  /** Consecutive marked rows share one frame. */
   isBad: boolean;
   beginsBad: boolean;
   endsBad: boolean;
@@ -50,7 +50,7 @@ export function decided(lines: readonly CartEntry[], edits: readonly QuantityEdi
 
 const isFree = ({ totalPrice }: CartEntry) => !totalPrice?.value;
 
-/** The newest line stands first, and a gift below what it came with. */
+/** The newest line is first, and a gift below what it came with. */
 function inOrder(lines: readonly CartEntry[], isFreeFirst: boolean) {
   const sorted = lines.toSorted((one, other) => (other.entryNumber ?? 0) - (one.entryNumber ?? 0));
   if (isFreeFirst) return [...sorted.filter(isFree), ...sorted.filter((line) => !isFree(line))];
@@ -61,7 +61,7 @@ function inOrder(lines: readonly CartEntry[], isFreeFirst: boolean) {
   return sorted;
 }
 
-/** Finds what the check of the cart has said about a line. */
+/** Finds the result of the cart's check for a line. */
 function markedBy(errors: readonly CartValidationError[], lines: readonly CartEntry[]) {
   const { insufficient, oos, conflict } = cartError(errors, lines);
   return (line: CartEntry, isGift: boolean) => {
@@ -77,7 +77,7 @@ function markedBy(errors: readonly CartValidationError[], lines: readonly CartEn
   };
 }
 
-/** The pieces that a line stands for: what of it is given away is a line of its own. */
+/** The pieces that a row shows: donated pieces have a row of their own. */
 function piecesOf({ quantity = 0, userAddedQuantity, donationQuantity, purchasedQuantity }: CartEntry, isFA: boolean) {
   if (isFA) return donationQuantity ?? 0;
   if (donationQuantity) return purchasedQuantity ?? 0;
@@ -85,7 +85,7 @@ function piecesOf({ quantity = 0, userAddedQuantity, donationQuantity, purchased
 }
 
 interface Options {
-  /** The lines are given away: what of them was bought stands elsewhere. */
+  /** These are donations: the bought pieces of the same lines are shown elsewhere. */
   isFA?: boolean;
   /** The lines belong to an order: what is in stock now does not matter any more. */
   isOrdered?: boolean;
@@ -106,7 +106,7 @@ export function cartRows(lines: readonly CartEntry[], options: Options = {}): Ca
 
   const rows = inOrder(lines, hasFreebies && !isOrdered).flatMap((line) => {
     const { isGwp, totalPrice, quantity = 0, autoAddedQuantity = 0 } = line;
-    // Numbers move when a line above goes, and with them the rows would be drawn anew.
+    // Line numbers shift when a line above is removed, and all rows would be redrawn.
     const key = `${line.product?.code}-${known.filter((code) => code === line.product?.code).length}`;
     known.push(line.product?.code);
     // Chosen gifts have a section of their own. Pieces made free by an offer stay here, and can be removed.

@@ -8,7 +8,7 @@ import { hideCartToast, showCartToast } from '@/components/cart/cartToast';
 
 export const itemListData = FAEventLogger.getGeneralItemListData('cartCartTab');
 
-/** A line with another number of pieces; of one that is given away, only those pieces change. */
+/** A line with a new quantity; for a donation, only the donated pieces change. */
 export function editOf(line: CartEntry, quantity: number, isFA: boolean): QuantityEdit {
   const { entryNumber = -1, product, donationQuantity = 0, quantity: pieces = 0, autoAddedQuantity } = line;
   const bought = line.purchasedQuantity ?? pieces - donationQuantity;
@@ -37,7 +37,7 @@ interface Change {
   onSuccess?: () => void;
 }
 
-/** Changes a line of the cart, or takes it out, and says so once the cart is as it was wanted. */
+/** Changes or removes a line of the cart, and confirms it once the cart shows the change. */
 export function changeLine({ line, quantity, isFA, index, isMoved = false, onSuccess }: Change) {
   const edit = editOf(line, quantity, isFA);
   const { qty, qtyRaw = 0, donationQty } = edit;

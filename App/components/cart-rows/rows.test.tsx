@@ -87,7 +87,7 @@ it('takes what was typed last when the page is left by the back key', async () =
   await waitFor(async () => expect((await session.held())[MILK]).toBe(5));
 });
 
-it('draws no other line anew for a change', async () => {
+it('redraws no other line after a change', async () => {
   await open();
   const draw = vi.mocked(LinePrices.UnitPrice);
   draw.mockClear();
@@ -123,7 +123,7 @@ it('moves a line to a list before it takes it out, and leaves it where it is whe
   const move = async () => {
     await act(async () => fireEvent.click(screen.getByRole('button', { name: /^Move to a list.*Milk/ })));
     const lists = await screen.findAllByTestId(TestIds.btnShowWishlist);
-    // The list that everybody has stands below their own.
+    // The list that everybody has is below their own.
     expect(lists.map((list) => list.textContent)).toEqual(['Picnic', 'My listDefault']);
     await act(async () => fireEvent.click(lists[0] as HTMLElement));
   };

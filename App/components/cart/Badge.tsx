@@ -16,7 +16,7 @@ export function Badge({ focused }: { focused: boolean }) {
   return (
     <MovingView
       key={arrivals}
-      // It is put up anew for each product, and would lose a tap that is under way.
+      // It is remounted for each product, and would lose a tap in progress.
       pointerEvents="none"
       style={[
         styles.bubble,

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
-/** Drawn in place, since a picture that is put up anew for each shake would blink. */
+/** Drawn inline, because a picture that is remounted for each shake would flicker. */
 export const CartIcon = () => (
   <View style={styles.box}>
     <Svg

@@ -7,7 +7,7 @@ import type { ServerMessage } from '@/services/base/records';
 
 interface Props {
   visible?: boolean;
-  /** Shown in place of what follows from the delivery. */
+  /** Shown instead of the default text for the delivery method. */
   vpText?: string;
   isHD?: boolean;
   isCC?: boolean;
@@ -21,7 +21,7 @@ interface Props {
   triangle?: StyleProp<ViewStyle>;
 }
 
-/** What there is to know of a part's delivery. */
+/** Details about the delivery of one part. */
 export function tipOf({ isHD, isCC, isClickCollect, threshold, deliveryCost, currency, ...messages }: Props) {
   const money = (amount?: number | string) => formatMoney(amount, false, 2, false, currency);
   if (isHD) return I18n.t('cart$.deliveryFeeHDTip', { n: money(threshold), d: money(deliveryCost) });

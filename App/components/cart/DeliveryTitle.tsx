@@ -15,7 +15,7 @@ import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { DeliveryModeType, isExpressMode } from '@/utils/cart/modes';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** Each way of delivery: its name in the list, its name on the bar that stays on top, and its picture. */
+/** Each delivery method: its name in the list, its name on the bar that stays on top, and its picture. */
 const ways = {
   home: { name: 'hd', short: 'goodsDetail.deliveryLabel', icon: Images.icon_home_delivery },
   collected: { name: 'cc', short: 'goodsDetail.pickupLabel', icon: Images.icon_cnc_store },

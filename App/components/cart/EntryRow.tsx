@@ -6,6 +6,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { mediaUrl } from '@/utils/cart/products';
 import type { CartEntry } from '@/services/cart/records';
+import { priceText } from '@/utils/money';
 
 export interface ProductItem {
   code?: string;
@@ -23,7 +24,7 @@ export function itemOfLine({ product, quantity, totalPrice }: CartEntry): Produc
     picture: product?.images?.[0]?.url,
     name: [product?.masterBrand?.name, product?.name || product?.zuduProductName].filter(Boolean).join(' '),
     size: product?.contentSizeUnit,
-    price: totalPrice?.formattedValue ?? '',
+    price: priceText(totalPrice),
     quantity,
     isOutOfStock: product?.stock?.stockLevelStatus === 'outOfStock',
   };

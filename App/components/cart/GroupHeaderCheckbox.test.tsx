@@ -45,7 +45,7 @@ it.each<[string, Props, RegExp]>([
   [
     'what an order came without',
     { group: { ...own, entries: [{ purchasedQuantity: 3, purchasedFulfilledQty: 2 }, {}] }, haveShopshippedItem: true },
-    /1 of these did not come in full/,
+    /1 of these did not arrive in full/,
   ],
   ['a donation', { group: { isFA: true, isVP: true } }, /Donation$/],
 ])('names %s', (_, props, text) => {

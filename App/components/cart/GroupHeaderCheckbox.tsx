@@ -28,9 +28,9 @@ interface Props {
   flagshipStoreConfig?: { rozoravoStoreCode?: string | readonly string[]; estimatedDeliveryDay?: number | string };
   loadingApi?: boolean;
   loading?: boolean;
-  /** Stands in place of the time of what the shop itself brings. */
+  /** Shown instead of the time of what the shop itself brings. */
   children?: ReactNode;
-  /** An order was brought without some of what it was for. */
+  /** An order arrived incomplete. */
   haveShopshippedItem?: boolean;
   setHeaderHeight?: (height: number) => void;
   style?: StyleProp<ViewStyle>;

@@ -10,7 +10,7 @@ export function NavIcon({ focused, children }: PropsWithChildren<{ focused: bool
   const arrivals = useArrivals(!focused);
   const isCalm = useReducedMotion();
   return (
-    // A tap that is under way when the icon is drawn anew would be lost on it: the button beneath takes them all.
+    // The icon would lose a tap that is in progress while it is redrawn, so the button beneath takes all taps.
     <MovingView key={arrivals} pointerEvents="none" style={arrivals > 0 && !isCalm && shaking.cart}>
       {children}
     </MovingView>

@@ -74,7 +74,7 @@ it('asks first where the goods go, and keeps all of them meanwhile', async () =>
   await addAll([goods(MILK), goods(OATS, 2)], 'wishList');
   expect(navigate).toHaveBeenCalledWith('Delivery', expect.anything());
   expect(session.cart().itemCache).toMatchObject({ itemCode: `BP_${MILK}`, others: [{ quantity: 2 }] });
-  // The login has brought a cart that holds some already.
+  // After the login, the member's cart already has some.
   await new Promise((onFinally) => session.dispatch(CartActions.getLatestCart({ onFinally: () => onFinally(true) })));
   addHeldItem();
   await vi.waitFor(async () => expect(await session.held()).toEqual({ [MILK]: 3, [OATS]: 2 }));

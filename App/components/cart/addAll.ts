@@ -26,7 +26,7 @@ function together(goods: readonly Goods[]) {
   return [...all.values()];
 }
 
-/** What is to be asked for, so that the pieces come to those in the cart. */
+/** The requests that add these pieces to those in the cart. */
 function requestFor({ product, pieces }: { product: CartProduct; pieces: number }, comeFrom: string) {
   const one = getBatchAddProductParamWithItem(product, comeFrom);
   if (!one || cartEntryData(product, 'outOfStock') || !suitsCart(product)) return [];
@@ -34,7 +34,7 @@ function requestFor({ product, pieces }: { product: CartProduct; pieces: number 
 }
 type Wanted = Exclude<ReturnType<typeof requestFor>, readonly never[]>;
 
-/** Ends with the pieces that have come into the cart, or with nothing when the shopper has been told why none has. */
+/** Resolves with the pieces that were added, or with nothing if none were and the shopper has been told why. */
 const add = ({ product: data, pieces, request }: Wanted, itemListData?: AnyList) =>
   new Promise<number | undefined>((end) => {
     const outcomes = {

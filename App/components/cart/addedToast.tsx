@@ -16,7 +16,7 @@ interface Look {
   leadsToCart?: boolean;
   duration?: number;
 }
-/** Says what has become of products that were to go into the cart, or out of it. */
+/** Says whether products were added to the cart or removed. */
 export function showCartMessage(message: string | ReactElement, { isLow, leadsToCart, duration = 2000 }: Look = {}) {
   const { ABOVE_BOTTOMBAR, BOTTOM } = Toast.positions;
   const options = {

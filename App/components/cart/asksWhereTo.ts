@@ -5,7 +5,7 @@ import { quantityOf } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { isDeliveryUndecided } from '@/utils/cart/delivery';
 
-/** Most controls name the total that the cart is to hold. A guest who logs in meanwhile has another cart by then. */
+/** Most controls send the total for the cart. But a guest who logs in meanwhile has another cart by then. */
 const onTop = (item: HeldItem): HeldItem =>
   item.itemCode && item.quantity !== undefined && item.comeFrom !== 'PDP'
     ? { ...item, quantity: item.quantity - quantityOf(AppStore.getState(), item.itemCode) }

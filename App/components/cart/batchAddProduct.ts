@@ -7,7 +7,7 @@ import { quantityOf } from '@/store/cart/selectors';
 import { showAdded } from './addedToast';
 import { asksWhereTo } from './asksWhereTo';
 
-/** For what is known to go somewhere. */
+/** For carts whose destination is known. */
 export const addNow = (context: AddContext, request: AddToCartParams, isImmediate: boolean) =>
   queueAdd({ request, context, confirm: () => showAdded(context, request) }, isImmediate);
 

@@ -119,7 +119,7 @@ it.each<[string, AddContext, Partial<AddToCartParams>, string | undefined, 'low'
   ['an offer', { redemptionItem: {} }, {}, OFFER, 'high', true],
   ['an offer in the cart', { redemptionItem: {} }, { uxcamEventLabel: 'redemption_cart' }, OFFER, 'high', false],
   ['an offer in its sheet', {}, { uxcamEventLabel: 'redemption_cart_bottom_sheet' }, OFFER, 'high', false],
-])('says what has become of the cart: %s', (_, context, request, text, place, leadsToCart) => {
+])('says what has happened to the cart: %s', (_, context, request, text, place, leadsToCart) => {
   showAdded(context, { itemCode: '7', quantity: 1, ...request });
   const [[message, options, hasAction] = []] = toasts;
   if (message === undefined) return expect(text).toBeUndefined();
@@ -128,7 +128,7 @@ it.each<[string, AddContext, Partial<AddToCartParams>, string | undefined, 'low'
   expect([options?.position, hasAction]).toEqual([place === 'low' ? -20 : -90, leadsToCart]);
 });
 
-const [TOO_MANY, SORRY] = ['That is more than one order can take.', 'Something went wrong. Please try again.'];
+const [TOO_MANY, SORRY] = ['That is more than you can buy in one order.', 'Something went wrong. Please try again.'];
 it.each([
   [{ statusCode: 'noStock', totalItems: 1, quantityAdded: 0 }, [TOO_MANY, -90], 'refused'],
   [{ statusCode: 'maxOrderQuantityExceeded', quantityAdded: 2 }, [], 'added'],

@@ -6,7 +6,7 @@ let latest: unknown;
 /** Toasts about the cart go when the shopper leaves its page. */
 export const hideCartToast = () => Toast.hide(latest);
 
-/** Says what a change has done. Changes that end together are said once. */
+/** Confirms a change. Changes that finish together get one message. */
 export function showCartToast(text: TextKey) {
   hideCartToast();
   const options = { duration: 3000, position: Toast.positions.CENTER };

@@ -16,12 +16,12 @@ export interface DonationCallbacks {
   onSuccess?: () => void;
 }
 
-/** Gives away this many pieces of a product; what the shopper buys of it stays as it is by then. */
+/** Donates this many pieces of a product, without changing the pieces that the shopper buys. */
 export async function donate(itemCode: string, donationQty: number, told: DonationCallbacks = {}) {
   const line = lineOf(itemCode);
   if (line) {
     const params = { itemCode, donationQty, quantity: line.purchasedQuantity ?? 0 };
-    // It says by itself what goes wrong, and shows the cart as it is afterwards.
+    // It reports errors itself, and shows the current cart afterwards.
     dispatch(CartActions.setQuantity({ alreadyInCartItem: line, params }));
     return;
   }

@@ -6,12 +6,12 @@ import { donate } from './donate';
 
 const { dispatch, getState } = AppStore;
 
-/** Drops what waits for the shopper to choose where it goes. */
+/** Drops the product that waits for the shopper to choose a destination. */
 export const dropHeldItem = () => {
   if (getState().cart.itemCache.itemCode) dispatch(CartActions.setAddItemCache({}));
 };
 
-/** Puts into the cart, once, what has waited for the shopper to say where it goes. */
+/** Adds the product that was waiting for the shopper to choose a destination, once. */
 export function addHeldItem() {
   const { others = [], ...first } = getState().cart.itemCache;
   dropHeldItem();

@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
 import { stepperSelectors } from '@/store/cart/selectors';
 
-/** What the stepper of a product is given. It is the same on every card and page, and changes with this product alone. */
+/** The props for a product's stepper. It is the same on every card and page, and changes with this product alone. */
 export function useCartQuantity(itemCode: string) {
   const { value, valueUpdateTime, isLoading } = stepperSelectors(itemCode);
   return {

@@ -18,7 +18,7 @@ const dispatchers = {
 interface Adding {
   onAddToCart: (request?: AddToCartParams) => void;
 }
-/** What the wrapped component is given beside its own properties. */
+/** The props that the wrapped component gets besides its own. */
 export type OnAddToCart = Adding & typeof dispatchers;
 
 /**

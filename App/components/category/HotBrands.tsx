@@ -13,7 +13,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   data: readonly HotBrand[];
-  /** Without columns the brands stand in one row that scrolls. */
+  /** Without columns the brands are in one row that scrolls. */
   numColumns?: number;
   separateInterval?: number;
   buttonStyle?: StyleProp<ViewStyle>;

@@ -3,7 +3,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-/** Leads from what is in force to what could be. */
+/** Leads from the offers in use to the alternatives. */
 export const ChangePill = ({ name = '', onChange }: { name?: string; onChange?: () => void }) => (
   <Touchable accessibilityLabel={I18n.t('offers.change', { name })} drawn={28} onPress={onChange} style={styles.pill}>
     <Text style={styles.change}>{I18n.t('cart$.promotionCodeAutoAppliedChange')}</Text>

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { Image } from '@/components/kit/image';
 import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { daysLeft, lastDays, statusOf } from '@/utils/coupons/validity';
@@ -91,7 +91,7 @@ interface ValidityProps {
   ids?: TicketIds;
 }
 
-/** Until when a coupon or voucher counts, and how urgent that is. */
+/** How long a coupon or voucher is valid, and how urgent that is. */
 export function Validity({ voucher, isShowStatus = false, ids = {} }: ValidityProps) {
   const { endDate } = voucher;
   const left = lastDays(voucher);
@@ -108,7 +108,8 @@ export function Validity({ voucher, isShowStatus = false, ids = {} }: ValidityPr
       ) : (
         !!left && (
           <Text {...testID(ids.expiring)} style={styles.date}>
-            {I18n.t('cart$.promotionCodeAutoAppliedExpiring')}{' '}
+            {I18n.t('cart$.promotionCodeAutoAppliedExpiring')}
+            {isEnglish() && ' '}
             <Text {...testID(daysLeft(voucher) === 7 ? ids.week : ids.days)} style={styles.urgent}>
               {left}
             </Text>

@@ -9,7 +9,7 @@ import { Amount } from './VoucherItem';
 
 interface Props {
   voucher: VoucherInfo;
-  /** Where it stands beside others. */
+  /** Where it is beside others. */
   isSmall?: boolean;
 }
 

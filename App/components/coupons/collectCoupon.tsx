@@ -39,7 +39,7 @@ function tellSuccess() {
   );
 }
 
-/** A tap is being dealt with; others belong to it. */
+/** A tap is being handled; further ones are ignored. */
 let isBusy = false;
 /** Goes on once no coupons are on their way. */
 function whenLoaded(goOn: () => void) {
@@ -59,7 +59,7 @@ export function collectCoupon(coupon: GrabCouponInfo, place: string) {
   const { base, grabCoupon } = getState();
   if (!base.isLogin) {
     asMember(() => {
-      // The worker begins only when that of the login has ended.
+      // The worker starts only after the login's has finished.
       dispatch(GrabCouponActions.isLoadingApi(true));
       dispatch(GrabCouponActions.getGrabCouponList('all'));
       collectCoupon(coupon, place);

@@ -4,7 +4,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import type { RootState } from '@/store/reducers';
 
 /**
- * What a screen was opened with belongs to the member of that moment. When another one comes, or the login ends, the
+ * A screen's data belongs to the member who opened it. If another member logs in, or the login ends, the
  * screen goes. Until then it may draw: the result says so.
  */
 export function useOwner() {

@@ -10,11 +10,11 @@ const ORDER = ['RESERVED', 'READY', 'REDEEMED', 'EXPIRED'];
 const rank = (voucher: VoucherInfo) => (ORDER.indexOf(statusOf(voucher)) + ORDER.length + 1) % (ORDER.length + 1);
 const endOf = ({ endDate }: VoucherInfo) => timeOf(endDate ?? null) || Infinity;
 
-/** What can be used first, and of that what ends first. */
+/** Usable ones first, and among those, the ones that expire first. */
 export const sorted = (vouchers: readonly VoucherInfo[] = []) =>
   vouchers.toSorted((a, b) => rank(a) - rank(b) || (endOf(a) < endOf(b) ? -1 : Number(endOf(a) > endOf(b))));
 
-/** What waits for the payment of an order comes back if that fails. */
+/** Those reserved for an unpaid order become available again if the payment fails. */
 export const isUsable = (voucher: VoucherInfo) => ['READY', 'RESERVED'].includes(statusOf(voucher));
 
 /** The e-vouchers that can pay for a cart, with those that pay for it already. */

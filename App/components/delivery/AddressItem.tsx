@@ -17,6 +17,7 @@ import { isCC } from '@/utils/cart/modes';
 import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
 import { TestIds, testID } from '@/utils/testIds';
 import { chooseAddress, makeDefault } from './addressActions';
+import { phoneText } from '@/utils/account/contacts';
 import { rulesFor } from './addressRules';
 import { chooseExpressAddress } from './expressAddress';
 import { DefaultTag } from './DefaultTag';
@@ -24,7 +25,7 @@ import { useAddressRecipientName } from './useAddressRecipientName';
 
 export interface AddressItemProps {
   data?: CartAddress;
-  /** Off where the address is only told, as in the checkout. */
+  /** Off where the address is only shown, as in the checkout. */
   showEdit?: boolean;
   /** Stands in a list of addresses. */
   editMode?: boolean;
@@ -45,8 +46,6 @@ export interface AddressItemProps {
   mobileNumberStyle?: StyleProp<TextStyle>;
   mobileNameStyle?: StyleProp<TextStyle>;
 }
-
-const spaced = (mobile: unknown = '') => String(mobile).replace(/^(.{4})(.{4})$/, '$1 $2');
 
 const Link = ({ id, title, name, onPress }: { id: string; title: string; name: string; onPress: () => void }) => (
   <CustomTouchableOpacity
@@ -85,7 +84,7 @@ const AddressItem = memo(function AddressItem({
   const isEditable = showEdit && editMode;
   const isTicked = isChosen && !rules.isNeverTicked && !initExpress;
   const address = getAddressDisplay(data, false, false, true);
-  const mobile = spaced(data.mobileNumber);
+  const mobile = phoneText(data.mobileNumber);
 
   const choose = () => {
     if (isExpress) {
@@ -204,7 +203,7 @@ const styles = StyleSheet.create({
   card: { padding: 16 },
   body: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 4 },
-  // The icon for deleting stands in the corner.
+  // The icon for deleting is in the corner.
   name: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, paddingRight: 28 },
   nameText: { ...textStyles.subheading, flexShrink: 1 },
   text: textStyles.body,

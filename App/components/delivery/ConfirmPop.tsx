@@ -2,7 +2,7 @@ import { DoNotRemind } from '@/components/kit/DoNotRemind';
 import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 
-/** The shopper has read it, and wants to change stores without being asked until the app is started anew. */
+/** The shopper has read it, and wants to change stores without being asked until the app is started again. */
 let isSilent = false;
 
 export const SwitchBrandController = () => (

@@ -28,7 +28,7 @@ interface Params extends Omit<ComponentProps<typeof StoreItem>, 'showDistance' |
 
 const PICK_UP = 'ClickCollectExpress';
 
-/** Until the cart has followed: a quick second tap on the answer meets the list below it. */
+/** Until the cart has changed: a quick second tap on the answer would hit the list below it. */
 let isChanging = false;
 
 /** Has the cart collected at a store, once the shopper has confirmed that. */

@@ -4,7 +4,7 @@ import type { RootState } from '@/store/reducers';
 import { getDistance, isLatitudeOrLongitude } from '@/utils/delivery/places';
 
 interface Props extends TextProps {
-  /** Where the way leads to. */
+  /** The destination. */
   latitude?: number;
   longitude?: number;
   /** Kilometres, for as long as it is not known where the shopper is. */

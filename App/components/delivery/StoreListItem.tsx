@@ -25,7 +25,7 @@ export function StorePicture({ store: { smallLogo, storeContent } }: { store: St
 
 interface Props {
   dataSource: { item: Store };
-  /** Where the row stands in its card. */
+  /** Where the row is in its card. */
   first?: boolean;
   last?: boolean;
   onClick?: () => void;

@@ -17,7 +17,7 @@ const { dispatch } = AppStore;
 
 function deliverTo(address: Chosen, then?: () => void) {
   const follow = () => {
-    // The checkout below shows a time, and each place has its own.
+    // The checkout below shows a time, which depends on the place.
     if (address.comeFrom === 'Checkout') dispatch(CartActions.getTimeslotList({}));
     then?.();
   };

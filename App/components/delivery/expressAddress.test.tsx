@@ -61,7 +61,7 @@ it.each([
   });
 });
 
-it('changes nothing any more for who has left the express shop meanwhile', async () => {
+it('changes nothing for a shopper who has left the express shop meanwhile', async () => {
   session.dispatch(CartActions.getExpressCart());
   await vi.waitFor(() => expect(isExpressNow(session.store.getState())).toBe(true));
   shop.failure = 'delay=300&path=/addresses/validate';

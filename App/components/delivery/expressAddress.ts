@@ -22,13 +22,15 @@ import { OUT_OF_REACH, TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCod
 
 const { dispatch, getState } = AppStore;
 
-/** Places that only lack an address; from all others the way leads into express shopping. */
+/** Places that only need an address; all others continue into express shopping. */
 const RETURNING = ['ExpressCart', 'ExpressSelectAddress', 'Checkout', 'ExpressCartEmptyDelivery'];
 
 async function shop(address: CartAddress, comeFrom: string) {
+  const goOn = ifStillHere(() =>
+    RETURNING.includes(comeFrom) ? NavigationService.goBack() : NavigationService.jump({ name: 'ExpressTabs' }),
+  );
   await MemberStore.setItem('EXPRESS_DEFAULT_ADDRESS', JSON.stringify(address));
-  if (RETURNING.includes(comeFrom)) NavigationService.goBack();
-  else NavigationService.jump({ name: 'ExpressTabs' });
+  goOn();
 }
 
 /** Goes on once the express store has said that it can still deliver. */
@@ -62,7 +64,7 @@ async function askStore(address: CartAddress, comeFrom: string, hasLeft: () => b
   goOn();
 }
 
-/** Has express orders brought to an address. `end` is called when nothing more is under way. */
+/** Sets the address for express orders. `end` is called when everything has finished. */
 export function deliverByExpress(
   address: CartAddress,
   comeFrom = '',
@@ -82,7 +84,7 @@ export function deliverByExpress(
       .finally(end);
   const fail = (code: string) => {
     if (!hasLeft()) {
-      // A lost answer says nothing of the address.
+      // A lost answer says nothing about the address.
       if (isPlatformCode(code)) refuse();
       else showFailure(undefined);
     }
@@ -93,7 +95,7 @@ export function deliverByExpress(
 
 let isChecking = false;
 
-/** The same for an address of a list, of which the shop is asked first whether it can be reached. */
+/** The same for an address from a list, after checking with the server that it can be reached. */
 export function chooseExpressAddress(address: CartAddress, comeFrom?: string) {
   if (isChecking) return;
   isChecking = true;

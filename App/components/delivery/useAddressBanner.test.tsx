@@ -40,7 +40,7 @@ it('goes when it is closed, and asks nobody without an address', async () => {
   await waitFor(() => expect(banner.current.isShown).toBe(true));
   act(() => banner.current.close());
   await waitFor(() => expect(banner.current.isShown).toBe(false));
-  // It counts as new again whenever the member comes back to the app.
+  // The banner counts as new whenever the member returns to the app.
   await DeviceStore.removeItem(KEY);
   const again = visit();
   await waitFor(() => expect(again.current.isShown).toBe(true));

@@ -18,7 +18,7 @@ export function useLatitudeLongitude() {
   const latitudeAndLongitude = useSelector(({ base }: RootState) => base.latitudeAndLongitude);
   const latitudeAndLongitudeLoading = useSelector(({ base }: RootState) => base.latitudeAndLongitudeLoading);
   useEffect(() => {
-    // A device that cannot answer has no position to tell.
+    // A device that cannot answer has no position.
     requestLocationPermission(locate, locateRoughly).catch(() => {});
   }, []);
   return { latitudeAndLongitude, latitudeAndLongitudeLoading };

@@ -7,7 +7,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 const CHIPS = 7;
 
-/** Stands in the place of an express list, with or without its categories, until the first products are there. */
+/** Takes the place of an express list, with or without its categories, until the first products are there. */
 export const ExpressProductListLoading = (hasCategoryBar: boolean) => <Loading hasCategoryBar={hasCategoryBar} />;
 
 function Loading({ hasCategoryBar }: { hasCategoryBar: boolean }) {

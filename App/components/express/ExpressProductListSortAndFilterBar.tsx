@@ -17,7 +17,7 @@ interface Props {
   ref?: Ref<StickyBar>;
 }
 
-/** Sorts and filters an express list, and lies on its products when they go under it. */
+/** Sorts and filters an express list, and stays on top when products scroll under it. */
 export function ExpressProductListSortAndFilterBar({ props, ref }: Props) {
   const { sortProps, onSortBtnClick, onFilterBtnClick } = useFilterSortTopBarController(props);
   const [isScrolled, animControl] = useState(false);

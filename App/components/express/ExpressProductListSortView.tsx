@@ -51,14 +51,14 @@ const Options = ({ sortData = [], choose }: OptionsProps) => (
   </View>
 );
 
-/** Asks by what an express list is to be sorted. It is there as long as it is open. */
+/** Asks how to sort an express list. It is there as long as it is open. */
 export function ExpressProductListSortView({ filterProps }: SortPopupProps) {
   const open = useEffectEvent(() => {
     const { sortData, onApplyBtnClick, onCancelBtnClick } = filterProps;
     const close = () => sheet.hidden(onCancelBtnClick);
     let isChosen = false;
     const choose = (index: number) => {
-      // While the sheet closes, another tap is none.
+      // While the sheet closes, further taps are ignored.
       if (isChosen) return;
       isChosen = true;
       onApplyBtnClick(index);

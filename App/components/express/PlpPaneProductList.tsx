@@ -52,7 +52,7 @@ export const plpSettings = {
   renderFailure: (retry) => <NetErrorButton onPress={retry} style={styles.failure} />,
 } satisfies Partial<List>;
 
-/** What stands between the products. The library wants elements that stay the same, so they find their contents here. */
+/** What is between the products. The library wants elements that stay the same, so they find their contents here. */
 const Contents = createContext<{ total?: number; holdBar?: Bars['hold'] }>({});
 
 const Bar = (props: FilterSortBarProps) => (
@@ -65,10 +65,10 @@ function Total() {
 const totalRow = { index: 0, component: <Total /> };
 
 const styles = StyleSheet.create({ failure: { paddingTop: 80 }, edge: { height: 1 } });
-/** With nothing above them the bars would be pinned from the start, and be there twice. */
+/** With nothing above them, the bars would be pinned from the start, and so appear twice. */
 const edge = <View style={styles.edge} />;
 
-/** Stands for the next products. */
+/** A placeholder for the next products. */
 export function More() {
   const { numColumns, listWidth = 0 } = usePlpPdpSplitPane();
   const cardWidth = numColumns && getPlpCardWidth(listWidth, numColumns);
@@ -84,7 +84,7 @@ export function PlpPaneProductList({ cameFrom, bars: given, addOnApiParam = '', 
   const [total, setTotal] = useState<number>();
   const isOverview = props.source.type === ProductSourceType.multiSectionQueryOrSearch;
   const rows = useMemo(
-    // Of rows with the same place, the last one stands on top.
+    // Of rows with the same place, the last one is on top.
     () => [...(addCustomComponent ?? []), ...(isOverview ? [] : [totalRow])],
     [isOverview, addCustomComponent],
   );

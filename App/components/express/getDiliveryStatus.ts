@@ -15,12 +15,12 @@ const isOnItsWay = (status = ''): status is keyof typeof steps => status in step
 interface Status {
   text?: string;
   icon?: typeof Images.preparing;
-  /** Of a single order only, with its code. */
+  /** Only for a single order, with its code. */
   status?: string;
   code?: string;
 }
 
-/** How the member's express orders stand. Without any on its way there is nothing to say. */
+/** The status of the member's express orders, if any are on their way. */
 export async function getDiliveryStatus(): Promise<Status> {
   const orders = await OrderApi.getOrderHistoryList(QUERY).then(
     ({ data }) => data?.orders ?? [],

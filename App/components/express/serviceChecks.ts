@@ -17,7 +17,7 @@ import { TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 
 const FULL = [TODAY_FULL, TWO_DAYS_FULL];
 
-/** Why the express store cannot take the cart. Without an answer nothing is known, and nothing is said. */
+/** Why the express store cannot take the cart. Without an answer the reason is unknown, and no message is shown. */
 async function refusalOf(cartCode: string) {
   try {
     await ExpressApi.getSelectedStoreQuota(cartCode);
@@ -59,7 +59,7 @@ export async function validateDeliveryAddress() {
   try {
     await UserApi.validateAddress({ addressId: asked, type: 'HOME_EXPRESS' });
   } catch (error) {
-    // A lost answer says nothing of the address.
+    // A lost answer says nothing about the address.
     if ((error as ApiError).data?.errors?.length && staysInExpress() && asked === addressId()) showNotAvailablePopup();
   }
 }

@@ -21,7 +21,7 @@ export function createStickyBars() {
       bar.animControl(isScrolled);
       return () => void bars.delete(bar);
     },
-    /** The list's `onViewableItemsChanged`. The bars stand in its first row. */
+    /** The list's `onViewableItemsChanged`. The bars are in its first row. */
     follow: ({ viewableItems }: { viewableItems: readonly Pick<ViewToken<unknown>, 'index'>[] }) => {
       if (viewableItems.length > 0) show(!viewableItems.some(({ index }) => index === 0));
     },

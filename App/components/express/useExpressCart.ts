@@ -13,7 +13,7 @@ import type { RootState } from '@/store/reducers';
 export const openExpressCart = () => ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
 
 /**
- * Covers the app until the express cart is the current one again: what is added meanwhile would land in the other. False when
+ * Covers the app until the express cart is current again: products added meanwhile would land in the other. False if
  * it is not available, though it is still wanted.
  */
 export async function bringExpressCartBack(isWanted: () => boolean) {
@@ -33,7 +33,7 @@ export async function bringExpressCartBack(isWanted: () => boolean) {
   }
 }
 
-/** For pages that need the express cart. What a link has opened above one can have turned to another cart. */
+/** For pages that need the express cart. A page that a link opened above may have switched to another cart. */
 export function useExpressCartAgain(hadIt: boolean, onFailure: () => void) {
   const { isFocused } = useNavigation();
   const isInFront = useIsFocused();

@@ -14,7 +14,7 @@ export const withExpressCart = (Page: ComponentType) =>
     return (
       <View style={styles.page}>
         <ExpressModeHeader backBtn titleComponent="" />
-        {hasFailed ? <NetErrorButton onPress={retry} /> : ExpressProductListLoading(true)}
+        {hasFailed ? <NetErrorButton isPage onPress={retry} /> : ExpressProductListLoading(true)}
       </View>
     );
   };

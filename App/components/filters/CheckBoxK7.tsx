@@ -12,7 +12,7 @@ interface Props {
   /** How many products there are; 0 is not said. */
   count?: number;
   onPress?: (value: string) => void;
-  /** What `onPress` gets, so that all lines of a list can share it. */
+  /** Passed to `onPress`, so that all lines of a list can share one handler. */
   value?: string;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -21,7 +21,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** A line to tick, with the number of its products in a pill. Drawn anew only when it changes: brands are many. */
+/** A line to tick, with the number of its products in a pill. Drawn again only when it changes: brands are many. */
 export const CheckBoxK7 = memo(function CheckBoxK7({
   active = false,
   label,

@@ -35,7 +35,7 @@ export interface FilterManagerProps {
   getGoodListSuccess?: (products: readonly Product[], result: ProductSearchResult, isFilter: boolean) => void;
   /** Also when the shopper has left everything as it was. */
   onCompleted?: () => void;
-  /** Is told the names of what is ticked, or nothing after a reset. */
+  /** Called with the names of the chosen values, or with nothing after a reset. */
   setQueryCallback?: (query?: string) => void;
 }
 
@@ -57,7 +57,10 @@ const optionQuery = (response: ProductSearchResult, cameFrom?: string) =>
 /** This store's page goes on with the whole search instead of the names. */
 const KEEPS_QUERY = 'dizederorado';
 
-/** What the filter panels say is applied. Other than on the list's own button a price counts, and a category doesn't. */
+/**
+ * The filters that the panels report as applied. Unlike on the list's own button, a price counts and a category
+ * doesn't.
+ */
 function countApplied(response: ProductSearchResult, cameFrom?: string) {
   const prices = response.facets?.find(({ code }) => isPriceFacet(code))?.values ?? [];
   const ticked = prices.filter(({ selected }) => selected).length;
@@ -73,7 +76,7 @@ function withSupplier(query: string, { breadcrumbs = [] }: ProductSearchResult) 
   return isSupplied && !query.includes(':zuduIsSCProduct:') ? `${query}:zuduIsSCProduct:true` : query;
 }
 
-/** Opens the pane that narrows a list, asks the shop what each tick leaves, and hands the list on. */
+/** Opens a list's filter pane, asks the server what each tick leaves, and passes the new list on. */
 export function FilterManagerInPane({
   _ref,
   cameFrom,

@@ -20,7 +20,7 @@ export function FilterPane({ onApply, onCancel, ...view }: Props) {
   const { overlayFrame, listWidth, setOverlayOpen, registerOverlayDismisser } = usePlpPdpSplitPane();
   const window = useWindowDimensions();
   const [isOpen, setOpen] = useState(true);
-  /** An answer can come after it was closed, and a tap twice. */
+  /** An answer may arrive after it was closed, and a tap may come twice. */
   const isClosed = useRef(false);
   const close = (then?: () => void) => {
     if (isClosed.current) return;

@@ -7,7 +7,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** Lies over all screens and is drawn anew with its owner, as long as it is there. */
+/** Lies over all screens and is redrawn with its owner, as long as it is there. */
 export function OverPane({ onClose, children }: Props) {
   const overlay = useRef<Overlay>(undefined);
   const open = useEffectEvent(() => addOverlay(children, { level: 'popup', covers: true, onBack: onClose }));

@@ -11,7 +11,7 @@ interface Props {
   title: string;
   /** At the right end of the header. */
   right: ReactNode;
-  /** Hears of each letter. Without it there is nothing to search. */
+  /** Called for each letter. Without it there is no search field. */
   onSearch?: (keyword: string) => void;
   placeholder?: string;
   cameFrom?: 'filter';

@@ -16,7 +16,7 @@ function open() {
   );
   const response = answerTo(':new');
   const { result } = renderHook(() => useFacetSearch({ response, orgResponse: response, wholeQuery: ':new', search }));
-  /** The shop answers what it was asked last, or fails to. */
+  /** Answers the latest request, or makes it fail. */
   const answer = (fails = false) =>
     act(async () => waiting.shift()?.(fails ? undefined : answerTo(search.mock.lastCall?.[0] ?? '')));
   return { result, answer, asked: () => search.mock.calls.map(([query]) => query) };

@@ -32,8 +32,8 @@ const findValue = ({ facets = [] }: ProductSearchResult, facet: string, value: s
   facets.find(({ code }) => code === facet)?.values?.find(({ code }) => code === value);
 
 /**
- * What the shop says is left. Each answer holds the query of the next tick, so ticks wait for each other; they show at once
- * all the same.
+ * What the server says is left. Each answer holds the query for the next tick, so requests wait for each other, but ticks
+ * show at once.
  */
 export function useFacetSearch({ response, orgResponse, wholeQuery = '', search }: FacetSearch) {
   const [answer, setAnswer] = useState(response);
@@ -70,7 +70,7 @@ export function useFacetSearch({ response, orgResponse, wholeQuery = '', search 
   return {
     answer,
     isAsking: steps.length > 0,
-    /** Whether anything has come to nothing since the shopper did something last. */
+    /** Whether anything has failed since the shopper's last action. */
     hasFailed,
     tickedIn: (facet: string) => {
       const ticked = selectedValues(answer, facet);

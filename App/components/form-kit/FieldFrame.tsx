@@ -9,14 +9,14 @@ export interface FrameProps {
   label?: string;
   labelStyle?: StyleProp<TextStyle>;
   error?: string | null;
-  /** By which tests find the error. */
+  /** Tests find the error by this. */
   errorTestID?: string;
-  /** Marks the label, also where the error stands at another field. */
+  /** Marks the label, even if the error is shown at another field. */
   isWrong?: boolean;
 }
 interface Props extends FrameProps {
   isFocused?: boolean;
-  /** By which the field names its error. */
+  /** The id by which the field refers to its error. */
   errorId?: string;
   /** Draws no frame, for content that has its own. */
   isBare?: boolean;

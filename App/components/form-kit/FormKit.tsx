@@ -8,7 +8,7 @@ export interface FormError {
   dependName?: string;
 }
 type Found = Omit<FormError, 'name'>;
-/** What a form's own check finds: a text, an error, or a list of broken rules that the field itself shows. */
+/** The result of a form's own check: a text, an error, or a list of broken rules that the field itself shows. */
 type Verdict = string | false | null | undefined | Found | readonly object[];
 interface Rule {
   required?: boolean;
@@ -16,7 +16,7 @@ interface Rule {
   pattern?: RegExp;
   validator?: (value: unknown, values: object) => Verdict;
   message?: string;
-  /** Tells at once, and not only when the form is checked. Of several rules for one event the last one does. */
+  /** Reports at once, not only when the form is checked. If several rules share an event, the last one applies. */
   trigger?: Event;
 }
 type Event = 'onChange' | 'onBlur';
@@ -24,7 +24,7 @@ type Event = 'onChange' | 'onBlur';
 export interface FieldOption<Value = string> {
   rules?: readonly Rule[];
   defaultValue?: string | number | object;
-  /** How the input wants to be told its default value. */
+  /** The prop through which the input takes its default value. */
   type?: keyof typeof handleDefaultValue;
   onChange?: (value: Value) => void;
   onBlur?: (value: Value) => void;
@@ -124,7 +124,7 @@ function createForm(draw: (change: (errors: readonly FormError[]) => readonly Fo
     getFieldValue: (names: string | readonly string[] = Object.keys(values)): Fields =>
       Object.fromEntries([names].flat().map((name) => [name, values[name]])),
     setError,
-    /** Takes the place of what was wrong with the field. */
+    /** Replaces the field's previous error. */
     addError: (error: FormError) => setError([error], [error]),
     deleteError: (field: Named) => setError([field]),
     validate,

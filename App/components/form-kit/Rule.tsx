@@ -10,11 +10,11 @@ interface Props {
   isMet: boolean;
 }
 
-/** Something that a field asks for, and whether it has it. */
+/** A rule for a field, and whether it is met. */
 export const Rule = ({ id, text, isMet }: Props) => (
   <View
     accessible
-    // Nothing can be done to it, so the Tab key goes past.
+    // It is not interactive, so the Tab key skips it.
     tabIndex={-1}
     role="checkbox"
     aria-disabled

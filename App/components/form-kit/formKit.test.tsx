@@ -37,7 +37,7 @@ function check() {
 }
 const errors = () => screen.queryAllByRole('alert').map(({ textContent }) => textContent);
 
-it('checks what is typed and what stood there, and tells each field its own error', () => {
+it('checks typed and initial values, and gives each field its own error', () => {
   render(<Address />);
   expect(check()).toEqual([false, { city: 'Kowloon' }]);
   expect(errors()).toEqual(['Where?']);

@@ -60,7 +60,7 @@ export function IndexSwiper({ onStarShopping, init = true, needDetection = true 
   ];
   const last = pages.length - 1;
 
-  /** Arrives at a page, or beyond the last one, and then goes on. */
+  /** Goes to a page and then continues, even past the last one. */
   async function startSwiper(next: number, then?: () => void) {
     if (next === index) return;
     if (next <= last) setIndex(next);

@@ -24,7 +24,7 @@ export const expressHomeHeaderHeight = (width: number, height: number) =>
 
 interface Props {
   style?: StyleProp<ViewStyle>;
-  /** Leads to the page before. Without it there is the way out of the express shop. */
+  /** Leads to the previous page. Without it, the header has the button that leaves the express shop. */
   backBtn?: boolean;
   /** In place of the logo; the empty text leaves the place free. */
   titleComponent?: string | ReactElement;

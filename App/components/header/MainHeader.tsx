@@ -36,7 +36,7 @@ function MemberArea({ onPress }: { onPress: () => void }) {
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);
   const profile = useSelector(({ base }: RootState) => base.profileInfo);
   const points = useSelector(selectPoints);
-  // The first name stands in the default address, which a member without orders does not have yet.
+  // The first name is in the default address, which a member without orders does not have yet.
   const firstName = profile?.defaultAddress?.firstName || profile?.firstName;
   const greeting =
     isLogin && firstName && typeof firstName === 'string' ? `${I18n.t('hello')}, ${firstName}` : I18n.t('cart$.login');

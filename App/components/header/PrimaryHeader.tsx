@@ -19,7 +19,7 @@ export const BACK_HIT_SLOP = 8;
 export const getHeaderWrapperHeight = (height: number, topInset = 0) =>
   Math.max(height, PRIMARY_HEADER_BAR_HEIGHT + topInset);
 
-/** Flows that can be left although they open on the first screen. */
+/** Flows that need a back button although they open on the first screen. */
 const ALWAYS_LEAVABLE = ['CitiPoints', 'QueueItWebView', 'AdditionalProductList'];
 
 interface Props {
@@ -29,7 +29,7 @@ interface Props {
   right?: ReactNode;
   hideStatusBar?: boolean;
   clickGoBack?: () => void;
-  /** Where tests need to tell the bar, its title or the way back from others. */
+  /** For tests that need to tell apart the bar, its title or the back button. */
   barID?: string;
   titleID?: string;
   backID?: string;
@@ -43,7 +43,7 @@ interface Props {
   titleStyle?: StyleProp<TextStyle>;
   comeFrom?: string;
   closeQrPage?: () => void;
-  /** The screen's own; on the first screen of its navigator there is no way back to offer. */
+  /** The screen's own; the first screen of a navigator has no back button. */
   route?: { key: string };
 }
 

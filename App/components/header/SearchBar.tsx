@@ -19,7 +19,7 @@ interface Props {
   button?: ReactNode;
 }
 
-/** Stands on top of the search: the way back, and the box with the words. */
+/** The search's header: a back button, and the box with the words. */
 export function SearchBar({ children, backID = TestIds.btnBack, button = <ScanButton /> }: Props) {
   const isExpress = useIsExpress();
   const { top } = useSafeAreaInsets();

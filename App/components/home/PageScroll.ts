@@ -9,5 +9,5 @@ export interface Stretch {
 }
 type Listen = (onScroll: (stretch: Stretch) => void) => () => void;
 
-/** Tells a long module where the shopper is in it, as the page moves or grows. Gives back how to stop listening. */
+/** Tells a long module where the shopper is in it, as the page moves or grows. Returns a function to stop listening. */
 export const PageScroll = createContext<Listen>(() => () => undefined);

@@ -5,7 +5,7 @@ import AppStore from '@/store/AppStore';
 import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
 
-/** The shop's longer texts. Only the home page loads them by itself, so a screen that needs some names them. */
+/** The shop's longer texts. Only the home page loads them automatically, so other screens name those that they need. */
 export function useStaticContent(...needed: readonly string[]) {
   const texts = useSelector(({ customModuleStore }: RootState) => customModuleStore.staticContent);
   const isComplete = needed.every((one) => texts.some(({ key }) => key === one));

@@ -14,7 +14,7 @@ const SIZES: Readonly<Record<string, number | undefined>> = { min: 14, mid: 16 }
 /** The centre of the drawing, which keeps its size in the corner of its box. */
 const MIDDLE = { x: 3.7, y: 7.5 };
 
-/** Shows that there is more. It is no button by itself. */
+/** Shows that there is more. It is not a button in itself. */
 export function ArrowRight({ type = 'max', color = special.black, style, iconStyle }: Props) {
   const size = SIZES[type] ?? 18;
   const centred = { transform: [{ translateX: size / 2 - MIDDLE.x }, { translateY: size / 2 - MIDDLE.y }] };

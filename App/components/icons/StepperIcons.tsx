@@ -9,7 +9,7 @@ interface Look {
   opacity?: number;
 }
 
-/** Both buttons have the same canvas, so that they stand at one height; the shadow reaches beyond it. */
+/** Both buttons have the same canvas, so that they are at one height; the shadow reaches beyond it. */
 const Disc = ({ backgroundColor, opacity, children }: Look & { children: ReactNode }) => (
   <View style={[styles.disc, { backgroundColor, opacity }]}>
     <Svg width={24} height={24}>

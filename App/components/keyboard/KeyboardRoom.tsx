@@ -9,7 +9,7 @@ export const KeyboardHeight = createContext(0);
 /** Before the keyboard leaves, or as soon as the system tells. */
 const HIDES = Platform.OS === 'ios' ? 'keyboardWillHide' : 'keyboardDidHide';
 
-/** What it covers besides the strip at the lower edge, which the app keeps free in any case. */
+/** The part above the strip at the lower edge, which the app keeps free anyway. */
 function useKeyboardHeight() {
   const [covered, setCovered] = useState({ height: 0, screenY: 0 });
   const { height: window } = useWindowDimensions();
@@ -39,7 +39,7 @@ function showField() {
 }
 
 /**
- * Ends where the keyboard begins, so that nothing in the app has to know of it, and keeps the field that somebody fills
+ * Shrinks the app to end above the keyboard, so that nothing else has to handle it, and keeps the focused field
  * in in sight. Phones do neither: Android lays the keyboard over the app as well since apps reach to the screen's edges.
  */
 export function KeyboardRoom({ children }: PropsWithChildren) {

@@ -1,4 +1,4 @@
-/** What a field is part of, as React Native tells it on phones. Only what scrolls has `scrollTo`. */
+/** A view that contains the field, as React Native provides it on phones. Only what scrolls has `scrollTo`. */
 export interface Place extends Pick<Element, 'clientHeight' | 'getBoundingClientRect' | 'scrollHeight' | 'scrollTop'> {
   parentElement: Place | null;
   scrollTo?: (offset: { y: number }) => void;

@@ -4,7 +4,7 @@ import { announce } from '@/platform/announce';
 
 const waiting: string[] = [];
 
-/** What appears together is read out together, since a phone stops reading when there is something new. */
+/** Alerts that appear together are read out together, because a phone stops reading when a new one comes. */
 function useReadOut(text: string) {
   useEffect(() => {
     if (waiting.push(text) === 1) queueMicrotask(() => announce(...waiting.splice(0)));

@@ -31,7 +31,7 @@ export const Card = ({ title, titleID, icon, aside, children, style, ...view }: 
 
 const styles = StyleSheet.create({
   card: { gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.card },
-  // With large letters, what stands beside the title goes below it.
+  // With large letters, what is beside the title goes below it.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   icon: { width: 32, height: 32 },
   title: { ...textStyles.subheading, flex: 1, minWidth: '50%' },

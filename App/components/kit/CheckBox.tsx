@@ -8,10 +8,10 @@ import { PolyfillNativeFeedback } from './PolyfillNativeFeedback';
 interface Props<Id> {
   checked?: boolean;
   id?: Id;
-  /** Called on a tap; the box shows what its owner then makes of `checked`. */
+  /** Called on a tap; the box shows the value that its owner then gives `checked`. */
   change?: (id: Id | undefined, checked: boolean, name?: string) => void;
   name?: string;
-  /** By which tests find the name. */
+  /** Tests find the name by this. */
   nameID?: string;
   /** How many lines the label may take; 0 or null for as many as it needs. */
   numberOfLines?: number | null;
@@ -20,7 +20,7 @@ interface Props<Id> {
   boxStyle?: StyleProp<ViewStyle>;
   defStyle?: StyleProp<ImageStyle>;
   labelStyle?: StyleProp<TextStyle>;
-  /** What it is for, where no `name` says it. */
+  /** A label for screen readers, if there is no `name`. */
   accessibilityLabel?: string;
 }
 

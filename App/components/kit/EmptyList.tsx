@@ -10,7 +10,7 @@ interface Props {
   image?: ImageProps['source'];
   emptyWord?: string;
   emptyStyle?: StyleProp<ViewStyle>;
-  /** By which tests find the text. */
+  /** Tests find the text by this. */
   textID?: string;
 }
 

@@ -5,7 +5,7 @@ import { Image } from './image';
 
 const TOP = 257;
 
-/** Lies over a page until its content is there. The way back, which can lie below it, stays open. */
+/** Covers a page until its content is there. The back button, which may lie below it, still works. */
 export default function HomeLoading({ topOffset }: { topOffset?: number }) {
   return (
     <View role="progressbar" aria-label={I18n.t('loading')} style={[styles.page, { paddingTop: topOffset || TOP }]}>

@@ -7,13 +7,15 @@ import RenderHTML, {
 } from '@native-html/render';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { font, palette, special, textStyles } from '@/components/theme';
+import { followLink } from './followLink';
 import { Image, useImageSize } from './image';
 
 type Looks = Readonly<Record<string, MixedStyleDeclaration>>;
 interface Props {
   html: string;
   width: number;
-  onLink: (href: string) => void;
+  /** By default a link leads where those of all the shop's texts lead. */
+  onLink?: (href: string) => void;
   /** Laid over the usual look of the text. */
   style?: MixedStyleDeclaration;
   /** Looks of some elements, by their names and by their classes. Both must stay the same. */
@@ -25,7 +27,16 @@ interface Props {
 }
 
 /** Draws HTML from the server with the app's own texts and pictures: nothing in it can run, or lead away untapped. */
-export function HtmlText({ html, width, onLink, style, tags, classes, renderers = ownRenderers, elements }: Props) {
+export function HtmlText({
+  html,
+  width,
+  onLink = followLink,
+  style,
+  tags,
+  classes,
+  renderers = ownRenderers,
+  elements,
+}: Props) {
   const follow = useRef(onLink);
   useEffect(() => void (follow.current = onLink));
   // The text is read again whenever one of these is another one.
@@ -82,7 +93,7 @@ const visitors = {
     }
     const { style = '' } = attribs;
     const [, size, unit = ''] = /font-size:\s*([\d.]+)(px|pt|r?em|%)/i.exec(style) ?? [];
-    // What the text itself says of its lines comes later, and counts.
+    // The text's own line heights come later, and take precedence.
     if (size) attribs.style = `line-height:${lineFor(Number(size) * (UNITS[unit.toLowerCase()] ?? 1))}px;${style}`;
   },
 };

@@ -6,7 +6,7 @@ interface HyperTextItem {
   replaceWith: string;
   style?: StyleProp<TextStyle>;
   onPress?: () => void;
-  /** Which of several equal placeholders can be tapped, counted from 0; without it all can. */
+  /** Which of several identical placeholders can be tapped, counted from 0; without it, all can. */
   replaceIndexs?: readonly number[];
 }
 interface Props {

@@ -8,7 +8,7 @@ interface Props extends Omit<ComponentProps<typeof RoundButton>, 'children'> {
   label?: string;
 }
 
-/** The way on that most will take, in the colour of the shop that they are in. */
+/** The primary button, in the colour of the current shop. */
 export function MainButton({ label, style, ...props }: Props) {
   const isExpress = useIsExpress();
   return (

@@ -31,7 +31,7 @@ export function formatMoney(
 }
 
 interface Props {
-  /** An amount, or a price with the text that the commerce platform has made of it. */
+  /** An amount, or a price with the commerce platform's own text for it. */
   value?: Amount | { formattedValue?: string };
   round?: number;
   short?: boolean;

@@ -41,7 +41,7 @@ const ItemsLeft = ({ quota }: { quota: number }) => (
   <Text style={[styles.left, quota < FEW && styles.sale]}>{I18n.t('goodsDetail.productLeftLabel', { n: quota })}</Text>
 );
 
-/** The price that counts for the shopper, and the one that it replaces struck through. */
+/** The price for this shopper, with the one that it replaces struck through. */
 export function MoneyPrice(props: Props) {
   const { flashSalePrice, flashSaleRemainingQuota = 0, memberPrice, promoPrice, retailPrice } = props;
   const { flashSaleOldPrice = promoPrice || retailPrice, isFlashSale = true, comeFrom = '', isComeFromPdp } = props;

@@ -6,28 +6,43 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds, testID } from '@/utils/testIds';
+import { Notice } from './Notice';
 import { Touchable } from './Touchable';
 
 interface Props {
+  /** Nothing else stands on the page, which then says what is the matter. */
+  isPage?: boolean;
   /** Stands right below something else, not in the middle of an empty page. */
   isBelow?: boolean;
   style?: StyleProp<ViewStyle>;
   onPress?: () => void;
 }
 
-/** Offers another try where a page's content did not arrive. Answers that are missing elsewhere on it are asked for, too. */
-export function NetErrorButton({ isBelow = false, style, onPress }: Props) {
+/** A retry button for content that failed to load. It also retries other failed requests on the same page. */
+export function NetErrorButton({ isPage = false, isBelow = false, style, onPress }: Props) {
   const press = () => {
     onPress?.();
     EventEmitter.emit('TriedAgain');
   };
-  // A shopper who asks for another try at a closed shop means this one as well.
+  // A retry on the page of a closed shop includes this request.
   const tryAgain = useEffectEvent(press);
   useEffect(() => {
     const listener = () => tryAgain();
     EventEmitter.on('ShopTriedAgain', listener);
     return () => EventEmitter.off('ShopTriedAgain', listener);
   }, []);
+  if (isPage)
+    return (
+      <Notice
+        picture={Images.cartEmptyPlaceholder}
+        title={I18n.t('pageLoadFailed')}
+        label={I18n.t('tryAgain')}
+        buttonName={I18n.t('categories.serverErr')}
+        onPress={press}
+        style={style}
+        ids={{ button: TestIds.btnCategoryComponentsNeterrorbuttonTouchableOpacity1 }}
+      />
+    );
   return (
     <View style={[styles.area, isBelow && styles.below, style]}>
       <Touchable

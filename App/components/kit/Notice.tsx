@@ -8,16 +8,18 @@ interface Props {
   picture: ImageProps['source'];
   title: string;
   text?: string;
-  /** The way on, and what stands on its button. */
+  /** What its button does, and the button's label. */
   onPress?: () => void;
   label?: string;
+  /** What screen readers call the button, where that says more. */
+  buttonName?: string;
   style?: StyleProp<ViewStyle>;
   /** What tests call its title, its text and its button. */
   ids?: Partial<Record<'title' | 'text' | 'button', string>>;
 }
 
-/** Stands where something would that is not there, and says why. */
-export const Notice = ({ picture, title, text, onPress, label, style, ids = {} }: Props) => (
+/** Explains why something is missing, in its place. */
+export const Notice = ({ picture, title, text, onPress, label, buttonName, style, ids = {} }: Props) => (
   <View style={[styles.notice, style]}>
     <Image source={picture} resizeMode="contain" style={styles.picture} />
     <Text {...testID(ids.title)} role="heading" style={styles.title}>
@@ -28,7 +30,15 @@ export const Notice = ({ picture, title, text, onPress, label, style, ids = {} }
         {text}
       </Text>
     )}
-    {onPress && <MainButton id={ids.button} label={label} onPress={onPress} style={styles.button} />}
+    {onPress && (
+      <MainButton
+        id={ids.button}
+        label={label}
+        accessibilityLabel={buttonName}
+        onPress={onPress}
+        style={styles.button}
+      />
+    )}
   </View>
 );
 

@@ -7,7 +7,7 @@ import { Image } from './image';
 import { pullGesture, type PullPhase, type PullSettings } from './pullGesture';
 import { usePullTouches } from './pullTouches';
 
-/** The band above a list that says it is being loaded anew. */
+/** The band above a list that says it is being loaded again. */
 export const PullRefreshHeader = () => (
   <View role="progressbar" aria-label={I18n.t('loading')} style={styles.band}>
     <Image source={AnimatedImages.list_loading} style={styles.picture} />
@@ -26,7 +26,7 @@ interface Given {
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 }
 
-/** Lets a scrolling list be pulled down to load it anew, by touch, on phones and in browsers alike. */
+/** Lets a scrolling list be pulled down to load it again, by touch, on phones and in browsers alike. */
 export function PullToRefresh<Props extends Given>(List: ComponentType<Props>) {
   return function Refreshable(props: Own & Omit<Props, keyof Given>) {
     const { viewHeight = 50, onRefresh, homeHeaderHeight, onScrollOffset, ...rest } = props;

@@ -9,12 +9,18 @@ interface Props {
   onPress?: TouchableProps['onPress'];
   style?: StyleProp<ViewStyle>;
   id?: string;
+  /** What screen readers call it, where its text does not say all. */
+  accessibilityLabel?: string;
 }
 
 /** Without `onPress` it is a pill-shaped frame that leaves touches to its children. */
-export function RoundButton({ children, onPress, style, id = TestIds.btnRound }: Props) {
+export function RoundButton({ children, onPress, style, id = TestIds.btnRound, accessibilityLabel }: Props) {
   const look = { ...testID(id), style: [styles.button, style], children };
-  return onPress ? <Touchable {...look} onPress={onPress} /> : <View {...look} />;
+  return onPress ? (
+    <Touchable {...look} accessibilityLabel={accessibilityLabel} onPress={onPress} />
+  ) : (
+    <View {...look} />
+  );
 }
 
 const styles = StyleSheet.create({

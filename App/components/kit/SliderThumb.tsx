@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
 /** The look of a slider with such thumbs. */
 export const sliderLook = {
   maximumTrackTintColor: palette.disabled,
-  // Its height reaches beyond the slider, over what stands above and below.
+  // Its height reaches beyond the slider, over what is above and below.
   thumbTouchSize: { width: SIZE, height: 1 },
   trackStyle: styles.track,
   containerStyle: styles.slider,

@@ -34,7 +34,7 @@ interface Props {
 
 const inBrackets = (count?: number) => (count ? ` (${count})` : '');
 
-/** Three times stand side by side, also on the smallest phones. */
+/** Three times fit side by side, even on the smallest phones. */
 const LARGEST = 1.2;
 
 function TimeRange({ startTime, endTime, count, disabled, textStyle }: Props) {

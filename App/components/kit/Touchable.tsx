@@ -14,7 +14,7 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   pressedOpacity?: number;
   /** The shorter side of what is drawn, where that is too small for a finger: the target then reaches beyond it. */
   drawn?: number;
-  /** How far the target reaches beyond what is drawn, where `drawn` does not tell. */
+  /** How far the target extends beyond what is drawn, if `drawn` is not given. */
   hitSlop?: number;
   /** What takes the touches. */
   surface?: ComponentType<PressableProps>;

@@ -1,4 +1,4 @@
 import { Platform, type ViewStyle } from 'react-native';
 
-/** For what a finger drags: a browser would scroll the page instead, and take the touch away. */
+/** For anything that a finger drags: otherwise browsers scroll the page and take over the touch. */
 export const held = Platform.OS === 'web' && ({ touchAction: 'none' } as ViewStyle);

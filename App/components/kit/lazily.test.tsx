@@ -10,7 +10,7 @@ const looks = {
   Failed: ({ retry }: { retry: () => void }) => <button onClick={retry}>retry</button>,
 };
 
-it('leaves the rest standing when a part breaks or does not arrive, and loads it again when asked', async () => {
+it('keeps the rest working when a part crashes or fails to load, and loads it again on request', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   let isBroken = true;
   const Part = ({ name }: { name: string }) => {

@@ -38,7 +38,7 @@ class Boundary extends Component<
   override render = () => (this.state.failure ? this.props.failed(this.state.failure.error) : this.props.children);
 }
 
-/** Keeps what breaks inside it from taking more of the app away, and lets the shopper try again. */
+/** Keeps a crash inside it from spreading to the rest of the app, and offers a retry. */
 export function Guard({ name, Failed, children }: PropsWithChildren<Failing>) {
   const [tries, setTries] = useState(0);
   return (
@@ -71,7 +71,7 @@ export function lazily<Props extends object>(
         if (isPatient) startTransition(() => setOutcome(next));
         else setOutcome(next);
       };
-      // What only prepares later screens does not stand in its way.
+      // Preparations for later screens do not delay it.
       awaited(load()).then(
         (module) => {
           Part = module.default;

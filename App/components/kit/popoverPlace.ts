@@ -13,7 +13,7 @@ const REACH = ARROW.height - GAP;
 
 type Place = { left: number; top: number };
 
-/** Where the bubble stands beside its anchor, and where in the bubble the arrow that points at the anchor's middle. */
+/** Where the bubble is beside its anchor, and where in the bubble the arrow that points at the anchor's middle. */
 export function placePopover(
   placement: Placement,
   anchor: Size,

@@ -3,7 +3,7 @@ import type { PullGesture } from './pullGesture';
 
 const touchOf = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.changedTouches[0] ?? nativeEvent;
 
-/** What makes a view tell a pull of all touches within it. */
+/** The props that let a view detect a pull among all touches within it. */
 export const usePullTouches = (pull: PullGesture): ViewProps => ({
   onTouchStart: (event) => pull.touchStart(touchOf(event)),
   onTouchMove: (event) => void pull.touchMove(touchOf(event)),

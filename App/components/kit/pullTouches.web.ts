@@ -3,10 +3,10 @@ import type { HostInstance } from 'react-native';
 import { followTouches } from '@/platform/touches.web';
 import type { PullGesture } from './pullGesture';
 
-/** What makes a view tell a pull of all touches within it. */
+/** The props that let a view detect a pull among all touches within it. */
 export function usePullTouches(pull: PullGesture) {
   const ref = useRef<HostInstance>(null);
-  // Before the page can be seen, or the first pull would be missed.
+  // This must happen before the page is visible, or the first pull would be missed.
   useLayoutEffect(
     () =>
       followTouches(ref.current as unknown as HTMLElement, {

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 
-/** The same task, which is not begun again while it runs: a double tap counts once. */
+/** Wraps a task so that it cannot start again while it is running: a double tap counts once. */
 export function useAlone<Args extends unknown[]>(task: (...args: Args) => Promise<unknown>) {
   const isRunning = useRef(false);
   return async (...args: Args) => {

@@ -13,7 +13,7 @@ interface Question<Answer> {
 }
 
 /**
- * What a server answers for one screen. The newest request counts; what one member was told is gone when another comes.
+ * A server's answer for one screen. The newest request counts, and one member's answer is never shown to another.
  *
  *     const { answer, state, refresh } = useAnswer({ key: code, ask: () => StoreApi.getStoreDetail(code) });
  *
@@ -30,7 +30,7 @@ export function useAnswer<Answer>({ key, ask, again, isPublic }: Question<Answer
         () => end(),
       ),
   });
-  // A list that is covered in a browser stops its effects, and begins them anew when it is in front again.
+  // A list that is covered in a browser stops its effects, and starts them again when it is back in front.
   const asked = useRef<readonly unknown[]>([]);
   useEffect(() => {
     const question = [key, again, refresh];

@@ -18,7 +18,7 @@ function Page() {
 }
 
 it('opens a page once, however often its card is tapped', () => {
-  // The card stands on a tab, and the page opens above all tabs.
+  // The card is on a tab, and the page opens above all tabs.
   const Tabs = () => (
     <BareStack.Navigator>
       <BareStack.Screen name="Explore" component={Home} />

@@ -10,7 +10,7 @@ export function useOnlyWayOut(leave: () => void) {
     navigation.setOptions({ gestureEnabled: false });
     return onBackKey(() => {
       if (!navigation.isFocused()) return false;
-      // A browser has to call its own step off first.
+      // A browser first has to undo its own step back.
       setTimeout(() => leaveNow());
       return true;
     });

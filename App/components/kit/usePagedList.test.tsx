@@ -66,7 +66,7 @@ it('asks once for a page whose answer is not drawn yet', () => {
   expect(list.asked()).toBe(3);
 });
 
-it('shows nobody what another member has asked for, unless everybody may see it', () => {
+it('never shows one member’s answer to another, unless it is the same for everybody', () => {
   signIn('one');
   const [own, common] = [open(), open(true)];
   for (const list of [own, common]) {

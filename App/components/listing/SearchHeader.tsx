@@ -32,14 +32,14 @@ interface Props {
   showCategoryBar?: boolean;
   description?: string;
   comeFrom?: string;
-  /** How deep the listed category stands in the menu, from 0. */
+  /** How deep the listed category is in the menu, from 0. */
   level?: number;
   /** How far the list has taken the place of the large title, from 0 to 1. */
   anim?: SharedValue<number>;
   enablePromotionHeaderStyle?: boolean;
   /** "dark" writes in white, "light" in grey. */
   theme?: 'dark' | 'light';
-  /** The search as an icon; without it there is a box that says what others look for, or the `keywords`. */
+  /** Shows the search as an icon; without it, as a box with popular searches or the `keywords`. */
   iconOnly?: boolean;
   keywords?: string;
   disableSearch?: boolean;
@@ -66,7 +66,7 @@ function useHeaderInset() {
   return Math.max(insets.top, getDuoHeaderTopGap(useDuoLayoutEnabled(), insets));
 }
 
-/** The bar on top of lists of products: the way back, the list's name, the search and the cart. */
+/** The header of product lists: a back button, the list's name, the search and the cart. */
 export function SearchHeader(props: Props) {
   const { name, storeName, theme = 'dark', hideBtnInBackground, anim } = props;
   const navigation = useAppNavigation();

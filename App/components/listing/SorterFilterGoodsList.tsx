@@ -177,7 +177,7 @@ export function SorterFilterGoodsList(props: SorterFilterGoodsListProps) {
   // The ticked values can match nothing once the cart goes elsewhere.
   const matchesNothing =
     canFilter && goodsListResponse?.pagination?.totalResults === 0 && goodsListResponse !== orgGoodsListResponse;
-  // A search that has begun somewhere keeps that beginning.
+  // A search that was started within something, such as a category, stays within it.
   const [firstQuery, setFirstQuery] = useState(initialQuery);
   if (initialQuery && initialQuery !== firstQuery) setFirstQuery(initialQuery);
   const autoColumns = useDuoLayoutEnabled();

@@ -19,7 +19,7 @@ function selectDestination({ cart: { currentCart }, goods, base }: RootState) {
 }
 
 /**
- * Changes when the cart goes elsewhere, once the screen is in front: its products then have to be asked for anew. Where an
+ * Changes when the cart goes elsewhere, once the screen is in front: its products then have to be asked for again. Where an
  * address has opened the app there is no cart yet, and nothing to go by as long as it is worth waiting for one.
  */
 export function useDestination() {

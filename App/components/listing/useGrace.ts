@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 /** Parts that arrive later than this (ms) are left out, as they would push the list away under the shopper's eyes. */
 export const PATIENCE = 500;
 
-/** Whether it is still worth waiting for something that decides where the products stand. */
+/** Whether it is still worth waiting for something that affects the position of the products. */
 export function useGrace(isLate: boolean) {
   const [isOver, setOver] = useState(false);
   useEffect(() => {

@@ -29,12 +29,12 @@ export interface ProductPage {
 
 interface Options {
   first: Choice;
-  /** Where the cart goes. Nothing is asked before that is known, and all of it anew when it changes. */
+  /** Where the cart goes. Nothing is asked before that is known, and all of it again when it changes. */
   destination?: string;
   load: (choice: Choice, page: ProductPage) => Promise<ProductSearchResult>;
   /** The first page as it was last seen, to be shown until the new one is here. */
   known?: (choice: Choice) => ProductSearchResult | undefined;
-  /** Gets the search for what is ticked out of the filter's answer. */
+  /** Extracts the query with the chosen filters from the filter's answer. */
   queryOf?: (filterResponse: ProductSearchResult) => string | undefined;
 }
 
@@ -48,7 +48,7 @@ function pageOf(answer: ProductSearchResult): Page<ProductSearchResult, ProductP
   return { items: [answer], next: hasMore ? { currentPage: pageNo, query: queryIn(answer) } : undefined };
 }
 
-/** Products that have slipped to the next page meanwhile come twice. */
+/** Products that have moved to the next page meanwhile arrive twice. */
 const joined = (pages: readonly ProductSearchResult[]): readonly Product[] => [
   ...new Map(
     pages.flatMap(({ products = [] }) => products.map((product) => [product.code ?? product, product] as const)),
@@ -76,7 +76,7 @@ export function useProductPages({ first, destination, load, known, queryOf = que
   /** Where the cart went when each list was last asked for. */
   const [places] = useState(() => new Map<string, string | undefined>());
   const filtered = useRef<ProductSearchResult>(undefined);
-  /** What the shopper has tapped last. */
+  /** The shopper's last choice. */
   const tapped = useRef<string>(undefined);
 
   const list = usePagedList<ProductSearchResult, ProductPage>({
@@ -96,7 +96,7 @@ export function useProductPages({ first, destination, load, known, queryOf = que
           places.delete(key);
           if (!response) return;
           setAsked((now) => (now === asked ? seen.asked : now));
-          // The reason that a server gives has been told.
+          // The shopper has already been told the server's reason.
           if (tapped.current === key && !failure?.message) tell(failure);
         },
       );
@@ -151,7 +151,7 @@ export function useProductPages({ first, destination, load, known, queryOf = que
       onChangeSorterFilter: ({ sort }: { sort?: string }) => choose({ ...choice, sort }),
       onApply(answer: ProductSearchResult) {
         const { sort } = choice;
-        // The list was sorted anew while the filter was open, or still is.
+        // The list was sorted again while the filter was open, or still is.
         const isSorted = sort === undefined || sortOf(answer) === sort;
         choose({ ...choice, query: queryOf(answer) ?? '' }, isSorted ? answer : undefined);
       },

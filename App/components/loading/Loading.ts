@@ -1,10 +1,10 @@
 import { currentRoute } from '@/navigation/NavigationService';
 
 export interface LoadingView {
-  /** With the water drop there is something to see; without it the app is only kept from touches. */
+  /** With the water drop the overlay is visible; without it, it only blocks touches. */
   show(isWaterDrop: boolean): void;
   hidden(): void;
-  /** While pinned, `hidden` leaves it open, and so does the way back to another screen. */
+  /** While pinned, `hidden` leaves it open, and so does going back to another screen. */
   pin(always: boolean): void;
 }
 
@@ -18,7 +18,7 @@ function pin(always: boolean) {
 }
 
 let holders: readonly { screen?: string }[] = [];
-/** To be called when the screens have changed. What another one waits for is its own matter. */
+/** To be called when the screens have changed. Each screen handles its own loading. */
 export function letGo() {
   const screen = currentRoute()?.key;
   holders = holders.filter((holder) => holder.screen === screen);
@@ -35,7 +35,7 @@ interface Facade {
   hold: () => () => void;
   hidden: () => void;
   hideAlways: () => void;
-  /** Whether something is on its way that must not be disturbed. */
+  /** Whether something is running that must not be disturbed. */
   isPinned: () => boolean;
 }
 

@@ -13,7 +13,7 @@ export function LoadingView() {
   useEffect(() => {
     let overlay: Overlay | undefined;
     let isPinned = false;
-    /** The screen that the shopper wants to leave although something is on its way for it. */
+    /** The screen that the shopper is leaving although it is still loading something. */
     let left: string | undefined;
     function hide() {
       overlay?.remove();
@@ -33,7 +33,7 @@ export function LoadingView() {
     const forgetKey = watchBackKey(() => {
       if (overlay) left = currentRoute()?.key;
     });
-    // The next screen is not to wait for what the last one has asked for.
+    // The next screen must not wait for the last one's requests.
     const forgetScreens = NavigationService.navigationRef.addListener('state', () => {
       letGo();
       if (left && !isPinned && currentRoute()?.key !== left) hide();

@@ -39,7 +39,7 @@ it('counts the hours down, takes the shopper to the list, and is closed when the
   fireEvent.click(screen.getByRole('button'));
   expect(NavigationService.navigationRef.getCurrentRoute()?.name).toBe('Home');
 
-  // Another order is open anew.
+  // Another order is open again.
   act(() => void place({ ...open(), code: 'ZUVAR2', additionalOrderCutoffTime: after(125) }));
   fireEvent.click(screen.getByRole('button'));
   expect(NavigationService.navigationRef.getCurrentRoute()).toMatchObject({

@@ -14,7 +14,7 @@ import { CountdownType } from './AdditionalOrderCountdown';
 import { Invitation } from './Invitation';
 
 interface Props {
-  /** The page that it stands on. */
+  /** The page that it is on. */
   type: 'homepage' | 'order_history';
   /** Without it, the member's latest order that still takes more products. */
   orderDetail?: Order;

@@ -4,7 +4,6 @@ import { HtmlText } from '@/components/kit/HtmlText';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
-import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 
 const TERMS = 'ADDITIONAL_TNC';
 const MARGIN = 20;
@@ -20,7 +19,7 @@ export const AdditionalTermsNote = ({ open }: { open: () => void }) => (
   </Text>
 );
 
-/** What holds for products that are added to a placed order. */
+/** The terms for products that are added to a placed order. */
 export function AdditionalTerms() {
   const { width } = useWindowDimensions();
   const terms = useStaticContent(TERMS).find(({ key }) => key === TERMS)?.value;
@@ -29,9 +28,7 @@ export function AdditionalTerms() {
       <Text role="heading" style={styles.heading}>
         {I18n.t('additionalOrder.eventDetail')}
       </Text>
-      {!!terms && (
-        <HtmlText html={terms} width={Math.min(width, COLUMN_WIDTH) - 2 * MARGIN} onLink={handleDeeplinkJump} />
-      )}
+      {!!terms && <HtmlText html={terms} width={Math.min(width, COLUMN_WIDTH) - 2 * MARGIN} />}
     </ScrollView>
   );
 }

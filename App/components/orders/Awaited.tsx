@@ -13,7 +13,7 @@ interface Props {
   retry: () => void;
 }
 
-/** Stands for orders that are on their way, and for those that did not come. */
+/** Shown while orders are loading, and if they could not be loaded. */
 export const Awaited = ({ hasFailed, title = 'order.loadFailed', retry }: Props) =>
   hasFailed ? (
     <Notice picture={Images.cartEmptyPlaceholder} title={I18n.t(title)} label={I18n.t('tryAgain')} onPress={retry} />

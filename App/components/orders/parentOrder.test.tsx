@@ -25,7 +25,7 @@ afterEach(() => void vi.useRealTimers());
 const show = (element: ReactElement) =>
   render(
     <App>
-      <Screens of={{ Checkout: () => element }} />
+      <Screens of={{ Checkout: () => element, Inbox: null }} />
     </App>,
   );
 
@@ -49,12 +49,28 @@ it('leads away when nothing can be added any more, but not from an order that is
   expect(leave).toHaveBeenCalledOnce();
 });
 
+it('does not lead away from a page that was opened after it had said so', async () => {
+  vi.useFakeTimers();
+  const leave = vi.spyOn(NavigationService, 'popToTop').mockReset();
+  let confirm = () => {};
+  setPopupOpener((_, options) => {
+    confirm = () => options.onOk?.((done) => done?.());
+    return { show() {}, hidden() {} };
+  });
+  store.dispatch(OrderActions.getOrderDetailSuccess({ additionalOrderCutoffTime: new Date().toISOString() }));
+  show(<CountdownBar />);
+  await act(() => vi.advanceTimersByTimeAsync(1500));
+  act(() => NavigationService.navigate('Inbox'));
+  confirm();
+  expect(leave).not.toHaveBeenCalled();
+});
+
 it.each([
   [
     { pickUpTimeSlot: { startDate: '2024-03-02T02:00:00Z', endDate: '2024-03-02T04:00:00Z' } },
     /2024\/03\/02 \(SAT\) 10:00 - 12:00$/,
   ],
-  [{ displayCode: '42' }, /No time yetComes together with order 42$/],
+  [{ displayCode: '42' }, /No time yetDelivered with order 42$/],
   [
     { deliveryMode: { type: 'PICKUP_IN_STORE' }, pickupStore: { displayName: 'Quay Street' } },
     /^Quay StreetNo time yet$/,

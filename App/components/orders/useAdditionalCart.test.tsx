@@ -42,12 +42,12 @@ it('has a cart of its own until the last screen is left, and waits for the start
   expect(cart().currentCart.entries).toMatchObject([{ product: { code: MILK } }]);
 });
 
-it('leaves nobody with its cart who has left before it came, or while the shop is out of reach', async () => {
+it('does not leave its cart with a shopper who has left before it came, or while the shop is out of reach', async () => {
   const { store, usage, open } = await start();
   store.dispatch(AccountActions.setAccountInitFinished());
   shop.failure = 'delay=20&path=/carts';
   open().unmount();
-  // It comes all the same, and gives way to the usual one.
+  // It still arrives, and is replaced by the usual one.
   await waitFor(() => expect(shop.requests.at(-1)?.url).toContain('cartUsages=STANDARD'));
   await isStandard(usage);
 
@@ -71,7 +71,7 @@ it('asks for the order again on the next screen when it could not be loaded befo
   await waitFor(() => expect(checkout.result.current.order).toMatchObject({ code: ORDER }));
 });
 
-it('is tried again by who wants it when it could not be opened', async () => {
+it('can be retried by the shopper when it could not be opened', async () => {
   const { store, said, open } = await start();
   store.dispatch(AccountActions.setAccountInitFinished());
   shop.failure = 'status=500&path=/carts&times=1';
@@ -100,7 +100,7 @@ it('wins over the usual cart that a login loads at the same time', async () => {
   expect(usage()).toBe('ADDITIONAL_ORDER');
 });
 
-it('still has what is tapped right before the way back, and so has each cart that gives way to another', async () => {
+it('still gets the last tap before going back, and so does each cart that is replaced by another', async () => {
   const { store, usage, open } = await start();
   store.dispatch(AccountActions.setAccountInitFinished());
   const list = open();

@@ -26,7 +26,7 @@ interface Method {
   useEnrolledCard?: boolean;
 }
 
-/** Whether a way to pay can't be chosen for this cart. */
+/** Whether a payment method can't be chosen for this cart. */
 export function useIsDisabled() {
   const { paymentModeList, bankPromotion, useEVoucherIsOverTender } = useSelector(({ cart }: RootState) => cart);
   const accepted = (bankPromotion?.supportPaymentMethod ?? []) as readonly { code?: string }[];
@@ -36,7 +36,7 @@ export function useIsDisabled() {
     paymentModeList?.find(({ code }) => code === key)?.dimmed === true;
 }
 
-/** All ways to pay that both the shop shows and the cart takes. */
+/** All payment methods that both the shop shows and the cart takes. */
 function useMethods(): Method[] {
   const { paymentMethodList, paymentModeList = [] } = useSelector(({ cart }: RootState) => cart);
   const card = paymentMethodList.find(({ key }) => key === PaymentModeConfig.visaMasterPaymentCode());
@@ -52,7 +52,7 @@ interface Props {
   onRemoveBankOffer: RemoveBankOffer;
 }
 
-/** The ways to pay beside the saved cards. */
+/** The payment methods beside the saved cards. */
 export function OtherMethod({ bankCardId, onRemoveBankOffer }: Props) {
   const methods = useMethods();
   const isDisabled = useIsDisabled();

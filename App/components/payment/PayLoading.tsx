@@ -6,7 +6,7 @@ import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
-/** Stands in place of the payment page while the shopper pays in another app. Its header offers no way out. */
+/** Shown instead of the payment page while the shopper pays in another app. Its header offers no way out. */
 export function PayLoading({ paymentName = '' }: { paymentName?: string }) {
   const isLight = useIsExpress();
   return (

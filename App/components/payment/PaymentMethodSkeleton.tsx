@@ -4,7 +4,7 @@ import { palette } from '@/components/theme';
 
 const ROWS = [0, 1, 2, 3, 4, 5];
 
-/** Stands for the ways to pay until they have come. */
+/** A placeholder for the payment methods until they have loaded. */
 export const PaymentMethodSkeleton = ({ style, ...props }: ViewProps & { style?: StyleProp<ViewStyle> }) => (
   <View aria-hidden {...props} style={[styles.panel, style]}>
     <View style={styles.title} />

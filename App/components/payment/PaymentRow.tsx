@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { IRadio } from '@/components/kit/IRadio';
 import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
 
-/** The marks of banks and wallets, also where they only stand in a row. */
+/** The logos of banks and wallets, also where they are only shown in a row. */
 export const PaymentMethodIconStyles = StyleSheet.create({
   paymentMethodIcon: { width: 50, height: 50 },
   iconMarginRight: { marginRight: 20 },
@@ -17,7 +17,7 @@ interface Props extends Pick<TouchableProps, 'accessibilityLabel' | 'onPress' | 
   aside?: ReactNode;
 }
 
-/** One way to pay. */
+/** One payment method. */
 export const PaymentRow = ({ isChosen, disabled, children, aside, ...press }: Props) => (
   <View style={styles.row}>
     <Touchable

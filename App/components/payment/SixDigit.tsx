@@ -78,7 +78,7 @@ export function SixDigit({ show, mpgsCheck = false }: Props) {
       const typed = compact(text).slice(0, length);
       if (!/^\d*$/.test(typed)) return;
       set(typed);
-      // The way on leads to the other box, and back to it from an empty one.
+      // Typing moves on to the second box, and deleting leads back to the first.
       if (place === 0 ? typed.length === length : !typed) boxes.current[1 - place]?.focus();
     },
   });

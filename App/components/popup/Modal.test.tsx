@@ -150,7 +150,7 @@ describe('a popup', () => {
     listening.mockRestore();
   });
 
-  it('that is shown again while it closes opens afresh, and what was to follow its closing still does', async () => {
+  it('that is shown again while it closes opens again, and the callback for its closing still runs', async () => {
     renderUnderOverlays(buy);
     const then = vi.fn();
     const popup = open({ animationType: 'fade' });
@@ -188,7 +188,7 @@ describe('a popup placed as an element', () => {
   });
 });
 
-it('draws a popup anew when the window changes its size, if it asks for that', () => {
+it('redraws a popup when the window changes its size, if it asks for that', () => {
   renderUnderOverlays(buy);
   const Sized = ({ name = '' }: Own) => <Text>{`${name} ${Dimensions.get('window').width}`}</Text>;
   open({ name: 'Follows', children: Sized, refreshOnLayoutChange: true });

@@ -117,5 +117,5 @@ export class Modal<Own extends object = object>
   override render = () => null;
 }
 
-/** Screens also know the host by this name; the popup that asks how to deliver is another thing. */
+/** Screens also use this name for the host; it is not the popup that asks how to deliver. */
 export { Modal as DeliveryMethodModal };

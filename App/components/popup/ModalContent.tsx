@@ -17,12 +17,12 @@ export interface HostOptions {
   fillsWindow?: boolean;
   /** A tap beside the body. The back key does the same, unless `onBack` says otherwise. */
   backgroundOnPress?: () => void;
-  /** By which tests find what lies beside the body. */
+  /** Tests find what lies beside the body by this. */
   backgroundID?: string;
   onBack?: () => void;
-  /** Off for a notice that comes by itself: it must not take the focus from what the shopper is doing. */
+  /** Off for notices that appear unasked: they must not take the focus away from the shopper. */
   takesFocus?: boolean;
-  /** Called when it leaves together with its screen, or cannot be drawn, and so is never answered. */
+  /** Called if it closes without an answer, because its screen was left or it could not be drawn. */
   onUnanswered?: () => void;
   /** Is about the whole app, and stays when a link leads to another screen. */
   isOfApp?: boolean;

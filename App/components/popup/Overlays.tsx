@@ -38,7 +38,7 @@ interface LayerProps extends PropsWithChildren {
   style: StyleProp<ViewStyle>;
 }
 
-/** Part of what lies over another: it can be covered, and can take the focus when it comes. */
+/** One overlay: it can be covered by others, and can take the focus when it opens. */
 export function Layer({ isCovered = false, takesFocus, style, children }: LayerProps) {
   const view = useRef<HostInstance>(null);
   useLayoutEffect(() => (isCovered && view.current ? coverForKeyboard(view.current) : undefined), [isCovered]);

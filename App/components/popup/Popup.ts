@@ -9,7 +9,7 @@ export type Hide = (done?: () => void) => void;
 export interface PopupHost {
   show(): void;
   hidden: Hide;
-  /** Whether it still stands in the way, however it was closed. */
+  /** Whether it is still on screen, however it was closed. */
   isOpen?(): boolean;
 }
 

@@ -18,7 +18,7 @@ export interface AlertError {
   eventLabel?: string;
   /** Whether the login has expired; the alert looks the same. */
   tokenExp?: boolean;
-  /** Said over the page of a closed shop, too: what came of a payment, the shopper must know. */
+  /** Shown even over the page of a closed shop, because the shopper must know how a payment ended. */
   isAboutMoney?: boolean;
 }
 
@@ -27,7 +27,7 @@ let shown: PopupHost | undefined;
 /** Shows what went wrong. While one such alert is open, another is dropped: failures tend to come in swarms. */
 export function alertError({ content, title = '', confirmButton, isAboutMoney, ...options }: AlertError) {
   if (shown?.isOpen?.() || !content) return;
-  // The page of a closed shop opens by itself, and says why nothing else came of a tap.
+  // The page of a closed shop opens automatically, and explains why the tap had no other effect.
   if (!isAboutMoney && currentRoute()?.name === 'MaintainPage') return;
   const close = (hidden: Hide) => {
     // The button's action may open another alert, so this one has to be closed first.
@@ -46,7 +46,7 @@ export function alertError({ content, title = '', confirmButton, isAboutMoney, .
   });
 }
 
-/** For what has turned out well after all. */
+/** For good news. */
 export function closeAlert() {
   shown?.hidden();
   shown = undefined;

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { currentRoute, NavigationService } from '@/navigation/NavigationService';
 import { attempt } from './attempt';
 
 /** From the lowest to the highest; within a level the newest lies on top. */
@@ -30,7 +31,7 @@ function setEntries(next: readonly Entry[]) {
   for (const listener of listeners) listener();
 }
 export const listOverlays = () => entries;
-/** Whether something has the word until it is answered or over: a popup, a request, a payment in another app. */
+/** Whether something must be answered or finished first: a popup, a request, a payment in another app. */
 export const isSomethingOpen = () => entries.some(({ covers }) => covers);
 export const drop = (key: number) => setEntries(entries.filter((entry) => entry.key !== key));
 export function subscribe(listener: () => void) {
@@ -64,7 +65,7 @@ export function addOverlay(element: ReactNode, placement: Placement) {
   };
 }
 
-/** What is open over the screen in front belongs to it. Gives back what takes it away, as the back key would. */
+/** Finds the overlays that belong to the screen in front. Returns a function that closes them, as the back key would. */
 export function overlaysOfScreen() {
   const opened = entries.filter(({ level, isOfApp }) => level === 'popup' && !isOfApp);
   return () => {
@@ -75,4 +76,16 @@ export function overlaysOfScreen() {
       onFail();
     }
   };
+}
+
+/** For a link that is about to be followed: what is open now goes with this screen. */
+export function closeWhenLeft() {
+  const closeOld = overlaysOfScreen();
+  const from = currentRoute()?.key;
+  // Some links lead on only after an answer, and some nowhere.
+  const stop = NavigationService.navigationRef.addListener('state', () => {
+    if (currentRoute()?.key === from) return;
+    stop();
+    closeOld();
+  });
 }

@@ -2,7 +2,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { PopupKinds } from './kinds';
 
-/** Tells the reports what a shopper was stopped by. */
+/** Reports the error that a shopper was shown. */
 export function reportAlert({
   content,
   delivery_method = '',

@@ -13,7 +13,7 @@ import type { GoodsDetail } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
 import { cardOf, ReviewCard } from './ReviewCard';
 
-/** What the review pages are told of the page that they were opened from. */
+/** What the review pages know about the page that opened them. */
 export interface ReviewHost {
   route?: { params?: { itemCode?: string } };
   goodsDetail?: GoodsDetail;

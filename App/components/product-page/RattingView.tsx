@@ -39,7 +39,7 @@ export function RattingView({ config = {}, callback, name, starID, style }: Prop
       </View>
     );
   return (
-    // The first star stands in line with the texts around it.
+    // The first star is in line with the texts around it.
     <View role="radiogroup" style={[styles.choice, { marginLeft: Math.min(0, (widthSize - CELL) / 2) }, style]}>
       {stars.map((star) => (
         <Touchable
@@ -61,7 +61,7 @@ export function RattingView({ config = {}, callback, name, starID, style }: Prop
   );
 }
 
-/** Five of them stand beside a product's picture; on the narrowest phones they draw closer together. */
+/** Five of them are beside a product's picture; on the narrowest phones they draw closer together. */
 const CELL = 40;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 5 },

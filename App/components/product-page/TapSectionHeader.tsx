@@ -14,7 +14,7 @@ const COLUMNS = 4;
 
 export interface SectionTab {
   name: string;
-  /** Where the section stands in the page. */
+  /** Where the section is in the page. */
   index: number;
 }
 

@@ -48,7 +48,7 @@ it('adds each page once, and tries again for one that did not come', async () =>
   expect([list.shown(), list.state(), list.pages()]).toEqual(['abc', 'loaded', [0, 1, 1]]);
 });
 
-it('begins anew after a review was written, whatever is still on its way', async () => {
+it('starts again after a review was written, whatever is still loading', async () => {
   const list = open();
   await list.answer(0, page('ab', true));
   list.loadMore();

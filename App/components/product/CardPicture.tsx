@@ -36,7 +36,7 @@ function Marks({ flags }: { flags?: readonly string[] }) {
 export function useBand({ data, hideDeliveryMethodTag, hidePromotionTag }: GoodsCardProps) {
   const missing = useSelector(({ cart: { currentCart: cart } }: RootState) => {
     const isWanted = isHD(cart) || isCC(cart) || isHDE(cart);
-    // Vouchers are issued to the member's account, so the way of delivery does not matter.
+    // Vouchers are issued to the member's account, so the delivery method does not matter.
     const { zuduSupportedDeliveryMethod: methods = data.zuduSupportedDeliveryMethods } = data;
     const isIssued = methods?.includes(DeliveryMethodType.issueToCashleafAccount);
     if (hideDeliveryMethodTag || !isWanted || isIssued) return undefined;

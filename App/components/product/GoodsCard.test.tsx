@@ -72,7 +72,7 @@ beforeEach(() => {
 
 it('opens its product once, with the list that it stood in', () => {
   open();
-  expect(link()).toHaveAccessibleName('Leafmoor Green Tea, 20 bags, HK$30.00');
+  expect(link()).toHaveAccessibleName('Leafmoor Green Tea, 20 bags, $30.00');
   fireEvent.click(link());
   fireEvent.click(link());
   const list = { item_list_id: 'category_04_undefined', item_list_name: 'category_Drinks_undefined' };
@@ -81,11 +81,11 @@ it('opens its product once, with the list that it stood in', () => {
   expect(events().filter((name) => name === 'select_item')).toHaveLength(1);
 });
 
-it('tells who cannot see it all that it shows', () => {
+it('tells people who cannot see it all that it shows', () => {
   const offer = { zuduMarkDownPrice: money(28), promotionFirstTag: 'Two for one', averageRating: 4.6 };
   open({ data: { ...tea, ...offer } });
   expect(link()).toHaveAccessibleName(
-    'Leafmoor Green Tea, 20 bags, HK$28.00, before HK$30.00, Two for one, 4.6 out of 5 stars',
+    'Leafmoor Green Tea, 20 bags, $28.00, before $30.00, Two for one, 4.6 out of 5 stars',
   );
   expect(screen.getByTestId(TestIds.btnPdpAddToCart)).toHaveAccessibleName('Add to cart, Leafmoor Green Tea');
 });
@@ -99,7 +99,7 @@ it('puts the product into the cart, and knows at once how many are wanted', asyn
   expect(opened).not.toHaveBeenCalled();
 });
 
-it('draws no other card anew, also at the first tap of a run', async () => {
+it('redraws no other card, even at the first tap after a start', async () => {
   store.dispatch(BaseActions.setShowModal(true));
   const drawn = new Set<string>();
   openListing(() =>
@@ -132,7 +132,7 @@ it('asks first where the goods are to go, and shows what the cart holds when the
   expect(screen.getByTestId(TestIds.btnAddToCartWithValue)).toHaveTextContent('0');
 });
 
-it('does not ask for what a cart that is still on its way will say', async () => {
+it('does not ask where the goods go while the cart is still loading', async () => {
   store.dispatch(CartActions.setCurrentCart({ guid: 'g1', ...delivered }));
   store.dispatch(CartActions.resetAllState());
   open();

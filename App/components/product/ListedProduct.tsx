@@ -42,17 +42,17 @@ interface Props {
   /** Counted from 1. */
   place: number;
   itemListData: ListPair;
-  /** The list as messages and the cart know it. */
+  /** The name of the list in messages and in the cart. */
   comeFrom: string;
   logFrom?: ComponentProps<typeof Heart>['logFrom'];
   hearts?: Hearts;
-  /** Takes the product off the list. The button for it stands in the place of the heart. */
+  /** Takes the product off the list. The button for it takes the place of the heart. */
   remove?: (product: Product) => void;
-  /** It is on the list of what the shop does not have: there is nothing to buy, and no need to ask for it again. */
+  /** It is on the list of awaited products: it cannot be bought, and needs no bell. */
   isAwaited?: boolean;
   /** Why the product is shown. */
   reason?: string;
-  /** It is only looked at: something else takes the taps. */
+  /** It does not react to taps; something else handles them. */
   isPassive?: boolean;
   /** Identifiers for tests, of a list that has its own. */
   ids?: ListedProductIds;

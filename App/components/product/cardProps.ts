@@ -27,7 +27,7 @@ interface Place extends Omit<AddContext, 'data' | 'itemListData'> {
   /** Stands struck through beside the price of a product without an offer. */
   comparedPrice?: number;
   isComeFromPdp?: boolean;
-  /** It stands among what the shopper may like as well as the product of the page. */
+  /** It is one of the suggestions on another product's page. */
   comeFromYmal?: boolean;
 }
 
@@ -73,7 +73,7 @@ export interface GoodsCardProps extends Place, Wishes, Switches, Styles {
   cardID?: string;
   nameID?: string;
   stepperID?: string;
-  /** It stands on the product's own page, so a tap on it leads nowhere. */
+  /** It is on the product's own page, so a tap on it leads nowhere. */
   isCurrent?: boolean;
   /** The picture at the left, the rest beside it. */
   horizontal?: boolean;

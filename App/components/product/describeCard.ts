@@ -4,17 +4,18 @@ import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
+import { priceText } from '@/utils/money';
 import { isMarkDownPrice } from '@/utils/product/card';
 import { getFullProductName } from '@/utils/product/names';
 import type { GoodsCardProps } from './cardProps';
 
 /**
  * What the product costs here: the first of these prices that there is, and the next one struck through.
- * The flash sale is for home delivery only, so its price is none for a cart that is collected.
+ * The flash sale is for home delivery only, so its price does not apply to a cart that is collected.
  */
 export function pricesOf({ data, isFlashSale, comparedPrice }: GoodsCardProps, isCollected: boolean) {
   const { zuduPrice, price, zuduMarkDownPrice, flashSalePrice } = data;
-  // As long as the sale has some left, that is what they cost wherever they are found.
+  // While the sale has stock left, its price applies wherever the product is shown.
   const isInSale = !isCollected && (isFlashSale || Boolean(flashSalePrice?.remainingQuota));
   const listPrice = zuduPrice ?? price;
   const isCompared = comparedPrice && comparedPrice !== listPrice?.value && !isMarkDownPrice(data);
@@ -35,7 +36,7 @@ export function usePricesOf() {
 export const ratingOf = ({ reviewAvgRating, averageRating }: Product) => Number(reviewAvgRating ?? averageRating) || 0;
 
 type Price = ReturnType<typeof pricesOf>['retailPrice'];
-const spoken = (price: Price) => (typeof price === 'object' ? price.formattedValue : price && formatMoney(price));
+const spoken = (price: Price) => (typeof price === 'object' ? priceText(price) : price && formatMoney(price));
 
 /** The card's content as one text for screen readers. `offer` is the text over the picture. */
 export function describeCard(card: GoodsCardProps, offer: string, prices: ReturnType<typeof pricesOf>) {

@@ -1,5 +1,6 @@
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
+import { offerText } from '@/utils/money';
 
 export interface OfferTag {
   text: string;
@@ -14,7 +15,8 @@ export function offerTags(product: Product, showsSeveral: boolean): OfferTag[] {
   const [offer] = own.length ? own : general;
   const look = own.length ? 'member' : 'offer';
   const price = offer?.totalDiscountedPrice?.value;
-  const several = price && offer?.quantity && `$${price} / ${offer.quantity} ${I18n.t('goodsCard.unitOfPromotion')}`;
+  const several =
+    price && offer?.quantity && `${offerText(price)} / ${offer.quantity} ${I18n.t('goodsCard.unitOfPromotion')}`;
   const badge = topPromotion?.badge?.description ?? '';
   const tags: OfferTag[] = showsSeveral
     ? [

@@ -36,7 +36,10 @@ async function load(find: Find): Promise<Viewed | undefined> {
   return undefined;
 }
 
-/** What a member has looked at last, asked for anew whenever the screen is in front. Not every `place` of the shop shows it. */
+/**
+ * What a member has looked at last, asked for again whenever the screen is in front. Not every `place` of the shop
+ * shows it.
+ */
 export function useRecentlyViewed(place: 'SEARCH' | 'MYLIST') {
   const isFocused = useIsFocused();
   const isWanted = useSelector(

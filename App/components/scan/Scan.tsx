@@ -26,7 +26,7 @@ export interface Read {
 
 interface Props {
   onRead: (read: Read) => void;
-  /** What is not to be read now, for instance while a question is open. It is read later if it stays in view. */
+  /** Codes to ignore for now, for instance while a question is open. They are read later if they stay in view. */
   ignores?: (read: Read) => boolean;
   /** In a store: first its own code is looked for, then the products in the basket. */
   scanAndGo?: 'store' | 'products';

@@ -25,7 +25,7 @@ async function explain(allow: () => void) {
   if (isAllowed) allow();
 }
 
-/** Whether the camera may run now: only while its screen is seen, and only with the shopper's leave. */
+/** Whether the camera may run now: only while its screen is visible, and only with the shopper's permission. */
 export function useCameraAccess() {
   const isFocused = useIsFocused();
   const [isAppSeen, setAppSeen] = useState(AppState.currentState === 'active');

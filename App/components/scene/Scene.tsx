@@ -8,7 +8,7 @@ import { LOW_WINDOW } from '@/components/theme/windowLayout';
 /** The window that the pictures are drawn for. */
 const DRAWN_FOR = { width: 375, height: 700 };
 
-/** How large things may be, and whether the window is so low that words stand beside their picture. */
+/** How large things may be, and whether the window is so low that words are beside their picture. */
 export function useStage() {
   const { width, height } = useWindowDimensions();
   const isLow = height < LOW_WINDOW && width > height;

@@ -1,6 +1,6 @@
 import { Text, type TextProps } from 'react-native';
 import { palette } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, quoted } from '@/i18n';
 
 export type SentenceKey =
   | 'search.notMatchResult'
@@ -16,7 +16,7 @@ export function MarkedText({ text, words, ...props }: TextProps & { text: Senten
   return (
     <Text {...props}>
       {before}
-      <Text style={{ color: palette.brand }}>{`“${words}”`}</Text>
+      <Text style={{ color: palette.brand }}>{quoted(words)}</Text>
       {after}
     </Text>
   );

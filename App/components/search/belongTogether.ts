@@ -1,4 +1,4 @@
-/** Whether somebody who has typed one text is on the way from or to the other, so that what goes with it still helps. */
+/** Whether one text is a step in typing the other, so that its suggestions are still useful. */
 export function belongTogether(typed: string, other: string) {
   const [one, two] = [typed.trim().toLowerCase(), other.trim().toLowerCase()];
   return two !== '' && (one.startsWith(two) || two.startsWith(one));

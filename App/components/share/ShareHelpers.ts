@@ -14,7 +14,7 @@ const METHODS = [
 
 const methodOf = (target: Shared['activityType']) => METHODS.find(([name]) => name.test(target ?? ''))?.[1] ?? 'other';
 
-/** Lets the shopper share a link. It rejects when they think better of it. */
+/** Lets the shopper share a link. It rejects if they cancel. */
 async function onShare(text = '', title = '', link = `${EnvConfig.HYBRIS_K7_URL}/`, fromPdp = false) {
   const address = link.startsWith('http') ? link : EnvConfig.HYBRIS_K7_URL + link;
   const shared = await share({ message: text + address, title }).finally(() => FAEventLogger.sendShareEventLog());

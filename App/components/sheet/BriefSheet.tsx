@@ -13,7 +13,7 @@ interface Props {
 
 /** A sheet that opens by itself. A line has several, and a long cart many lines, so each is there only while it is open. */
 export function BriefSheet({ snapPoints, onClosed, closeID, children }: PropsWithChildren<Props>) {
-  // The sheet lies over the screens, and leads on from its own.
+  // The sheet lies over the screens, but navigates from the screen that opened it.
   const screen = useContext(NavigationContext);
   const sheet = useRef<BottomSheetModal>(null);
   const [backdropComponent] = useState(() => darkBackdrop(closeID));

@@ -35,7 +35,7 @@ export const Explanation = ({ children }: { children: string }) => (
 interface WayOnProps {
   label: string;
   onPress: () => void;
-  /** Not the way that most will take. */
+  /** The secondary button. */
   isQuiet?: boolean;
 }
 export const WayOn = ({ label, onPress, isQuiet = false }: WayOnProps) =>

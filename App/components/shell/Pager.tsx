@@ -33,7 +33,7 @@ interface Props<Item> {
   ref?: Ref<PagerRef>;
 }
 
-/** Faster than this, in units a second, a finger means the next page, however short its way. */
+/** A swipe faster than this, in units a second, turns the page however short it is. */
 const FLICK = 300;
 
 const wrap = (place: number, count: number) => {
@@ -99,7 +99,7 @@ export function Pager<Item>({
   const count = pages.length;
   const [turnedTo, setTurnedTo] = useState(first);
   const front = wrap(turnedTo, count);
-  /** Counts on around the circle. */
+  /** Keeps counting after a full circle. */
   const place = useSharedValue(first);
   const goal = useSharedValue(first);
   const start = useSharedValue(first);

@@ -34,7 +34,7 @@ interface Props {
   onEmbedProductChange?: (params: ProductDetailParams) => void;
 }
 
-/** Where the view stands in the window, for what is drawn over the screens. */
+/** Where the view is in the window, for what is drawn over the screens. */
 function useFrame() {
   const view = useRef<HostInstance>(null);
   const [frame, setFrame] = useState<PlpPdpSplitPaneValue['overlayFrame']>();

@@ -5,7 +5,7 @@ const MOVE = 1500;
 let moving: { product: string; until: number } | undefined;
 
 /**
- * When a window gets or loses the room for two panes, the page of the product that is open is made anew in its new
+ * When a window gets or loses the room for two panes, the page of the product that is open is made again in its new
  * place. What the shopper has done on it moves along.
  */
 export const movePage = ({ itemCode }: { itemCode: string }) =>

@@ -8,7 +8,7 @@ import { isSelectedItem } from '@/utils/listing/cells';
 export interface PlpPdpSplitPaneValue {
   listWidth?: number;
   numColumns?: number;
-  /** Where both panes together stand in the window, while a product is shown. */
+  /** Where both panes together are in the window, while a product is shown. */
   overlayFrame?: { x: number; width: number };
   setOverlayOpen?: (isOpen: boolean) => void;
   /** Adds a way to close an overlay that was opened from the list; what it gives takes that away again. */

@@ -183,7 +183,7 @@ export function usePlpPdpSplit({ enabled = true }: { enabled?: boolean } = {}) {
       splitPaneWidths: { plpWidth: leftWidth, pdpWidth: rightWidth },
       listWidth,
       numColumns: isSplit || !isDualPane ? PLP_NUM_COLUMNS : getPlpNumColumns(listWidth),
-      /** When this number changes, the embedded page has to be loaded anew. */
+      /** When this number changes, the embedded page has to be loaded again. */
       pdpRefreshKey,
       registerOverlayDismisser,
     }),

@@ -75,7 +75,7 @@ function createAnchor() {
   }
 
   return {
-    /** Gives back how to let go again. */
+    /** Returns a function to let go again. */
     hold(next: Place) {
       place = next;
       return next.selection.subscribe(() => schedule(false));

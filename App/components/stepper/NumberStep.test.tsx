@@ -11,7 +11,7 @@ afterEach(() => void vi.useRealTimers());
 const click = (testID: string) => fireEvent.click(screen.getByTestId(testID));
 const pass = (time: number) => act(() => void vi.advanceTimersByTime(time));
 
-it('begins anew when its row of a list gets another product, and tells the last number of the one before', () => {
+it('starts again when its row gets another product, and reports the last number of the previous one', () => {
   const row = (itemCode: string, onChange: (quantity: number) => void, value?: number) => (
     <NumberStep autoExpand isLoading={false} noAnimate itemCode={itemCode} value={value} onChange={onChange} />
   );

@@ -18,7 +18,7 @@ export interface NumberStepHandle {
 }
 
 export interface NumberStepProps extends QuantityProps, FlightProps {
-  /** The product. With another one the stepper begins anew. */
+  /** The product. With another one the stepper begins again. */
   itemCode?: string;
   /** The product's name, which tells a screen reader's steppers apart. */
   productName?: string;

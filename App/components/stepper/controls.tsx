@@ -130,7 +130,7 @@ export function PlusButton({
   const isEmpty = value === 0;
   const count = { value, usage, isSmall: size === 'small' };
   return (
-    // Where the button rests, a tap falls through it and is told why.
+    // Where the button is disabled, taps go through it, and the shopper is told why.
     <Pressable
       accessible={false}
       tabIndex={-1}

@@ -5,7 +5,7 @@ import '@/store';
 import { finishTaps } from '@/utils/lastTaps';
 import { createStepper, stateAtFirst, type QuantityProps, type Stepper } from './createStepper';
 
-const TOO_MANY = 'That is more than one order can take.';
+const TOO_MANY = 'That is more than you can buy in one order.';
 const TOO_FEW_LEFT = 'There are not that many left. We have changed the quantity to what is in stock.';
 const tap = {};
 

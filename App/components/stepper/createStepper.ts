@@ -8,7 +8,10 @@ import { readTyped } from './readTyped';
 export interface QuantityProps {
   /** The quantity that the caller holds. */
   value?: number;
-  /** When the caller's `value` came to be, in ms; a newer one than the shopper's last change replaces the shopper's. */
+  /**
+   * When the caller's `value` was set, in ms; if that is later than the shopper's last change, it replaces the
+   * shopper's quantity.
+   */
   valueUpdateTime?: number;
   min?: number;
   max?: number;
@@ -18,15 +21,15 @@ export interface QuantityProps {
   /** Rests as one button, and shows plus and minus only while it is used. */
   autoExpand?: boolean;
   /**
-   * Whether a change is being saved. A caller that tells it hears of a burst of taps once, when the stepper closes; so
-   * a stepper that never closes must not be given it.
+   * Whether a change is being saved. A caller that passes it is called once for a series of taps, when the stepper
+   * closes; so a stepper that never closes must not be given it.
    */
   isLoading?: boolean | null;
   /** Off, a tap on the closed stepper changes nothing and reports -999. */
   validAction?: boolean;
-  /** The caller asks before it adds, so nothing flies to the cart yet. A function is asked at the tap. */
+  /** The caller asks the shopper before it adds, so nothing flies to the cart yet. A function is called at the tap. */
   needConfirm?: boolean | (() => boolean);
-  /** Steps fly nothing to the cart; typed numbers still do. */
+  /** Plus and minus have no flying animation; typed numbers still do. */
   noAnimate?: boolean;
   /** A line of the cart: a quantity above `max` steps down to it. */
   garbage?: boolean;
@@ -201,14 +204,15 @@ export function createStepper(first: StepperState, draw: (state: StepperState) =
 
   /** Hears what the caller now says. */
   function follow(next: Rules) {
-    // A caller that merely draws itself again, every second perhaps, does not keep the stepper open.
+    // A caller that merely redraws itself, perhaps every second, does not keep the stepper open.
     const isNews = (['value', 'valueUpdateTime', 'max', 'isLoading'] as const).some(
       (name) => next[name] !== props[name],
     );
     props = next;
     const { value, valueUpdateTime: time = 0 } = next;
     const isNewer = time > valueUpdateTime;
-    // The answer to an earlier change knows nothing of a quantity that the caller has yet to hear of, nor of what is typed.
+    // The answer to an earlier change includes neither a quantity that the caller has not received yet, nor one being
+    // typed.
     if (!shrinkOnChange && (isNewer || (!state.expand && value !== undefined && value !== state.value))) {
       valueUpdateTime = isNewer ? time : Date.now();
       const told = value ?? 0;

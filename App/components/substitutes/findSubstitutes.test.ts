@@ -29,7 +29,7 @@ it('offers only what can be bought, at most ten, and reports those', async () =>
   expect(event.mock.lastCall?.[0]).toMatchObject({ item_list_id: 'cart_unavailable_similar product', products: found });
 });
 
-it('finds nothing where nobody knows anything', async () => {
+it('finds nothing where nothing is known', async () => {
   expect(await findSubstitutes('BP_9')).toEqual([]);
   shop.failure = 'status=500';
   expect(await findSubstitutes(APPLES)).toEqual([]);

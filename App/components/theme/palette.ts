@@ -28,7 +28,7 @@ export const palette = {
   brandTint: '#E3EBFC',
   /** What is ticked, focused or under way. */
   active: '#3FA7F3',
-  /** Express delivery, badges, and the chosen one of several pills. What stands on it is `text`. */
+  /** Express delivery, badges, and the chosen one of several pills. What is on it is `text`. */
   accent: '#FFC400',
   /** A pale ground under what is chosen or has to be noted. */
   accentTint: '#FFF3CC',

@@ -1,4 +1,4 @@
-/** Colours of one thing each, by the part of the app that it stands in. For everything else there is `palette`. */
+/** Colours of one thing each, by the part of the app that it is in. For everything else there is `palette`. */
 export const special = {
   /** Behind films, and in arrows and names that have no colour of their own. */
   black: '#000000',
@@ -102,7 +102,7 @@ export const special = {
     dashes: '#C7C7C7',
   },
   stepper: { number: '#6A6A6A', pressed: '#536BBD', soldOut: '#FFDBD5', pill: '#F3F3F3', grey: '#F2F2F2' },
-  /** Of a home page's tiles with products: their grounds, and what a price or an offer stands on. */
+  /** Of a home page's tiles with products: their grounds, and what a price or an offer is on. */
   tiles: {
     member: '#98E5D9',
     other: '#FED33F',

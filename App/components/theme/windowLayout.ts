@@ -12,7 +12,10 @@ export const layoutOf = <Name extends string>(width: number, breakpoints: Readon
 
 export const isDualPaneLayout = (width: number) => layoutOf(width, DUAL_PANE_BREAKPOINTS) === 'dualPane';
 
-/** A window as low as this is a phone on its side, or an open foldable: what else stands below stands beside. */
+/**
+ * A window as low as this is a phone on its side, or an open foldable: there, content sits side by side instead of
+ * below.
+ */
 export const LOW_WINDOW = 560;
 
 /** Wider than this, banners and texts are hard to take in. */

@@ -23,7 +23,7 @@ const said: unknown[] = [];
 const told = () => said.splice(0).length;
 const cart = () => store.getState().cart;
 
-/** What the platform answers, and what the worker makes of it. */
+/** The platform's answer, and the worker's result. */
 function load(...slots: TimeSlot[]) {
   const earliest = slots.find(({ status }) => status === 'AVAILABLE') ?? {};
   store.dispatch(CartActions.setTimeslotList([{ value: { slots } }]));
@@ -87,7 +87,7 @@ it('says nothing to the next order when the time of the last one has passed', as
   expect(told()).toBe(1);
 });
 
-it('lets a chosen time be while it is available, and tells when it has gone', async () => {
+it('keeps a chosen time while it is available, and says when it no longer is', async () => {
   await load(slot(3), slot(4));
   chooseTimeslot(slot(4));
   await load(slot(2), slot(3), slot(4));

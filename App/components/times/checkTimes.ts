@@ -35,7 +35,7 @@ let open: PopupHost | undefined;
 /** The earliest time there was when the shopper saw theirs last. */
 let offeredThen = '';
 
-/** Texts that were kept in the other language differ in the weekday alone. */
+/** Saved texts in the other language differ only in the weekday. */
 const bare = (text: string) => text.replace(/\s*\(.*?\)\s*/g, ' ');
 
 /** After a restart only the text of the shopper's time is left. While it is still available, it is theirs. */
@@ -60,7 +60,7 @@ export async function checkTimes() {
 
   const { currentCart, earliestDeliveryTimeSlot, isSelectedTimeSlot, timeslotId } = AppStore.getState().cart;
   const slot = shownTimeslot();
-  // What has been ordered in another tab has no time any more.
+  // A cart that was ordered in another tab no longer has a time.
   if (!slot?.id || !currentCart.entries?.length || open?.isOpen?.()) return;
   const now = timeslotText(slot);
   if (slot.id !== timeslotId) {

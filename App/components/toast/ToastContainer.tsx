@@ -23,7 +23,7 @@ export interface ToastProps extends PlacedToast {
   action?: ReactNode;
   onAction?: () => void;
   boxStyle?: ViewStyle;
-  /** The message stands in the middle, with the action beside it. */
+  /** The message is in the middle, with the action beside it. */
   isCentred?: boolean;
   onGone?: () => void;
 }

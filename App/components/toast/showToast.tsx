@@ -58,7 +58,7 @@ function placeOf(position: number = Toast.positions.BOTTOM) {
 }
 
 const shown = new Set<Overlay>();
-/** What can be read at each place: the next message there takes it over. */
+/** The toast shown at each place: the next message there replaces it. */
 const inSight = new Map<number, Overlay>();
 function remove(toast: Overlay) {
   shown.delete(toast);

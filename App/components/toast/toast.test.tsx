@@ -140,7 +140,7 @@ it('keeps clear of the keyboard, unless it is told not to', async () => {
   expect(distances()).toEqual([usual, higher - 100]);
 });
 
-it('does not lie over what a popup says', async () => {
+it('does not cover a popup’s text', async () => {
   const isInTheMiddle = async () => {
     await show('Failed', { position: Toast.positions.CENTER });
     return getComputedStyle(box().parentElement as HTMLElement).justifyContent === 'center';

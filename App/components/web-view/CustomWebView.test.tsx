@@ -14,7 +14,7 @@ it('shows HTML from the server at once, and runs nothing in it', () => {
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ config }));
   render(<CustomWebView source={{ html: createHtml('One\nTwo') }} accessibilityLabel="Page" />, { wrapper: App });
   expect(frame()?.srcdoc).toContain('<p>One</p><p>Two</p>');
-  // Nor could it pass for the app.
+  // It could not pass itself off as the app either.
   expect(frame()?.getAttribute('sandbox')).not.toMatch(/scripts|same-origin/);
 });
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { NavigationService } from '@/navigation/NavigationService';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { settings } from '@/services/http/settings';
 import { addQueueItToken } from '@/services/waiting-room/QueueItHandler';
 import { handleDeeplink } from '@/utils/links/address';
@@ -29,10 +29,11 @@ export function CustomWebView({ addUserAgent = true, ...props }: Props) {
   useEffect(() => {
     if (address === undefined) return undefined;
     let isThere = true;
+    const goHome = ifStillHere(NavigationService.popToHomeTab);
     void isAdmitted(address).then((allowed) => {
       if (!isThere) return;
       if (allowed) setIsAllowed(true);
-      else NavigationService.popToHomeTab();
+      else goHome();
     });
     return () => void (isThere = false);
   }, [address]);

@@ -16,7 +16,7 @@ function isListed(address: string) {
   return false;
 }
 
-/** Where a shortened link leads: its last address, or the first one in the page that stands there. */
+/** Where a shortened link leads: its last address, or the first one in the page that is there. */
 async function destinationOf(link: string) {
   const response = await fetch(link);
   if (originOf(response.url) !== originOf(link)) return response.url;

@@ -33,7 +33,7 @@ export function AppWheelPicker({
   onConfirm,
 }: Props) {
   const { bottom } = useSafeAreaInsets();
-  // Without a turn the row in the middle is chosen, as it looks.
+  // If the wheel is not turned, the row in the middle is chosen, as it appears to be.
   const [held, setHeld] = useState(() => (data.some((row) => row.value === value) ? value : (data[0]?.value ?? '')));
   const button = (text: string, onPress: () => void) => (
     <Touchable onPress={onPress} style={styles.button}>

@@ -69,7 +69,7 @@ export function SelectInput({
     }
   }
   const tell = useEffectEvent(() => onChange?.([current]));
-  // What the owner's function gives back is not for React, which would call it in the end.
+  // The result of the owner's function must not be returned to React, which would call it as a clean-up.
   useEffect(() => {
     tell();
   }, [losses]);

@@ -7,7 +7,7 @@ import { SelectInput } from './SelectInput';
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
 const wheel = () => screen.getByRole('slider');
 
-it('tells each choice and each way out once, and then closes', async () => {
+it('reports each choice or cancellation once, and then closes', async () => {
   renderUnderOverlays(null);
   const told: string[] = [];
   const open = () =>

@@ -19,7 +19,7 @@ export interface AddToModalFormProps {
   setShowModal: (show: boolean) => void;
   /** Called after the product was added. */
   onOk?: () => void;
-  /** The success toast stands at the bottom instead of above the tab bar. */
+  /** The success toast is at the bottom instead of above the tab bar. */
   toastBottom?: boolean;
   itemListData?: { item_list_id?: string; item_list_name?: string };
   nexo?: { recommendation_id?: string };

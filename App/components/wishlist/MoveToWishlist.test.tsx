@@ -48,11 +48,11 @@ it('moves a product once, however often a list is tapped, also to a new one, and
   // The product has gone there, but the list that it has left does not answer.
   shop.failure = 'status=500&path=/0/50';
   await tapTwice();
-  await vi.waitFor(() => expect(said.at(-1)).toBe('Moved to "Soup & 麵"'));
+  await vi.waitFor(() => expect(said.at(-1)).toBe('Moved to “Soup & 麵”'));
   expect([move.mock.calls.length, close.mock.calls]).toEqual([2, []]);
 
   shop.failure = '';
   await tap(screen.getByText('Picnic'));
   await vi.waitFor(() => expect(close.mock.calls).toEqual([['Picnic']]));
-  expect([said.at(-1), count.mock.calls]).toEqual(['Moved to "Picnic"', [[1]]]);
+  expect([said.at(-1), count.mock.calls]).toEqual(['Moved to “Picnic”', [[1]]]);
 });

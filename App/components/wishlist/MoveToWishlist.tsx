@@ -7,7 +7,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
-import { I18n } from '@/i18n';
+import { I18n, isEnglish, quoted } from '@/i18n';
 import { Images } from '@/images';
 import type { ApiError } from '@/services/http/options';
 import type { WishlistInfo } from '@/services/wishlist/records';
@@ -68,7 +68,7 @@ export function MoveToWishlist({ productCode, wishlistCode, close, totalNoOfitem
     if (isEnableFilterSotring) close(name);
     else {
       // It has been moved, whether or not the list that it leaves can be counted.
-      const text = `${I18n.t('wishlist.addedTo')} "${name}"`;
+      const text = [I18n.t('wishlist.addedTo'), quoted(name)].join(isEnglish() ? ' ' : '');
       Toast.show(text, { duration: 1000, position: Toast.positions.BOTTOM });
       AppStore.dispatch(
         WishListActions.getSelectedWishListItems(wishlistCode, 0, 50, false, true, (entries) => {

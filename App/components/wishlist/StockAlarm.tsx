@@ -34,7 +34,7 @@ function loginPage({ isComeFromPdp, comeFromYmal }: Props) {
   return comeFromYmal ? 'ymalNotifyMe' : 'notifyMe';
 }
 
-/** Stands in the place of a sold-out product's stepper: the member is told when there is some again. */
+/** Takes the place of a sold-out product's stepper: the member is told when there is some again. */
 export default function StockAlarm(props: Props) {
   const { itemCode, data, comeFrom, toastBottom, isComeFromPdp, isHomepagePLP, style } = props;
   const code = withoutPrefix(itemCode);

@@ -5,7 +5,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
-import { I18n, type TextKey } from '@/i18n';
+import { I18n, isEnglish, quoted, type TextKey } from '@/i18n';
 import { mapHybrisErrorCodeToHeading, mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
@@ -91,7 +91,8 @@ export const makeList = (
       try {
         const { code = '' } = await WishlistApi.createWishlist(name);
         hidden();
-        void Toast.show(`${I18n.t('wishlist.createWishlistSuccess')} "${name}"`, { duration: 1000, position: CENTER });
+        const text = [I18n.t('wishlist.createWishlistSuccess'), quoted(name)].join(isEnglish() ? ' ' : '');
+        void Toast.show(text, { duration: 1000, position: CENTER });
         await Promise.all([use(code), reload(code).catch(() => undefined)]);
       } catch (error) {
         // The question stays, for another name.

@@ -7,7 +7,7 @@ import { I18n, type TextKey } from '@/i18n';
 const Action = ({ text }: { text: TextKey }) => <Text style={styles.action}>{I18n.t(text)}</Text>;
 
 const DELAY = 3000;
-/** Names a change of what the member waits for, and leads to the list of it. `goal` is the toast's key for that. */
+/** Confirms a change of the awaited products, and links to their list. `goal` is the toast's key for that. */
 const showChange = (text: TextKey, position: number, goal: string) =>
   Toast.show(
     I18n.t(text),

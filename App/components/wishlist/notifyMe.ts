@@ -55,7 +55,7 @@ export async function awaitProduct(product: Product, itemCode: string, place: Pl
   }
 }
 
-/** Takes a product off the list of what a member waits for. Tells whether it is off, or else why it is not. */
+/** Removes a product from the member's awaited products. Says whether it was removed, or why not. */
 export async function stopAwaiting(product: Product, itemCode: string, position = Toast.positions.ABOVE_BOTTOMBAR) {
   try {
     const productCode = withoutPrefix(itemCode);
@@ -76,7 +76,7 @@ export async function forgetProduct(product: Product, itemCode: string, place: P
   if (await stopAwaiting(product, itemCode, position)) showRemovedFromAlarmToast(position, goal);
 }
 
-/** Has a guest log in first, and come back to where they have asked. `page` tells the login why they are there. */
+/** Makes a guest log in first, and return to where they asked. `page` tells the login why they are there. */
 export const logInToAwait = (product: Product, itemCode: string, place: Place, page: string) =>
   NavigationService.navigate('Login', {
     name: currentRoute()?.name,

@@ -113,7 +113,7 @@ it('puts the product onto a new list even when the lists cannot be loaded again'
   await name('Soup & 麵');
   await waitFor(() => expect(adding).toHaveBeenCalledWith({ wishlistCode: expect.any(String), productCode: TEA }));
   expect(hidden).toHaveBeenCalledOnce();
-  expect(session.said.at(-1)).toBe('You have a new list: "Soup & 麵"');
+  expect(session.said.at(-1)).toBe('You have a new list: “Soup & 麵”');
 });
 
 it('asks for no further list when the member has all that they can have', async () => {

@@ -23,7 +23,7 @@ export const BrandPromotionGoodsCard = ({ data, positionIndex }: Props) => (
 const styles = StyleSheet.create({
   card: { width: 149, minHeight: 312, flexGrow: 1 },
   fill: { flexGrow: 1 },
-  // The price stands at the bottom, beside the button that adds the product.
+  // The price is at the bottom, beside the button that adds the product.
   spread: { flexGrow: 1, justifyContent: 'space-between' },
   picture: { width: 133, height: 133 },
 });

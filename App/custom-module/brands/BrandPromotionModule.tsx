@@ -38,7 +38,7 @@ function Banner({ config, lang }: CustomModuleProps) {
 
 type Entry = Product | { banner: true };
 
-/** A banner, and beside it the products that it promises. Without products there is nothing to promise. */
+/** A banner with its products beside it. Without products, the banner is not shown either. */
 export function BrandPromotionModule(props: CustomModuleProps) {
   const { config } = props;
   const { shown } = useProductTabs(props, {

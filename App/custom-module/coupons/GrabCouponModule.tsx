@@ -54,7 +54,7 @@ function useHomeCoupons(isFocus?: boolean) {
   return coupons.length > 0 || load === 'over' ? coupons : undefined;
 }
 
-/** Stands where there are no coupons at the moment. */
+/** Shown when there are no coupons at the moment. */
 function EmptyBanner() {
   const [picture, setPicture] = useState<string>();
   useEffect(() => {

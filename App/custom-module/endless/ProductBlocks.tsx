@@ -21,7 +21,7 @@ interface Props {
   imageStyle: ImageStyle;
 }
 
-/** The lines of a long list. Of those that are far away only the height stays, so that nothing moves. */
+/** The lines of a long list. Lines that are far away leave an empty space of the same height, so that nothing moves. */
 export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) {
   const blocks = Array.from({ length: Math.ceil(lines.length / LINES) }, (_, block) => block);
   const [far, setFar] = useState<ReadonlySet<number>>(() => new Set(blocks.slice(AT_FIRST)));
@@ -30,8 +30,8 @@ export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) 
 
   const place = useRef<Stretch>(undefined);
   /**
-   * Draws the nearest block that is missing, and gives up what is too far away: somebody who scrolls quickly always misses
-   * one. As a transition it would come too late: a page that scrolls has always something else to draw.
+   * Draws the nearest missing block, and removes those that are too far away: during quick scrolling, one is always
+   * missing. As a transition this would come too late: a scrolling page always has something else to draw.
    */
   const look = useEffectEvent(() => {
     if (!place.current) return;
@@ -59,7 +59,7 @@ export function ProductBlocks({ lines, columns, cardWidth, imageStyle }: Props) 
     [listen],
   );
 
-  // In a window of another width they are taken to be as high as the others, until they are drawn again.
+  // When the window's width changes, they are assumed to be as high as the others until they are drawn again.
   const forget = useEffectEvent(() => far.forEach((block) => heights.delete(block)));
   useLayoutEffect(() => forget(), [cardWidth]);
 

@@ -34,11 +34,11 @@ function loadAfter(before: Paging, tab: ModuleItem, end: (page?: Page<Product, P
       categories,
       PAGE_SIZE,
       ({ goodsList, paginations }) => {
-        // A part that was not asked for stays where it was. When none was, all has been shown.
+        // A part that was not requested stays where it was. If none was, everything has been shown.
         const paging = { ...before, ...paginations };
         const hasMore = goesOn(paging.productCodes) || goesOn(paging.categoryCodes);
         const next = Object.keys(paginations).length > 0 && hasMore ? paging : undefined;
-        // A page without products moves nothing that the shopper could scroll.
+        // A page without products adds nothing to scroll, so the next one is requested directly.
         if (goodsList.length === 0 && next) loadAfter(next, tab, end);
         else startTransition(() => end({ items: goodsList, next }));
       },

@@ -2,7 +2,10 @@ import { StyleSheet, Text } from 'react-native';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { palette, shade, textStyles } from '@/components/theme';
 
-/** Words along the upper edge of a picture. The shop's staff put them on any picture, so they bring their own shade. */
+/**
+ * Words along the upper edge of a picture. The shop's staff put them on any picture, so they have their own dark
+ * background.
+ */
 export const Caption = ({ children }: { children?: string }) =>
   !!children && (
     <GradientBackground colors={[shade(0.5), shade(0)]} style={styles.shade}>

@@ -72,7 +72,7 @@ export function CollectionBanner({ item, index, lang, config }: Row & { item: Mo
   );
 }
 
-/** Banners are known by what they lead to. */
+/** Banners are identified by their links. */
 export const isSameRow = (before: Row, after: Row) =>
   before.lang === after.lang &&
   before.config.itemList.every(({ targetConfig }) =>

@@ -108,7 +108,7 @@ it('asks for the first picture alone, and does not turn before it has come', asy
   hasPictures = true;
 });
 
-it('draws none of the banners anew that stay where they are', async () => {
+it('redraws none of the banners that stay where they are', async () => {
   open(['a', 'b', 'c', 'd', 'e', 'f']);
   drawn.clear();
   await pass(5000);

@@ -74,7 +74,7 @@ export function HybrisSwiperModule({
 }
 
 const styles = StyleSheet.create({
-  // The dots stand below it.
+  // The dots are below it.
   box: { alignSelf: 'center', marginHorizontal: 0, marginBottom: 26 },
   page: { flex: 1, paddingHorizontal: SIDES / 2 },
 });

@@ -62,7 +62,7 @@ const blocks: Readonly<Record<string, ((box: Box) => readonly Place[]) | undefin
     ];
   },
 };
-/** Nothing for a layout that is not known. */
+/** Nothing for an unknown layout. */
 export const blockPlaces = (name: string | undefined, box: Box) => blocks[name ?? '']?.(box);
 
 /** How many pictures share the width of a row: one to four, with a part of the next one where there are three. */

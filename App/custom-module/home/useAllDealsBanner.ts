@@ -14,7 +14,7 @@ interface AllDeals {
 
 const COMPONENT = 'HomepageAllDealBannerComponent';
 
-/** The banner that stands beside the last one and leads to all deals, where the shop wants it. */
+/** The banner that is beside the last one and leads to all deals, where the shop wants it. */
 export function useAllDealsBanner({ buConfig, lang }: Pick<CustomModuleProps, 'buConfig' | 'lang'>) {
   const isWanted = buConfig?.SYSTEM_CONFIG?.ENABLE_HOMEPAGE_ALL_DEAL_BANNER === true;
   const { answer } = useAnswer({

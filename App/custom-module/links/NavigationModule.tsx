@@ -36,7 +36,7 @@ export default function NavigationModule({ config, lang, categoryNameEn, titleEn
   const links = itemList.filter(isOffered);
 
   useEffect(() => {
-    // What fails here is tried again when the sheet is wanted.
+    // If this fails, it is tried again when the sheet is opened.
     whenCalm()
       .then(loadSheet)
       .catch(() => undefined);

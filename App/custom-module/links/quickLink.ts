@@ -21,7 +21,7 @@ export const quickLinkIn = (
   name: targetConfig?.name ?? '',
 });
 
-/** Whether there is something to show. Shopping with one's own scanner has to be switched on. */
+/** Whether there is something to show. Scan & Go has to be switched on. */
 export const isOffered = ({ text, uri, targetConfig }: ModuleItem) =>
   Boolean(text ?? uri) &&
   (AppStore.getState().base.buConfig?.SCAN_AND_GO?.IS_SCAN_N_GO_ENABLED === true ||

@@ -39,7 +39,7 @@ const kinds = {
 } as const;
 const kindOf = ({ id = '' }: ModuleItem) => (id in kinds ? kinds[id as keyof typeof kinds] : undefined);
 
-/** Whether there is anything to show: editors leave items half filled. */
+/** Whether there is anything to show, because editors leave items half filled. */
 export const isFilled = ({ id, productCodes, categoryCodes }: ModuleItem) =>
   id === BuyItAgain || Boolean(productCodes?.length || categoryCodes?.length);
 
@@ -62,7 +62,7 @@ export function useTileLists({ title }: ModuleItem, lang: ModuleLanguage, catego
   }, [categoryCode, categoryName, section]);
 }
 
-/** Opens the list that a tile gives a taste of. */
+/** Opens the list behind a tile. */
 export function goToPLP(
   { title, targetConfigV2 }: ModuleItem,
   { lang, config }: Pick<CustomModuleProps, 'lang' | 'config'>,
@@ -78,7 +78,7 @@ type CardProps = Pick<
   'data' | 'hideNumberStepAdd' | 'hideDeliveryMethodTag' | 'itemListData' | 'index'
 >;
 
-/** A picture with its price; all else stands on the product's own page. */
+/** A picture with its price; all else is on the product's own page. */
 export const SquareBannerGoodsCard = (props: CardProps) => (
   <GoodsCard
     {...props}

@@ -66,7 +66,7 @@ export function SquareBanner({ data, buyItAgainProductList = [], ...props }: Pro
   );
 }
 
-/** Two tiles. A member who has bought something finds it in one of them. */
+/** Two tiles. One of them shows members their past purchases, if there are any. */
 export default function SquareBannerModule(props: CustomModuleProps) {
   const { products, state } = useBoughtBefore(10);
   const [memberPrice, newIn, again] = [MemberPrice, NewIn, BuyItAgain].map((kind) =>

@@ -29,7 +29,7 @@ interface Delivery {
   isExpress?: boolean;
 }
 
-/** Says that the cart's way of delivery does not bring the product. */
+/** Says that the cart's delivery method does not bring the product. */
 function elsewhere(product: Product, { isHD = false, isCC = false, isExpress = false }: Delivery) {
   if (product.unavailableDeliveryMode) return product.unavailableDeliveryMode;
   const isKnown = isHD || isCC || isExpress;

@@ -31,7 +31,7 @@ const none: readonly never[] = [];
 const selectMember = ({ base: { isLogin, profileInfo } }: RootState) =>
   isLogin ? String(profileInfo?.loyaltyInformation?.memberNumber ?? profileInfo?.cfId ?? '') : undefined;
 
-/** How the cart's goods come. A change of anything else in the cart draws no tile anew. */
+/** How the cart's goods come. A change of anything else in the cart draws no tile again. */
 const selectDelivery = ({ cart: { currentCart: cart } }: RootState) => ({
   isHD: isDelivered(cart),
   isCC: isCollected(cart),
@@ -39,7 +39,7 @@ const selectDelivery = ({ cart: { currentCart: cart } }: RootState) => ({
   storeNumber: isCollected(cart) ? cart.pickupStore?.zuduStoreNumber : undefined,
 });
 
-/** Where products have to be in stock; nothing as long as that is open. */
+/** Where products have to be in stock; nothing while that is unknown. */
 function stockOf({ isHD, isCC, storeNumber }: ReturnType<typeof selectDelivery>): Stock | undefined {
   if (isCC) return storeNumber ? { stockDeliveryMode: 'ClickAndCollect', storeNumber } : undefined;
   return isHD ? { stockDeliveryMode: 'HomeDelivery' } : undefined;
@@ -75,7 +75,7 @@ function useTiles(tiles: readonly AmazonTileConfig[], loadKey: string | undefine
   return found;
 }
 
-/** Tells once of each tile that is seen, one at a time, as long as the page stays in front. */
+/** Reports each tile once when it is seen, one at a time, while the page stays in front. */
 function useSeenTiles(isFocus: boolean, isViewable: boolean, tiles: readonly { id: string; report: () => void }[]) {
   const reported = useRef(new Set<string>());
   useEffect(() => {
@@ -217,7 +217,7 @@ export function AmazonTilesSection(props: CustomModuleProps) {
 const keyOfTile = ({ id }: { id: string }, index: number) => `${id}-${index}`;
 const styles = StyleSheet.create({ row: { marginBottom: 16 }, content: { paddingHorizontal: 10 } });
 
-/** Tiles that are made for one member, by what they have bought before: without that there are none. */
+/** Personal tiles, based on what the member has bought before; without purchases there are none. */
 export default function AmazonTilesModule(props: CustomModuleProps) {
   const { products } = useBoughtBefore(1);
   return products.length > 0 && <AmazonTilesSection {...props} />;

@@ -126,7 +126,7 @@ it.each<{ what: string; of: Product; isCollected?: boolean; says: object }>([
 
 const deals = (itemList: readonly object[]) => showModule({ id: 'dealsPickedForYouModule', config: { itemList } });
 const choose = (name: string) => act(async () => fireEvent.click(screen.getByRole('tab', { name })));
-const cards = () => screen.queryAllByLabelText(/, HK\$9.00/).map((card) => card.getAttribute('aria-label')?.[0]);
+const cards = () => screen.queryAllByLabelText(/, \$9.00/).map((card) => card.getAttribute('aria-label')?.[0]);
 
 it('loads each tab of deals once, also one that was left too early or was empty', async () => {
   const answers: (() => void)[] = [];

@@ -1,6 +1,7 @@
 import { I18n } from '@/i18n';
 import type { PriceValue } from '@/services/cart/records';
 import type { Product } from '@/services/product/records';
+import { offerText } from '@/utils/money';
 import { flashSalePriceOf } from '@/utils/product/card';
 
 /** What a small cell says of a product. */
@@ -21,7 +22,7 @@ function multiBuyText({ zuduFirstMultiBuyDatas, topPromotion }: Product) {
   if (!offer) return '';
   const { totalDiscountedPrice, quantity } = offer;
   return totalDiscountedPrice?.value && quantity
-    ? `$${totalDiscountedPrice.value} / ${quantity}${I18n.t('goodsCard.unitOfPromotion')}`
+    ? `${offerText(totalDiscountedPrice.value)} / ${quantity}${I18n.t('goodsCard.unitOfPromotion')}`
     : (topPromotion?.badge?.description ?? '');
 }
 

@@ -20,7 +20,7 @@ async function draw(memberNumber: string): Promise<FavoriteBrand | undefined> {
 
 interface Wanted extends Pick<CustomModuleProps, 'isFocus' | 'isHomeRouteFocused'> {
   memberNumber: string;
-  /** Says for whom and for where; absent as long as nothing is to be loaded. */
+  /** The member and place to load for; absent while nothing has to be loaded. */
   loadKey?: string;
   stock?: Stock;
 }

@@ -14,11 +14,11 @@ import type { LinkedComponent } from './linkedComponents';
 import { linkWith, reportBanner, textIn } from './links';
 
 interface Props extends Pick<CustomModuleProps, 'config' | 'lang'> {
-  /** Tabs that stand on the banner. */
+  /** Tabs that are on the banner. */
   pills: readonly { title?: Localized }[];
   active: number;
   choose: (index: number) => void;
-  /** Where these lead to goes before the tab's own link. */
+  /** Their link takes precedence over the tab's own. */
   linked: readonly LinkedComponent[];
   fallbackTitle?: string;
   /** The parameters for the listing that the header opens, such as where the shopper comes from. */
@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
   banner: { width: '100%', aspectRatio: 5.546875, alignItems: 'flex-end', justifyContent: 'center' },
   category: { width: '100%', aspectRatio: 829 / 182, minHeight: 88, maxHeight: 182 },
   tags: { width: '100%', minHeight: 96 },
-  // The title can stand on any picture.
+  // The title can be on any picture.
   shade: { position: 'absolute', top: 0, right: 0, left: 0, height: 60 },
   over: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12 },
   overTitle: {

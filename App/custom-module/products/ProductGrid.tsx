@@ -7,7 +7,7 @@ const CARD = { width: 118, minHeight: 201, picture: 102 };
 const LARGEST = 150;
 /** How high a card usually becomes. */
 const USUAL = 258;
-/** From this width on, two rows of three stand in one. */
+/** From this width on, two rows of three are in one. */
 const WIDE = 6 * CARD.width + 80;
 
 /** Products in rows of three. */

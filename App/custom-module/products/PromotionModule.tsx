@@ -38,7 +38,7 @@ export function PromotionModule(props: CustomModuleProps) {
       AppStore.dispatch(GoodsActions.getGoodsList(request, (found = []) => show(found)));
       return;
     }
-    // The page may still be on its way.
+    // The page may still be loading.
     if (!linked[0]) return;
     const productCodes = listedCodes(linked[0].productCodes);
     const categoryCodes = listedCodes(linked[0].categoryCodes);

@@ -18,7 +18,7 @@ interface Props {
   title?: string;
   /** Stands before the title. */
   logo?: ReactNode;
-  /** Opens the whole list, and what stands on the way there. */
+  /** Opens the whole list, and what is on the way there. */
   onOpen?: () => void;
   openID?: string;
   label?: string;

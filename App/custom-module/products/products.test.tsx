@@ -28,7 +28,7 @@ let store: ReturnType<typeof createAppStore>['store'];
 const follow = vi.spyOn(router, 'handleModuleLink').mockImplementation(() => undefined);
 const openPage = vi.spyOn(router, 'urlTransform').mockImplementation(() => {});
 
-/** Plays the search's worker: what it answers, and when, is the test's affair. */
+/** Stands in for the search's worker: the test decides what it answers, and when. */
 const searching: Middleware = () => (next) => (action) => {
   if ((action as Search).type === SearchTypes.MULTI_SEARCH_PRODUCT_LIST) searches.push(action as Search);
   return next(action);
@@ -184,7 +184,7 @@ it.each([
   expect(reported('view_item_list')).toHaveLength(afterTwoLoads + 1);
 });
 
-it('shows a member’s own products to nobody else', async () => {
+it('shows a member’s own products only to that member', async () => {
   const bought = vi.spyOn(WishlistApi, 'getBuyItAgainList');
   const reply = (name: string) => ({ data: { products: [product(name)] }, errorCode: 200, success: true });
   const { container } = show(carousel({ itemList: [tab('Again', 'BUYITAGAIN')] }));

@@ -18,7 +18,7 @@ export function remembered(link = '') {
   return promotion.homePagePromotionGoods[customModuleStore.homePageNumber]?.undefined?.[link];
 }
 
-/** Gives null when the server knows of nothing. For guests, who have bought nothing, no request is sent. */
+/** Returns null if the server has nothing. For guests, who have bought nothing, no request is sent. */
 export async function showBoughtBefore(show: Show) {
   const { base, customModuleStore } = getState();
   if (!base.isLogin) return;
@@ -34,7 +34,7 @@ export async function showBoughtBefore(show: Show) {
 interface Options {
   hasRanks?: boolean;
   sort?: string;
-  /** Off, the shop's usual order goes before that of the codes. */
+  /** If off, the shop's usual order takes precedence over that of the codes. */
   keepsOrder?: boolean;
   onFailure?: (error?: unknown) => void;
 }

@@ -80,7 +80,7 @@ export function useProductTabs(
       setTab(next);
       if (isOnPage) load(next, begin(), false);
     },
-    /** For what a tab could not know when it was loaded. */
+    /** For data that was unknown when a tab was loaded. */
     reload: () => load(tab, begin(true), false),
   };
 }

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { followLink } from '@/components/promotions/followLink';
+import { followLink } from '@/components/kit/followLink';
 import { column } from '@/components/theme/windowLayout';
 import type { PromotionComponent } from '@/services/promotions/records';
 import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { HtmlText } from '@/components/kit/HtmlText';
-import { followLink } from '@/components/promotions/followLink';
 import { palette } from '@/components/theme';
 import { column, COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
 import { Frame } from '@/platform/frame/Frame';
@@ -18,7 +17,7 @@ export function K7CMSParagraphComponent({ data: { content } }: Props) {
   if (!content) return null;
   return (
     <View style={styles.text}>
-      <HtmlText html={content} width={width} onLink={followLink} style={html} />
+      <HtmlText html={content} width={width} style={html} />
     </View>
   );
 }

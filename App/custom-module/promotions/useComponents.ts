@@ -3,7 +3,7 @@ import { I18n } from '@/i18n';
 import { CmsApi } from '@/services/home/CmsApi';
 import type { PromotionComponent } from '@/services/promotions/records';
 
-/** Ids and codes stand in one text, with blanks between them. */
+/** Ids and codes are in one text, with blanks between them. */
 export const idsOf = (text = '') => text.split(' ').filter(Boolean);
 
 /** The components that another one names. */

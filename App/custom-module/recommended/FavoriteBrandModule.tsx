@@ -13,7 +13,7 @@ import { ArrowRight } from '@/components/icons/ArrowRight';
 
 const MOST = 6;
 
-/** The brands that the shopper buys most, or everybody does. They leave with the member. */
+/** The brands that the shopper buys most, or that are most popular. They are removed when the member logs out. */
 function useFavourites() {
   const isLogin = useSelector(({ base }: RootState) => Boolean(base.isLogin));
   const [favourites, setFavourites] = useState<Favourites>();

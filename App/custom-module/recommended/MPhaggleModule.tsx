@@ -84,7 +84,7 @@ function useAdvertisement({ config: { categoryCode }, ...host }: CustomModulePro
   return shown;
 }
 
-/** The staff's own choice beside the advertisement. It is not shown, only reported and kept for other modules. */
+/** The staff's own choice besides the advertisement. It is not shown, only reported and kept for other modules. */
 function useSource(props: CustomModuleProps, isShown: boolean) {
   const { config, lang, isFromHomePage } = props;
   const { itemList, mode, productCodes, categoryCodes } = config;

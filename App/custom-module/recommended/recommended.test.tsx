@@ -37,7 +37,7 @@ it('shows what is bought most, and tells the product’s page who has recommende
   });
 });
 
-it('shows what goes with a member’s browsing to nobody else', async () => {
+it('shows suggestions from a member’s browsing only to that member', async () => {
   inspired.mockResolvedValue({ products: [{ base_product: 'tea' }] });
   const strip = () => showModule({ id: 'inspiredByYourBrowsingModule', config: {} });
   await strip();
@@ -98,7 +98,7 @@ it('fills a row with the newest advertisement, in its order, and charges the rig
   const searches = sent<Search>(SearchTypes.SEARCH_PRODUCT_LIST);
   expect(searches.map(({ query }) => query)).toEqual(['91234 123 7']);
   found(searches[0], '123', '7', '91234');
-  expect(names()).toEqual(['west', '7, HK$9.00', '91234, HK$9.00', '123, HK$9.00']);
+  expect(names()).toEqual(['west', '7, $9.00', '91234, $9.00', '123, $9.00']);
   fireEvent.click(screen.getByRole('link', { name: 'west' }));
   expect(follow).toHaveBeenCalledWith('app://west');
   expect(count.mock.calls.map(([url]) => url)).toEqual(['https://ads.example/west']);

@@ -14,7 +14,7 @@ interface Props {
   /** Of one step, in ms. */
   duration?: number;
   textStyle?: StyleProp<TextStyle>;
-  /** Told of the line that comes into view. */
+  /** Called with the line that comes into view. */
   onChange?: (index: number) => void;
 }
 
@@ -86,6 +86,6 @@ export function ScrollVertical({ data, scrollHeight = 32, duration = 500, textSt
 
 const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden' },
-  // Wide enough for any text, which thereby keeps to one line.
+  // Wide enough to keep any text on one line.
   line: { width: 10_000, flexDirection: 'row', alignItems: 'center' },
 });

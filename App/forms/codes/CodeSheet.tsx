@@ -19,7 +19,7 @@ import { ResendButton, type ResendProps } from './ResendButton';
 
 export interface CodeSheetProps extends ResendProps {
   showOtpModal: boolean;
-  /** Whom the code was sent to. */
+  /** The person the code was sent to. */
   receiver: string;
   /** A tap beside the sheet, or the back key. */
   onCloseBtnSelect: () => void;
@@ -30,7 +30,7 @@ export interface CodeSheetProps extends ResendProps {
 }
 type CodeProps = Omit<CodeSheetProps, 'showOtpModal'>;
 
-/** A popup keeps what it was opened with, but this one has to follow its screen. */
+/** Popups normally keep their initial props, but this one has to follow its screen. */
 function useLive<T>(value: T) {
   const [live] = useState(() => createLive(value));
   useLayoutEffect(() => live.set(value));
@@ -60,11 +60,11 @@ function Code({ live }: { live: Live<CodeProps> }) {
 /** What is seen of the screen above the sheet. */
 const ABOVE = 120;
 
-/** Lies over a screen that has had a one-time code sent, and follows it. */
+/** A popup for a one-time code, which stays in step with the screen below. */
 export function CodeSheet({ showOtpModal, ...props }: CodeSheetProps) {
   const { height } = useWindowDimensions();
   const live = useLive(props);
-  // By itself a popup follows changes only, and this one may have to be open from the start.
+  // Popups only react to changes, but this one may have to be open from the start.
   const modal = useRef<ComponentRef<typeof Modal<SheetOptions & { content: ReactNode }>>>(null);
   useEffect(() => {
     if (showOtpModal) modal.current?.show();

@@ -15,7 +15,7 @@ interface Props {
   endSMSCountDown: () => void;
 }
 
-/** Stands in the place of the button that asks for another code, until there may be one. */
+/** Takes the place of the button that asks for another code, until there may be one. */
 export function SMSCountDownButton({ smsTimespan, endSMSCountDown }: Props) {
   // By the clock, because timers stand still while the shopper reads the message in another app.
   const [end] = useState(() => Date.now() + Math.floor(smsTimespan / SECOND) * SECOND);

@@ -44,22 +44,22 @@ beforeEach(async () => {
   request.mockResolvedValue(sent);
   renderUnderOverlays(<Screen />);
   fireEvent.click(screen.getByText('ask'));
-  await shows('+852 51112222');
+  await shows('5111 2222');
 }, 60_000);
 
 it('proves a number with the right code, and with nothing else', async () => {
   type('11111');
   type('111111');
-  await shows('This is not the code that we sent');
+  await shows('This is not the code we sent');
   type('1234');
-  await until(() => expect(screen.queryByText('This is not the code that we sent')).toBeNull());
+  await until(() => expect(screen.queryByText('This is not the code we sent')).toBeNull());
   shop.failure = 'status=500';
   type('123456');
   await until(() => expect(onFailure).toHaveBeenCalled());
   const checks = shop.requests.filter(({ method }) => method === 'POST');
   expect([onProved.mock.calls.length, checks.length]).toEqual([0, 2]);
   shop.failure = '';
-  // No answer says nothing of the code, so it is to be typed again.
+  // Without an answer the code may be right, so it has to be typed again.
   expect(screen.getByRole('textbox')).toHaveValue('');
   type('123456');
   const proof = { passphrase: '123456', token: 't', target: '51112222' };

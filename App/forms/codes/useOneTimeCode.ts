@@ -8,7 +8,7 @@ import FormActions from '@/store/forms/slice';
 import { getStepData } from '../StepDataBuilder';
 import type { FormViewOtpModal } from './FormViewOtpModal';
 
-/** A code that was right, with whom it was sent to. Servers take it as a proof of that. */
+/** A correct code, with its recipient. Servers accept it as proof of identity. */
 export interface Proof {
   passphrase?: string;
   target?: string;
@@ -20,7 +20,10 @@ interface Sent {
   countryCode: string;
 }
 interface Props {
-  /** Has a code sent, and tells what it can be checked with; nothing when it may not be sent, which is said already. */
+  /**
+   * Sends a code, and returns the data to check it with; nothing if it may not be sent, which the shopper has been
+   * told.
+   */
   request: () => Promise<(OtpToken & { countryCode?: string }) | undefined>;
   onFailure: (error: unknown) => void;
 }
@@ -31,7 +34,10 @@ const RESEND = 60_000;
 
 const loadForm = () => ask<FormDefinition>((...done) => FormActions.getFormWithoutOption('otpPopupForm_m', ...done));
 
-/** Sends a one-time code and asks for it. `ask` gives the proof once the code is right, and nothing when the shopper leaves. */
+/**
+ * Sends a one-time code and asks for it. `ask` resolves with the proof once the code is correct, and with nothing if
+ * the shopper leaves.
+ */
 export function useOneTimeCode({ request, onFailure }: Props) {
   const [sent, setSent] = useState<Sent>();
   const [isOpen, setOpen] = useState(false);

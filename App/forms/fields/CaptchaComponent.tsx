@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
@@ -20,7 +20,7 @@ interface Props extends Pick<
   index: number;
   /** Given the picture's token and what was typed, with a bar between them. */
   onChange: (value: string, index: number) => void;
-  /** Each change to another number than 0 asks for another picture. */
+  /** Each change to a number other than 0 requests a new picture. */
   captchaRefresh?: number;
   captchaError?: string;
 }
@@ -37,30 +37,30 @@ export function CaptchaComponent({
   const [challenge, setChallenge] = useState<CaptchaChallenge>();
   /** Each picture has its own empty field. */
   const [pictures, setPictures] = useState(0);
-  const isGone = useRef(false);
 
-  const load = useEffectEvent(() => {
+  const load = useEffectEvent((isWanted: () => boolean) => {
     AppStore.dispatch(
       FormActions.getCaptcha(
         (next) => {
-          if (isGone.current) return;
+          if (!isWanted()) return;
           setChallenge(next);
           setPictures((count) => count + 1);
           onChange(`${next.token}|`, index);
         },
         (error) => {
           const { code } = (error ?? {}) as { code?: string };
-          if (code && !isGone.current) alertError({ content: MessageCatalog.getMessage(code, true), error_code: code });
+          if (code && isWanted()) alertError({ content: MessageCatalog.getMessage(code, true), error_code: code });
         },
       ),
     );
   });
   const [asked, setAsked] = useState(0);
-  useEffect(() => load(), [captchaRefresh, asked]);
   useEffect(() => {
-    isGone.current = false;
-    return () => void (isGone.current = true);
-  }, []);
+    // A picture that comes late would take the place of the one whose letters are being typed.
+    let isWanted = true;
+    load(() => isWanted);
+    return () => void (isWanted = false);
+  }, [captchaRefresh, asked]);
 
   return (
     <View {...testID(TestIds.commonK7CaptchaViewTitle)}>

@@ -9,9 +9,9 @@ import { TestIds, testID } from '@/utils/testIds';
 interface Props {
   label: string;
   description?: string;
-  /** Read once; from then on taps decide. */
+  /** The initial value; after that, taps decide. */
   isSelected: boolean;
-  /** Told the first value too. */
+  /** Also called with the initial value. */
   onChangeSelected: (isSelected: boolean) => void;
   /** The box comes before its label. */
   isStartLocation?: boolean;

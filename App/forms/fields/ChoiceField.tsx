@@ -7,7 +7,7 @@ import { testID } from '@/utils/testIds';
 
 interface Props {
   id?: string;
-  /** By which tests find what is chosen. */
+  /** Tests find what is chosen by this. */
   valueID?: string;
   label: string;
   /** The question that the choice belongs to, for screen readers. */

@@ -10,7 +10,7 @@ import {
 } from 'react';
 
 interface Order {
-  /** What brings the keyboard to a field, by the field's place in the form. */
+  /** Functions that focus a field, by its position in the form. */
   places: Map<number, () => void>;
   /** What the keyboard's last key does. */
   end?: () => void;
@@ -21,7 +21,7 @@ const Place = createContext(0);
 
 interface Props extends PropsWithChildren {
   onEnd?: () => void;
-  /** Gets what brings the keyboard to the field at a place. */
+  /** Registers the function that focuses the field at a position. */
   ref?: Ref<(place: number) => void>;
 }
 
@@ -38,7 +38,7 @@ export function FieldChain({ onEnd, ref, children }: Props) {
 
 export const FieldPlace = Place;
 
-/** Joins a field to its form. What it returns brings the keyboard to the field after it, if there is one. */
+/** Registers a field with its form. Returns a function that focuses the next field, if there is one. */
 export function useNextField(focus: () => void) {
   const { places, end } = useContext(FieldOrder);
   const place = useContext(Place);

@@ -52,7 +52,7 @@ export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onE
   onChange: (value: string, index: number) => void;
   /** Changes several fields at once, by their names. */
   onMultiChange: (names: readonly string[], values: readonly string[]) => void;
-  /** What is wrong with a value of a field. Its container knows what all fields hold now. */
+  /** The error of a field's value. The container decides, because it knows the values of all fields. */
   checkField?: (value: string, field: FormField) => CheckResult;
   formDefaultValue?: FormDefaults | null;
   /** Asks for a one-time code for this telephone number. */
@@ -67,7 +67,7 @@ export interface FieldRendererProps extends Pick<Checked, 'isSubmitError' | 'onE
   toggleAddressBottomSheet?: (isOpen?: boolean) => void;
   captchaRefresh?: number;
   captchaError?: string;
-  /** The last try to send the form failed, and why. */
+  /** Whether and why the last attempt to send the form failed. */
   submitError?: string;
   /** Comes with the message that brings a one-time code. */
   otpPrefix?: string;
@@ -265,7 +265,7 @@ function Widget({
       return (
         <RadioButton
           accessibilityLabel={label}
-          // An empty text would look like one that is on.
+          // An empty text would count as "on".
           isSelected={value || 'false'}
           disabled={disabled}
           onPress={(next) => {

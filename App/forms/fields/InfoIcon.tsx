@@ -20,7 +20,7 @@ interface Props {
   room?: 'left' | 'right';
 }
 
-/** Explains in a bubble what it stands beside. */
+/** Explains in a bubble what it is beside. */
 export function InfoIcon({
   toolTipsKey,
   id = TestIds.commonK7ButtonShowToolTips,

@@ -28,15 +28,15 @@ export interface InputProps extends Checked, PasswordParts {
   hint?: string;
   /** The message that explains the field. */
   toolTipsKey?: string;
-  /** What it holds at first. A later change from outside is shown too. */
+  /** The initial value. Later changes from outside are shown too. */
   defaultValue?: string;
   /** 0 for any length. */
   maxLength?: number;
-  /** Each change to another number than 0 empties the field. */
+  /** Each change to a number other than 0 clears the field. */
   captchaRefresh?: number;
   disabled?: boolean;
   password?: boolean;
-  /** All rules for what is typed, each with how it goes, to be listed below the field. */
+  /** All rules for the text, each with whether it is met, to list below the field. */
   rulesFor?: (value: string) => readonly FieldConstraint[];
   onChange?: (text: string) => void;
   onFocus?: () => void;
@@ -50,7 +50,7 @@ export interface InputProps extends Checked, PasswordParts {
   style?: StyleProp<ViewStyle>;
 }
 
-/** The text field of the server's forms. What is typed redraws the field alone. */
+/** The text field of the server's forms. Typing redraws only this field. */
 export function Input({
   label = '',
   placeholder = '',

@@ -18,7 +18,7 @@ interface Props {
   pointsAt?: `${number}%`;
 }
 
-/** Where the action stands in a message. */
+/** Where the action is in a message. */
 const ACTION = '{R1}';
 
 /** Tells that saved addresses should be looked through. */

@@ -8,7 +8,7 @@ import { textValueOf } from './textOf';
 import type { CheckResult } from './useCheck';
 
 interface Props extends Place, ComponentProps<typeof MobileInput> {
-  /** The number's field and its place. The field of its country code may stand right before it. */
+  /** The number's field and its place. The field of its country code may be right before it. */
   field: FormField;
   index: number;
   checkField: (value: string, field: FormField) => CheckResult;

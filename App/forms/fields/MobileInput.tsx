@@ -26,7 +26,7 @@ interface Props extends Omit<Checked, 'customConstraint'> {
   /** The id of the country code that is chosen. */
   defaultPrefix?: string;
   prefixDisabled?: boolean;
-  /** Stands in the place of the country codes. */
+  /** Takes the place of the country codes. */
   leftLabel?: string;
   onPrefixChange?: (id: string) => void;
   customPrefixConstraint?: Checked['customConstraint'];

@@ -43,7 +43,7 @@ export const PasswordRules = ({
   </>
 );
 
-/** Some forms say already in the label that a field has to be filled in. */
+/** Some labels already say that the field is required. */
 const UNSAID = new Set(['K7N0053', 'K7N0064', 'K7N0025']);
 
 /** The server's rules for a field, each with how it went. */

@@ -28,7 +28,7 @@ interface Props extends Checked {
   disabled?: boolean;
 }
 
-/** After this time (ms) a list that was asked for isn't coming any more; another tap asks again. */
+/** After this time (ms) a requested list counts as lost; another tap requests it again. */
 const PATIENCE = 15_000;
 
 /** A field whose value is chosen from a list, in a sheet. */

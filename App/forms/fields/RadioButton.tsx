@@ -10,7 +10,7 @@ interface Props {
   /** Given the other value, "true" or "false". */
   onPress?: (value: string) => void;
   accessibilityLabel: string;
-  /** "radio" where one choice takes back the other. */
+  /** "radio" where one choice replaces the other. */
   role?: 'checkbox' | 'radio';
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;

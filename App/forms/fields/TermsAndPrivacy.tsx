@@ -13,21 +13,21 @@ import { Images } from '@/images';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 
 interface Props {
-  /** A sentence in which the keys of the shop's own pages stand between percent signs. */
+  /** A sentence in which the keys of the shop's own pages are between percent signs. */
   content: string;
   /** Read once. */
   isSelected: boolean;
-  /** Told the first value too. */
+  /** Also called with the initial value. */
   onChangeSelected: (isSelected: boolean) => void;
   hideCheckBox?: boolean;
 }
 
 const openPage = (value: string) => handleModuleLink({ params: { value, contentType: 'EXURL' } });
 const isWebAddress = (link: string) => /^https?:\/\/\S+$/i.test(link);
-/** What is neither a text nor a page on the web is not opened, such as a file of the device. */
+/** Only texts and web pages are opened, not, for example, files on the device. */
 const isAddress = (link: string) => /^[a-z][\w+.-]*:\S*$/i.test(link);
 
-/** A box for what somebody agrees to, and the ways to read it. */
+/** A checkbox for terms to agree to, with links to read them. */
 export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideCheckBox = false }: Props) {
   const name = withoutStar(content);
   const segments = name.split('%');
@@ -44,7 +44,7 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
 
   const parts = segments.map((text, at) => {
     const page = pages.find(({ key }) => key === text);
-    // The titles arrive with the pages; until then a placeholder stands in.
+    // The titles arrive with the pages; until then a placeholder is shown.
     return { text: page?.title ?? (isKey(at) && !pages.length ? '…' : text), link: page?.value ?? '' };
   });
   const open = (link: string) => {
@@ -90,7 +90,7 @@ export function TermsAndPrivacy({ content, isSelected, onChangeSelected, hideChe
         backgroundOnPress={() => setOpen(false)}
       >
         <ScrollView contentContainerStyle={styles.page}>
-          <HtmlText html={html} width={Math.min(width, WIDEST) - 32} onLink={openPage} />
+          <HtmlText html={html} width={Math.min(width, WIDEST) - 32} />
         </ScrollView>
       </ConfirmActionSheet>
     </View>

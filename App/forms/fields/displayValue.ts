@@ -17,7 +17,7 @@ const PREFIX_NAMES: readonly (string | undefined)[] = [
   Form.FORM_VIEW_NAME_MOBILE_COUNTRY_CODE,
 ];
 
-/** "91234567" reads " 9123 4567", to stand behind a country code. */
+/** "91234567" reads " 9123 4567", to be behind a country code. */
 export const formatMobile = (number: string) => number.replace(/(?=(?:.{4})+$)/g, ' ');
 
 interface Known {

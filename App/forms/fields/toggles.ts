@@ -11,7 +11,7 @@ interface Change {
 }
 
 /**
- * Some toggles belong together: the parent refuses what the children choose. Gives all that changes with one of them, and
+ * Some toggles belong together: the parent declines all its children. Returns everything that changes with one of them, and
  * nothing for a field that stands alone.
  */
 export function _getRelatedFieldsOnChange(

@@ -9,7 +9,7 @@ export interface Checked {
   customConstraint?: ((value: string) => CheckResult) | null;
   /** Told how each check went. */
   onEndEditing?: (event: object, result: CheckResult, name: string) => void;
-  /** From outside; it takes the place of the field's own error. */
+  /** An error from outside, which replaces the field's own. */
   error?: string;
   /** The form could not be sent: from now on each change is checked. */
   isSubmitError?: boolean;

@@ -25,7 +25,7 @@ export interface CodeLook {
 }
 interface Props extends CodeLook {
   focused?: boolean;
-  /** What stands in each cell. */
+  /** What is in each cell. */
   codeArray?: readonly string[];
   /** What each digit is covered with. */
   coverBGColorList: readonly string[];
@@ -35,7 +35,7 @@ interface Props extends CodeLook {
   coverRadius?: number;
 }
 
-/** Without the looks that nobody has asked for: they would undo those below them. */
+/** Omits styles that were not given, because they would override those below. */
 const given = (style: Readonly<Record<string, number | string | undefined>>) =>
   Object.fromEntries(Object.entries(style).filter(([, value]) => value)) as ViewStyle;
 

@@ -20,7 +20,7 @@ interface Props extends CodeLook {
   onInputChangeText?: (text: string) => void;
   onInputCompleted?: (text: string) => void;
   coverColor?: string;
-  /** What is said when something else than digits is entered. */
+  /** The message when something other than digits is entered. */
   warningTitle?: string;
   warningContent?: string;
   warningButtonText?: string;

@@ -10,7 +10,7 @@ export const ShareDemoPage = () => (
   <View style={styles.page}>
     <Touchable
       {...testID(TestIds.btnShareIndexTouchableOpacity1)}
-      // Nothing hangs on whether it was shared.
+      // It does not matter whether it was shared.
       onPress={() => void share(SAMPLE).catch(() => undefined)}
       style={styles.button}
     >

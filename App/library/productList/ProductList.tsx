@@ -17,7 +17,7 @@ export type ProductListHandle = Pick<
 
 const { ProductData, CustomComponent, headerFilter, filterHeader } = FlatListDataType;
 
-/** A new query draws its products anew. */
+/** A new query draws its products again. */
 function keyOf({ key, data }: Row, place: number, query: string, version: number) {
   const has = (type: FlatListDataType) => data.slice(0, 2).some((item) => item.type === type);
   if (has(ProductData)) return `${query.replaceAll(':', '')}${key}`;

@@ -16,7 +16,7 @@ export const ProductSourceType = {
 } as const;
 export type ProductSourceType = (typeof ProductSourceType)[keyof typeof ProductSourceType];
 
-/** What stands in a place of the list. */
+/** What is in a place of the list. */
 export const FlatListDataType = {
   Init: -1,
   /** An empty cell that fills up a row. */

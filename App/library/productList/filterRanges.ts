@@ -25,12 +25,12 @@ const rangesOf = (sliders: readonly SliderItem[], query = ''): RangeEntry[] =>
   sliders.map(({ name, code }) => ({ name, code, range: rangeIn(query, code) ?? getDefaultSliderValue() }));
 
 export interface Ranges {
-  /** What the shopper has picked, and what there is. Their entries stand in the order of the sliders. */
+  /** What the shopper has picked, and what there is. Their entries are in the order of the sliders. */
   selected: readonly RangeEntry[];
   total: readonly RangeEntry[];
 }
 
-/** The ranges that go with an answer. Without `old` ones they are found anew; those there are grow if they may. */
+/** The ranges that go with an answer. Without `old` ones they are found again; those there are grow if they may. */
 export function measure(
   { facets = [], currentQuery }: ProductSearchResult,
   sliders: readonly SliderItem[],
@@ -38,7 +38,7 @@ export function measure(
   canGrow?: boolean,
 ): Ranges {
   const total = old?.total.map((entry) => ({ ...entry })) ?? rangesOf(sliders);
-  // Somebody who has cleared a range has all there is, also when that grows.
+  // A cleared range covers everything, even when the list grows.
   const selected =
     old?.selected.map((entry, place) => (entry === old.total[place] ? (total[place] ?? entry) : { ...entry })) ??
     rangesOf(sliders, queryTextOf(currentQuery));

@@ -1,6 +1,6 @@
 import type { FilterSettings } from './types';
 
-/** What a list's settings say of its filter popup. */
+/** A list's settings for its filter popup. */
 export const filterSettings = (view: FilterSettings): FilterSettings => ({
   firstTimeSelected: view.firstTimeSelected,
   hiddenFilterItem: view.hiddenFilterItem,

@@ -128,7 +128,7 @@ export function getFlatListData(results: readonly ProductSearchResult[], props: 
   pack(state.isMulti ? sectionItems(results, columns, props) : productItems(products, columns, props), columns, rows);
 
   const status = statusOf(isEmpty, props, state);
-  // The next page fills the last row up: until then its products wait.
+  // The next page completes the last row, so that row's products wait for it.
   if (status === FlatListDataType.Loading && rows.at(-1)?.data.at(-1)?.type === FlatListDataType.NullContent)
     rows.pop();
   if (status !== undefined) addWhole(status);

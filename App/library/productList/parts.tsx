@@ -38,7 +38,7 @@ export function Cell<Config, SectionConfig>({
     />
   );
   if (props.disableAutoProductWidthMargin) return card;
-  // Margins are reckoned from a product's place, and this is its row's: only the first row has nothing above it.
+  // Margins depend on a product's position, here that of its row: only the first row has nothing above it.
   const below = columns - 1;
   const margins = getItemSpaceProps(
     horizontal,

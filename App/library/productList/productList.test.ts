@@ -29,7 +29,7 @@ describe('queries', () => {
     ['shampoo:relevance:brand:X', 'shampoo:new:brand:X'],
     ['a%3Aold%3abrand%3AX:1', 'a%3Anew%3abrand%3AX:1'],
     ['shampoo:relevance', 'shampoo:relevance'],
-  ])('%s sorted anew is %s', (query, sorted) => expect(replaceSortStrings(query, 'new')).toBe(sorted));
+  ])('%s sorted again is %s', (query, sorted) => expect(replaceSortStrings(query, 'new')).toBe(sorted));
 
   it.each([
     ':relevance:brand:A%26B:priceValue:[10 TO 20]',

@@ -12,7 +12,7 @@ export function queryTextOf(link?: string | ProductSearchResult['currentQuery'])
 
 const byCodes = (codes: readonly string[]) => `::${codes.map((code) => `code:${code}`).join(':')}`;
 
-/** What the shop is asked for, one query for each section; nothing where the products are given or not known yet. */
+/** The queries to send, one for each section; none if the products are given or not yet known. */
 export function queriesOf(source: ProductSource): readonly string[] | undefined {
   switch (source.type) {
     case ProductSourceType.emptyQueryData:
@@ -92,7 +92,7 @@ const tickedIn = (facets: readonly Facet[] = [], hidden?: readonly string[]) =>
         .map((value): AppliedValue => ({ ...value, parentName: name, parentCode: code })),
     );
 
-/** What the shopper has narrowed the list by. What the list is about was ticked from the start, and does not count. */
+/** The shopper's own filters. Those that were set from the start define the list, and do not count. */
 export function appliedValues(
   result: ProductSearchResult,
   first: ProductSearchResult,

@@ -169,17 +169,17 @@ export interface ControllerProps extends LayoutProps {
   defaultSortValue?: string;
   /** Joins the parameters of every request, and begins with "&". */
   addOnApiParam?: string;
-  /** Stands in place of query, fields and page size. */
+  /** Shown instead of query, fields and page size. */
   fullCustomParam?: string;
   network?: (send: () => Promise<unknown>) => Promise<unknown>;
   onApiReturnFix?: (answer: unknown) => unknown;
   apiResultType?: APIResultType;
-  /** One section that does not arrive takes the others with it. */
+  /** If one section fails, all of them do. */
   multiSectionOneFailDontDisplay?: boolean;
   manualLoadingStatus?: ManualLoadingStatus;
   onEndNextPage?: boolean;
   onProductInitSuccess?: (data: ProductSearchResult | Products | readonly ProductSearchResult[] | null) => void;
-  /** Told all products that the list has, as often as there are others. */
+  /** Called with all products of the list whenever they change. */
   onProductsChange?: (products: Products) => void;
   getNowAPIData?: (answer: ProductSearchResult, isFilter: boolean, isSort: boolean) => void;
   getFirstTimeAPIData?: (result: ProductSearchResult) => void;

@@ -104,7 +104,7 @@ export function useFilterPopupController(options: FilterPopupOptions) {
     if (getCallApiLoadingFromReRender) setIsLoading(isCalling);
     listener.current?.(isCalling);
   };
-  /** The newest choice counts: what is still asked for is no longer wanted. */
+  /** The newest choice counts: pending requests are no longer needed. */
   const drop = () => {
     if (newest.current) tellLoading(false);
     newest.current = undefined;

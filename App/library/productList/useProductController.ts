@@ -1,7 +1,7 @@
 import { useWindowDimensions } from 'react-native';
 import { getItemSpaceProps, type ListPadding } from './rows';
 
-/** What the product list tells each product card of its place. */
+/** What the product list tells each card about its position. */
 export interface ProductPlace {
   columns?: number;
   horizontal?: boolean;

@@ -11,7 +11,7 @@ import type { ControllerProps } from './types';
 import { isBarSliding, useFilterBar } from './useFilterBar';
 import { useResults, type Results } from './useResults';
 
-/** Counts how often a value has been another one. */
+/** Counts how often a value has changed. */
 function useVersion(value: unknown) {
   const [seen, setSeen] = useState({ value, version: 1 });
   if (seen.value !== value) setSeen({ value, version: seen.version + 1 });

@@ -15,7 +15,7 @@ interface Next {
 /** What the list shows: a new source, order or filter begins another one, so that an answer for the old one is dropped. */
 interface Load {
   queries?: readonly string[];
-  /** Is here already, and need not be asked for. */
+  /** Already loaded, so it need not be requested. */
   given?: Results;
   sort: string;
   isSort?: boolean;
@@ -25,7 +25,7 @@ interface Load {
   before: Results;
 }
 
-/** A page, and what the one after it is asked for with. */
+/** A page, and the parameters to request the next one. */
 function pageOf(result: Result, asked = ''): Page<Result, Next> {
   const { currentPage, totalPages = Infinity } = result.pagination ?? {};
   const hasNext = currentPage !== undefined && currentPage + 1 < totalPages && Boolean(result.products?.length);
@@ -40,7 +40,7 @@ function givenBy({ source }: ControllerProps): Results | undefined {
     return source.data?.data?.map((products) => ({ products }));
 }
 
-/** What a product list has found, page by page, and the ways to find something else. */
+/** A product list's results, page by page, with functions to change the search. */
 export function useResults(props: ControllerProps) {
   const { source, requestClient, apiPath, addOnApiParam } = props;
   const isMulti = isMultiSection(source);
@@ -51,7 +51,7 @@ export function useResults(props: ControllerProps) {
     const queries = queriesOf(source);
     return { queries, given: queries ? undefined : (givenBy(props) ?? []), sort, before };
   };
-  // Codes that a screen lists anew at each drawing are the same source.
+  // A new array with the same codes, created at each render, is the same source.
   const wanted = [source.type, queriesOf(source)?.join('\n') ?? source.data, addOnApiParam, apiPath];
   const [{ load, loaded }, setLoad] = useState(() => ({ load: begin(props.defaultSortValue ?? ''), loaded: wanted }));
   const show = (next: Load) => setLoad({ load: next, loaded: wanted });

@@ -5,7 +5,7 @@ import type { ApiRecord, CombineValueRule, FieldOptionSet, InputValues, StepInpu
 
 const isTree = (value: unknown): value is ApiRecord => typeof value === 'object' && value !== null;
 
-/** Records join, lists are strung together, and of everything else the last one counts. */
+/** Records are merged, lists are concatenated, and for everything else the last value wins. */
 export function mergeDeep(...records: readonly ApiRecord[]): ApiRecord {
   const merged: Record<string, unknown> = {};
   for (const [key, next] of records.flatMap(Object.entries)) {
@@ -35,7 +35,7 @@ function listOf(elements: string, value: unknown): unknown[] {
   return [record];
 }
 
-/** What a server is sent for a value, along all paths of its field. */
+/** What is sent for a value, along all paths of its field. */
 export const getApiValueFromDtoField = (paths: readonly string[], value: unknown) =>
   mergeDeep(
     ...paths.map((path) => {
@@ -55,7 +55,7 @@ function isSent({ field }: StepInputValue, stepValues: readonly StepInputValue[]
   return !isNullArray(unwanted) || isNullArray(wanted) || isIn(wanted);
 }
 
-/** What a server is sent for a step. */
+/** What is sent for a step. */
 export function getApiParamsFromInputValue(
   stepValues: readonly StepInputValue[] = [],
   rules: readonly CombineValueRule[] = [],

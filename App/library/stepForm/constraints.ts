@@ -24,7 +24,10 @@ function lengthChecking(value: string, { parameters }: FieldConstraint) {
   return !value || (!isNull(min) && !isNull(max) && Number(min) <= value.length && value.length <= Number(max));
 }
 
-/** For engines that read halves of characters: whatever shares its first half with one of the table belongs to it. */
+/**
+ * For engines that read surrogate pairs as two characters: anything that shares its first half with a character in the
+ * table matches.
+ */
 function inHalves(table: string) {
   const firstHalf = (code: string) =>
     `\\u${String.fromCodePoint(Number.parseInt(code, 16)).charCodeAt(0).toString(16)}`;
@@ -39,9 +42,9 @@ const TABLES: Partial<Record<string, string>> = { L: letter, M: mark, N: number,
 const CLASS = /\\p\{([LMNPZ])\}/g;
 const tableOf = (_: string, name: string) => inHalves(TABLES[name] ?? '');
 
-/** For engines that know no kinds of characters, and for patterns that only a lenient one takes. */
+/** For engines without Unicode character classes, and for patterns that only a lenient engine accepts. */
 function unicodeChecking(value: string, pattern: string) {
-  // Within brackets a table joins what stands there; elsewhere it needs its own.
+  // Within brackets a table is added to the existing class; elsewhere it needs its own brackets.
   const written = pattern.replace(/\[(?:\\.|[^\\\]])*\]|\\p\{[LMNPZ]\}/g, (part) =>
     part.startsWith('[') ? part.replace(CLASS, tableOf) : `[${part.replace(CLASS, tableOf)}]`,
   );
@@ -76,7 +79,7 @@ function dynamicChecking(value: string, { parameters }: FieldConstraint, stepVal
   return !value || (pair !== undefined && patternChecking(value, pair.value));
 }
 
-/** A field that another one has switched off keeps to every rule. */
+/** A field that another one has switched off meets every rule. */
 function isSwitchedOff(field: FormField, stepValues?: StepValues) {
   const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
   const other = dependsOnField ? findInputValue(dependsOnField, stepValues) : undefined;
@@ -84,7 +87,7 @@ function isSwitchedOff(field: FormField, stepValues?: StepValues) {
   return other !== undefined && ((!isNullArray(wanted) && !isIn(wanted)) || isIn(unwanted ?? []));
 }
 
-/** Whether a value keeps to one rule of its field. */
+/** Whether a value meets one rule of its field. */
 export function checkConstraint(
   field: FormField,
   value: unknown,

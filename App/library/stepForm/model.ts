@@ -29,7 +29,7 @@ export interface StepFormState {
   apiError: unknown;
   /** The form can be changed from outside; what was to be changed before waits for that. */
   isReady: boolean;
-  /** What has been sent, by step, so that a step that is sent again counts once. */
+  /** The data sent so far, by step, so that a step that is resent counts once. */
   sent: Readonly<Record<number, ApiRecord>>;
 }
 
@@ -47,7 +47,7 @@ export function createStepForm(given: StepFormInputs) {
     isReady: false,
     sent: {},
   };
-  /** Ahead of what is shown while the options of a new form are on their way. */
+  /** May be ahead of what is shown, while the options of a new form are loading. */
   let held: InputValues = [];
   let received: FormDefinition | undefined;
   let isSending = false;
@@ -86,14 +86,15 @@ export function createStepForm(given: StepFormInputs) {
     return true;
   }
 
-  /** What keeps the step from being sent. With `commit`, the fields say so, too. */
+  /** The errors that prevent the step from being sent. With `commit`, the fields show them, too. */
   function checkNowStepAllInputData(commit = true) {
     const { nowStep, form } = state;
     const before = valuesOf(nowStep);
     const checked = checkFields(fieldsOf(nowStep), before, inputs().hiddenFieldFormNameList);
     if (commit && form) {
       const untouched = checked.filter(({ field }) => !findInputValue(field.name, before));
-      // What was right when it was entered, or comes from the server, may be wrong beside the other fields.
+      // A value that was valid when it was entered, or that came from the server, may be invalid in combination with
+      // other fields.
       const entered = before.map((entry) => {
         const error = checked.find(({ field }) => field.name === entry.field.name)?.error;
         return entry.error?.length || !error?.length ? entry : { ...entry, error };
@@ -285,7 +286,7 @@ export function createStepForm(given: StepFormInputs) {
   };
 }
 
-/** A refusal as a value, so that nothing else that fails passes for one. */
+/** Returns a refusal as a value, so that no other failure is mistaken for one. */
 const settled = <T>(request: Promise<T>): Promise<{ value: T } | { error: unknown }> =>
   request.then(
     (value) => ({ value }),

@@ -90,7 +90,7 @@ export interface StepFormInputs {
   getCurrentForm?: (form: FormDefinition) => void;
   setDefaultValue?: ApiRecord;
   setValueInFieldOnInitSuccess?: readonly { fieldName: string; value: unknown }[];
-  /** Nothing is drawn, yet everything else works. */
+  /** Nothing is drawn, but everything else works. */
   backgroundMode?: boolean;
   skipSteps?: readonly number[];
   specialHandleField?: readonly SpecialFieldRule[];

@@ -17,7 +17,7 @@ const encoded = (record: ApiRecord) =>
     .map((pair) => pair.map((part) => encodeURIComponent(textOf(part))).join('='))
     .join('&');
 
-/** What the form asks its servers, with the settings that its screen gives at that moment. */
+/** The form's requests, with the current settings of its screen. */
 export function createRequests(inputs: () => StepFormInputs) {
   const pathOf = (path: string) => getLangPath(path, inputs().acceptLanguage);
   const read = (path: string) => {
@@ -41,7 +41,7 @@ export function createRequests(inputs: () => StepFormInputs) {
       return network(() => requestClient.post(pathOf(path), body));
     },
 
-    /** Sends the whole form; tells also what the server was sent. */
+    /** Sends the whole form; also returns the data that was sent. */
     async callFinalAPI({ submit = '', requestMethod }: FormDefinition, record: ApiRecord, replacement?: string) {
       const { network, requestClient, submitCenterApiPath, centerApiPath, submitType } = inputs();
       const path = pathOf(replacement || `${submitCenterApiPath?.replace(' ', '') || centerApiPath}${submit}`);

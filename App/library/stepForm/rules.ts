@@ -48,7 +48,7 @@ export function getNextStepNum(step: number, stepCount: number, skipSteps: reado
   return skipSteps.reduce((at, skipped) => (at === skipped ? after(at) : at), isSubmit ? after(step) : step);
 }
 
-/** Whether a field is out of sight because of what another one holds. */
+/** Whether a field is hidden because of another one's value. */
 export function isSwitchedOff(field: FormField, stepValues: readonly StepInputValue[]) {
   const { dependsOnField, dependsOnFieldValueIsIn: wanted, dependsOnFieldValueIsNotIn: unwanted } = field;
   const other = dependsOnField ? findInputValue(dependsOnField, stepValues) : undefined;
@@ -60,7 +60,7 @@ type Way = 'missingCheckConstraints' | 'missingRender';
 export const isLeftOut = ({ name = '' }: FormField, way: Way, rules: readonly HiddenFieldRule[] = []) =>
   rules.some((rule) => rule[way] === true && rule.targetFieldNames.includes(name));
 
-/** The fields of a step that can keep it from being sent, each with what is wrong. What nobody sees is not checked. */
+/** The fields of a step that can keep it from being sent, each with what is wrong. Hidden fields are not checked. */
 export const checkFields = (
   fields: readonly FormField[],
   stepValues: readonly StepInputValue[],

@@ -21,7 +21,7 @@ export const ComponentLibraryIcons = {
   icon_video_red: () => videoRed,
   icon_video_white: () => videoWhite,
   icon_wine_cart: () => wineCart,
-  /** For names that nobody knows. */
+  /** For unknown names. */
   icon_empty: () => empty,
   icon_clear: () => Images.cancelIcon,
   icon_info_white: () => Images.info,

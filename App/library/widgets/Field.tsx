@@ -16,7 +16,7 @@ import {
 export interface FieldProps {
   label?: string;
   isRequired?: boolean;
-  /** What is wrong; anything but a list is nothing. */
+  /** The errors; anything but a list is ignored. */
   errors?: unknown;
   editable?: boolean;
   showBottomPadding?: boolean;
@@ -38,7 +38,7 @@ const column = { width: '100%' } as const;
 const { edge, focused, wrong, wrongGround } = library.field;
 const { field, fieldContent } = ComponentLibraryStyles.Common;
 
-/** What all fields have in common: a name, a frame that shows where one is, and what is wrong. */
+/** What all fields have in common: a label, a frame that shows the focus, and errors. */
 export function Field({
   label,
   isRequired,

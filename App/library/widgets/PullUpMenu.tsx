@@ -68,7 +68,7 @@ export function PullUpMenu({
 }: Props) {
   const given = { selectIndex, selectIndices };
   const [held, setHeld] = useState<Selection>(given);
-  // What its owner has chosen meanwhile must not be undone by applying the sheet as it was.
+  // Applying an unchanged sheet must not undo a choice that its owner has made meanwhile.
   const [before, setBefore] = useState(given);
   if (before.selectIndex !== selectIndex || before.selectIndices?.join() !== selectIndices?.join()) {
     setBefore(given);

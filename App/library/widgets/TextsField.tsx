@@ -53,7 +53,7 @@ export function TextsField({
   const [isFocused, setFocused] = useState(false);
   const input = useRef<Input>(null);
   useImperativeHandle<Input | null, Input | null>(ref, () => input.current);
-  // What the owner does must not keep anybody from typing on.
+  // An error in the owner's callback must not interrupt the typing.
   const tell = (owner: ((text: string) => void) | undefined, text: string) => attempt(() => owner?.(text), 'field');
   const errorId = useId();
   const error = Array.isArray(errors) ? errors.join(' ') : '';

@@ -25,7 +25,7 @@ export function Toast({ visible = false, message = '', duration = 0, variant = '
     setBefore(visible);
     setShown(visible);
   }
-  // Out of sight it would still be in the way of the keyboard.
+  // Even when hidden, it would still be reachable by keyboard.
   const [isDrawn, setDrawn] = useState(shown);
   if (shown && !isDrawn) setDrawn(true);
   const dismiss = () => {

@@ -2,10 +2,10 @@ import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext } from 'react';
 import { isNullString } from '@/utils/NullCheckUtils';
 
-/** What tests find an element by, beside the screen that it stands on. */
+/** The parts of an element's test identifier, besides its screen. */
 export interface TestId {
   id?: string;
-  /** Where the element stands on no screen of the navigation. */
+  /** Where the element is on no screen of the navigation. */
   screenName?: string;
 }
 

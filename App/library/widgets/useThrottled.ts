@@ -2,7 +2,7 @@ import { useRef } from 'react';
 
 const WINDOW = 1000;
 
-/** Takes several taps within a second for one, and always does what the newest drawing wants. */
+/** Treats several taps within a second as one, and always calls the newest callback. */
 export function useThrottled<Args extends unknown[]>(act?: ((...args: Args) => unknown) | null, isOff = false) {
   const last = useRef(-Infinity);
   return (...args: Args) => {

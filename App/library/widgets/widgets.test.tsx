@@ -119,7 +119,7 @@ it('brings the chosen tab into the middle, and leaves the choice to its owner', 
   // A phone is 390 points wide, and shows three tabs.
   expect([2, 3, 1].map(placeOf)).toEqual([130, 260, 0]);
   expect(isThere('Page b')).toBe(true);
-  // Another tab without a page takes nobody's place.
+  // Another tab without a page does not shift the others.
   redraw(tabs(3));
   expect(isThere('Page d')).toBe(true);
 });

@@ -19,13 +19,13 @@ const Tabs = USE_NATIVE_TABS ? AdaptiveExpressTabs : LegacyExpressTabs;
 export default function ExpressTabs() {
   const route = useRoute<ExpressTabsProps['route']>();
   const { hasFailed, retry } = useExpressEntry();
-  // Without the express cart there is nothing to leave it with.
+  // Without the express cart, nothing needs to be restored when leaving.
   useStayInExpress(!hasFailed);
   if (!hasFailed) return <Tabs route={route} />;
   return (
     <View style={styles.page}>
       <ExpressModeHeader backBtn />
-      <NetErrorButton onPress={retry} />
+      <NetErrorButton isPage onPress={retry} />
     </View>
   );
 }

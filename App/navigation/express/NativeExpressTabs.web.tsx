@@ -1,2 +1,2 @@
-/** A browser has no tab bar that it could lend. */
+/** Browsers have no tab bar of their own. */
 export { LegacyExpressTabs as NativeExpressTabs } from './LegacyExpressTabs';

@@ -7,7 +7,7 @@ import { currentRoute } from '../NavigationService';
 
 /**
  * The back key does not lead out of the express shop: the usual one needs its own cart first. In a browser, where a step
- * back without any effect would seem broken, it asks. What the app itself does is not held up.
+ * back without any effect would seem broken, it asks. Navigation by the app itself is not blocked.
  */
 export function useStayInExpress(isInside: boolean) {
   const navigation = useNavigation();

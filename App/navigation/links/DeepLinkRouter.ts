@@ -87,7 +87,7 @@ export interface LinkRouter {
 }
 
 let router: Partial<LinkRouter> = {};
-/** The screens that links open stand above most of those who open them, so the router registers here. */
+/** The screens that links open are above most of those who open them, so the router registers here. */
 export const setLinkRouter = (registered: Partial<LinkRouter>) => void (router = registered);
 
 export const handleDeeplinkJump: LinkRouter['handleDeeplinkJump'] = (...link) => router.handleDeeplinkJump?.(...link);

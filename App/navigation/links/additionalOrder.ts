@@ -31,14 +31,14 @@ export function openAdditionalOrder(code: string) {
   if (!orderCode) return;
   const showProducts = () =>
     NavigationService.navigate('AdditionalProductList', { orderCode: orderCodeOf(orderCode), isDeepLink: true });
-  // A guest is led to the login first. The page then finds out by itself whether there is still time.
+  // A guest is led to the login first. The page then checks itself whether there is still time.
   if (!AppStore.getState().base.isLogin) {
     showProducts();
     return;
   }
+  const isHere = watchPlace();
   const open = () => {
     AppStore.dispatch(CartActions.setIsAdditionalOrderEntry(true));
-    const isHere = watchPlace();
     setTimeout(() => {
       if (isHere()) {
         showProducts();

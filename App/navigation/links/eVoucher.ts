@@ -28,7 +28,7 @@ function redirectEVoucherDetail(coupon?: VoucherInfo) {
   navigationRef.dispatch(CommonActions.reset({ index: routes.length - 1, routes }));
 }
 
-/** A voucher that is not known may be new, or the list may be the checkout's: then it is loaded first. */
+/** If the voucher is unknown, it may be new, or the store may hold the checkout's list: then the list is loaded first. */
 function findAndOpen(code: string) {
   const known = findVoucher(code);
   if (known) {

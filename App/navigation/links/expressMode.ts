@@ -7,7 +7,7 @@ import type { Address } from '@/services/account/records';
 import AppStore from '@/store/AppStore';
 import { bringExpressCart } from '@/store/express/bringExpressCart';
 import { MemberStore } from '@/utils/MemberStore';
-import { isStanding, NavigationService } from '../NavigationService';
+import { isStanding, NavigationService, watchPlace } from '../NavigationService';
 
 type Addresses = readonly Address[] | undefined;
 
@@ -23,8 +23,7 @@ const addAddress = (knowsExpress: boolean) =>
   });
 
 /** Goes on with the address of the last express order, while the member still has it. */
-async function openTabs(addresses: Addresses) {
-  const expressDefaultAddress = read(await MemberStore.getItem('EXPRESS_DEFAULT_ADDRESS')) as Address | undefined;
+function openTabs(addresses: Addresses, expressDefaultAddress?: Address) {
   const isKnown = expressDefaultAddress && addresses?.some(({ id }) => id === expressDefaultAddress.id);
   if (isKnown && AppStore.getState().cart.currentCart.deliveryAddress?.id === expressDefaultAddress.id) {
     const lead = isStanding('ExpressTabs') ? NavigationService.popTo : NavigationService.push;
@@ -37,7 +36,10 @@ async function openTabs(addresses: Addresses) {
 }
 
 async function enter() {
+  const isHere = watchPlace();
   const knowsExpress = read(await DeviceStore.getItem('shouldByPassExpressTutorial')) === true;
+  const lastAddress = read(await MemberStore.getItem('EXPRESS_DEFAULT_ADDRESS')) as Address | undefined;
+  if (!isHere()) return;
   const { base, account } = AppStore.getState();
   if (!base.isLogin) {
     const hadNoAddress = !account.addressList?.length;
@@ -47,11 +49,11 @@ async function enter() {
   } else if (!knowsExpress) NavigationService.navigate('ExpressIntroScreen', { showTryNowBtn: true });
   else
     bringExpressCart(
-      (addresses) => (addresses?.length === 0 ? addAddress(true) : void openTabs(addresses).catch(report)),
+      (addresses) => (addresses?.length === 0 ? addAddress(true) : openTabs(addresses, lastAddress)),
       () => chooseAddress(true),
+      isHere,
     );
 }
-const report = (error: unknown) => reportError(error, 'express mode');
 
 /** Opens express mode, by way of its introduction, the login or the address if one of them is still missing. */
-export const checkShouldBypassTutorial = () => enter().catch(report);
+export const checkShouldBypassTutorial = () => enter().catch((error: unknown) => reportError(error, 'express mode'));

@@ -1,15 +1,15 @@
 import type { ProductDetailParams, ProductListingParams, RouteParams } from '../params';
 
-/** What the screens take that are told all that a link says. */
+/** The params of screens that receive everything a link contains. */
 type Taken = ProductListingParams & ProductDetailParams & RouteParams['PromotionBrand'];
 
 const text = (value: string) => value;
 const yes = (value: string) => value === 'true';
 const list = (value: string) => value.split(',');
-/** Names, pictures and records come from the shop: a link must not put words into its mouth. */
+/** Names, pictures and records come from the server, so that a link cannot make the shop show a stranger's text. */
 const ours = () => undefined;
 
-/** What each field is made of what a link says, which is always a text. */
+/** How each field is read from a link, where values are always texts. */
 const readers: Readonly<Record<keyof Taken, (value: string) => unknown>> = {
   brandCode: text,
   categoryCode: text,
@@ -53,7 +53,7 @@ const readers: Readonly<Record<keyof Taken, (value: string) => unknown>> = {
   zuduRedemptionsItem: ours,
 };
 
-/** The fields that a link from outside gives to its screen. What no screen knows does no harm. */
+/** The fields that a link from outside gives to its screen. Unknown fields do no harm. */
 export const fieldsOfLink = (pairs: Readonly<Record<string, string | undefined>>) =>
   Object.fromEntries(
     Object.entries(pairs).map(([name, value = '']) => {

@@ -161,6 +161,29 @@ describe('links that lead on after an answer', () => {
   });
 });
 
+it('of two links that wait, the newer one leads on, whichever is answered first', async () => {
+  store.dispatch(BaseActions.setIsLogin(true));
+  configure({ ORDER: { ENABLE_ADDITIONAL_ORDER: true } });
+  store.dispatch(CouponActions.getCouponListSuccess({ list: [] }));
+  const tooLate = vi.spyOn(Popup, 'Alert').mockClear().mockReturnValue(undefined);
+  const order = vi.fn<(asked: Asked<object>) => void>();
+  const vouchers = vi.fn<(asked: Asked<void>) => void>();
+  Object.assign(answers, { GET_ORDER_DETAIL: order, GET_COUPON_VOUCHER_LIST: vouchers });
+  const [older, newer] = ['ADDT_ORDER_PLP/1234', 'EVOUCHER_DETAIL/V1'];
+  const answer = () =>
+    after(() => {
+      order.mock.lastCall?.[0].onSuccess({});
+      vouchers.mock.lastCall?.[0].onFailure('');
+    });
+
+  await follow(older);
+  await follow(newer);
+  expect([await answer(), tooLate.mock.calls.length]).toEqual([[['CouponList', { contentType: 'EVOUCHERS' }]], 0]);
+  await follow(newer);
+  await follow(older);
+  expect([await answer(), tooLate.mock.calls.length]).toEqual([[], 1]);
+});
+
 describe('links to an order that can still grow', () => {
   it.each([
     [true, [['AdditionalProductList', { orderCode: 'ZUVAR1234', isDeepLink: true }]]],

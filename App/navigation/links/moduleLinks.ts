@@ -45,7 +45,7 @@ function openWebPage(link: Link) {
     });
 }
 
-/** The partner is told of the next order. */
+/** The partner will be told about the next order. */
 function rememberPartner(page: string) {
   const reference = isShopback(page) && parseAddress(page)?.searchParams.get('shopbackid');
   if (reference) AppStore.dispatch(CartActions.setShopbackid(reference));

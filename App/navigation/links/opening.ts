@@ -20,9 +20,9 @@ const { dispatch, getState, subscribe } = AppStore;
 function isLink(url: string) {
   if (Platform.OS !== 'web') return true;
   const { pathname = '/', search } = parseAddress(url) ?? {};
-  // Most visits begin at the shop's front door, and need not wait for the list of its screens.
+  // Most visits start at the shop's root address, and need not wait for the table of screens.
   if (pathname === '/') return false;
-  // Neither does that of the web shop. Only its query may hold something to follow, such as a login.
+  // The same applies to the web shop's root. Only its query may contain something to follow, such as a login.
   if (!search && isHomePage(url)) return false;
   return !linking.getStateFromPath?.(pathname, linking.config) && hasScreen(url);
 }
@@ -69,7 +69,7 @@ export async function followOpening() {
 }
 
 const PAUSE = 50;
-/** Some systems tell of one link several times. */
+/** Some systems report the same link several times. */
 export function followLinks() {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const subscription = Linking.addEventListener('url', ({ url }) => {

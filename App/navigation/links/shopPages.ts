@@ -138,7 +138,7 @@ const pageAt = (url: string, contentType?: string) => {
   }
 };
 
-/** Whether the app itself can show what stands at this address. */
+/** Whether the app itself can show what is at this address. */
 export const hasScreen = (url: string) => pageAt(url) !== undefined;
 
 /** Opens the screen for an address of the web shop, if there is one. */

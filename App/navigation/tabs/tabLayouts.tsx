@@ -14,12 +14,12 @@ function WhileSelected({ children, route }: Props) {
   return useDeferredValue(isSelected, false) ? children : null;
 }
 
-/** For tabs that start afresh whenever they are chosen. */
+/** For tabs that start again whenever they are chosen. */
 export const unmountOnBlurLayout = ({ children, route }: Props) => (
   <WhileSelected route={route}>{children}</WhileSelected>
 );
 
-/** The platform's bar stands in the whole window, beside a camera too; its screens do not. */
+/** The platform's bar is in the whole window, beside a camera too; its screens do not. */
 export const safeAreaScreenLayout = ({ children }: Pick<Props, 'children'>) => (
   <HorizontalSafeAreaLayout>{children}</HorizontalSafeAreaLayout>
 );

@@ -28,7 +28,7 @@ const cards = [
   [Images.rewardsCard, 'citiPoint.citiIntro_card1'],
 ] as const;
 
-/** Offers to pay a part of the order with points, to somebody who has never done so. */
+/** Offers shoppers who have never done so to pay part of the order with points. */
 export default function CitiIntro() {
   const { params } = useRoute<RouteProp<RouteParams, 'CitiIntro'>>();
   const navigation = useAppNavigation();

@@ -33,7 +33,7 @@ export default function PointRedeem() {
   const { params } = useRoute<RouteProp<RouteParams, 'PointRedeem'>>();
   const navigation = useAppNavigation();
   const info = useSelector(({ citiPoint }: RootState) => citiPoint.pointInfo);
-  // An amount that was chosen for other points counts no longer.
+  // An amount chosen for an earlier balance no longer counts.
   const [chosen, setChosen] = useState<{ info: RedemptionInfo; amount: number }>();
   const { minimumMoneyToRedeem: least = 0, maximumMoneyToRedeem: most = 0, programConversionRate: rate } = info;
   const amount = chosen?.info === info ? chosen.amount : least;

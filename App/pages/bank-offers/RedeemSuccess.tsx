@@ -18,7 +18,7 @@ type Params = RouteParams['RedeemSuccess'];
 /** From these amounts on there is an e-voucher, and a larger one. */
 const [SMALLER, LARGER] = [100, 300];
 
-/** What was used, what that has paid, and which card gets it. */
+/** The points used, the amount paid with them, and the card that it is refunded to. */
 function Outcome({ redeemedPoint, transactionAmount, maskedCardNumber = '****1234' }: Params) {
   const values = new Map([
     ['{R1}', { text: redeemedPoint ?? 'xxxx', style: styles.figure }],
@@ -30,7 +30,7 @@ function Outcome({ redeemedPoint, transactionAmount, maskedCardNumber = '****123
       {I18n.t('citiPoint.redeemSuccess_subTitle')
         .split(/(\{R\d\}|HK\$|積分|Points)/)
         .map((part, at) => {
-          // What was split at stands between the others.
+          // The separators are between the other parts.
           const { text, style } = values.get(part) ?? { text: part, style: at % 2 ? styles.figure : undefined };
           return (
             <Text key={at} style={style}>

@@ -49,7 +49,7 @@ export default function VOPEnrolCard() {
       );
   });
   const ended = useRef<string>(undefined);
-  /** Whether the network's page is at its end. A phone tells of it several times, and it counts once. */
+  /** Whether the network's page has finished. Phones report this several times, but it counts once. */
   function isEnd(url: string) {
     const result = networkResult(url);
     if (result && ended.current !== address) {

@@ -44,7 +44,7 @@ export default function VOPPromotionDetail() {
   }, [isLogin]);
   const leave = () => {
     if (isEnrolled && isFromCheckout()) {
-      // The card was linked on another phone, or the answer was lost: the checkout has yet to hear of it.
+      // The card was linked on another phone, or the answer was lost: the checkout does not know yet.
       AppStore.dispatch(CartActions.getBankOffer({}));
       AppStore.dispatch(AccountActions.getCreditCardList());
     }

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/** For what follows an answer: nothing does once the page has gone, or once `end` has said that it is being left. */
+/** Runs the next step after an answer, unless the page has closed or `end` has announced that it is being left. */
 export function useIfThere() {
   const isThere = useRef(true);
   useEffect(() => {

@@ -9,7 +9,7 @@ interface Props {
   list: BrandList;
   /** Draws a brand as high as `ROW`. It is the same one as long as it draws the same. */
   renderBrand: (brand: BrandListEntry) => ReactElement;
-  /** Is told the letter in sight, and told again when the list has changed. */
+  /** Called with the letter in view, and again when the list has changed. */
   alphaAccess?: (letter: number) => void;
 }
 
@@ -20,7 +20,7 @@ export function LetterList({ list, renderBrand, alphaAccess }: Props) {
   const { rows, offsets, headings, height } = useMemo(() => brandRows(list), [list]);
   const access = useEffectEvent((index: number) => alphaAccess?.(index));
   useEffect(() => access(letter), [letter, list]);
-  // Another letter in sight draws no row anew.
+  // A change of the letter in view redraws no row.
   const scrolled = useMemo(
     () => (
       <FlatList

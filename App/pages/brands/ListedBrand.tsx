@@ -15,7 +15,7 @@ interface Props {
   onPress: (brand: BrandListEntry) => void;
 }
 
-/** Drawn anew only when it changes: hundreds of them follow a quick scroll. */
+/** Drawn again only when it changes: hundreds of them follow a quick scroll. */
 export const ListedBrand = memo(function BrandRow({ brand, checked, onPress }: Props) {
   const { name, url } = brand;
   // Brands without a code are still to come.

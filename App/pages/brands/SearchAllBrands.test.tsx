@@ -22,7 +22,7 @@ it('ticks brands for a filter, which keeps what it knows of them', async () => {
   ]);
   fireEvent.click(screen.getByRole('button', { name: 'Reset' }));
   expect(screen.queryAllByRole('checkbox', { checked: true })).toEqual([]);
-  // The panel's next opening shows what stands under the list's name.
+  // The panel's next opening shows what is under the list's name.
   expect(store.getState().itemFilter).toMatchObject({
     totalCheckedCount: 0,
     cache: { cached: { itemBrands: [known] } },

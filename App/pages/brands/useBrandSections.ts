@@ -21,7 +21,7 @@ const FIRST_PAGE = 50;
 /** How long a shopper pauses between two letters. */
 const TYPING = 300;
 
-/** The brands as the shopper comes to them, where the list of all is not available. */
+/** Loads the brands as the shopper scrolls, if the complete list is not available. */
 export function useBrandSections(isNeeded: boolean, { type, value, keyword }: ItemBrandSearchCondition) {
   const [sections, setSections] = useState<Sections>();
   useEffect(() => {

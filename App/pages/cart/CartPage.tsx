@@ -55,7 +55,7 @@ function useTabs() {
   return { tab, wasTurned, choose };
 }
 
-/** What is in the cart, what it comes to, and the way to order it. */
+/** The cart's products and total, and the checkout button. */
 export default function CartPage() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams, 'Cart'>>();
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);

@@ -20,7 +20,7 @@ import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { DeliverySelector } from './DeliverySelector';
 import { useEditTutorial } from '@/components/cart-list/useTutorials';
 
-/** Screens that the way back does not stop at: they only led to the cart. */
+/** Screens that going back skips, because they only led to the cart. */
 const PASSED = ['Login', 'FIRST_SIGNIN', 'CF1_BIND_CARD', 'CF2_ZODUDERI_FLAG_N', 'Tab', 'Cart', 'ExpressTabs'];
 const DONE = ['Explore', 'Delivery', 'CCSTimeslotSelect', 'AddressAdd'];
 
@@ -29,7 +29,7 @@ interface Page {
   params?: object;
 }
 
-/** The page to return to from the cart, with what it is to be told; without one it is the home page. */
+/** The page to return to from the cart, with its params; by default the home page. */
 export function pageBefore(routes: readonly Page[], tempProductCode = ''): Page | undefined {
   const pages = routes.filter(({ name }) => !PASSED.includes(name));
   const previous = pages.at(-1);
@@ -76,9 +76,9 @@ interface Props {
   /** "light" writes in dark grey, on light pictures. */
   theme?: 'dark' | 'light';
   canBack?: boolean;
-  /** Without a way back, the way of delivery stands in the middle. */
+  /** Without a way back, the delivery method is in the middle. */
   center?: boolean;
-  /** Without it, `backFunction` hears of each way back first. */
+  /** Without it, `backFunction` is called first whenever the shopper goes back. */
   handleSelf?: boolean;
   backFunction?: (route: string) => void;
   /** Shows the buttons, and not how the cart is delivered. */
@@ -93,7 +93,7 @@ interface Props {
   toEditPage?: () => void;
 }
 
-/** What a guest wants to see of their own, they see after the login. */
+/** Guests see pages for members after they have logged in. */
 function useAsMember() {
   const { params } = useRoute();
   const isLogin = useSelector(({ base }: RootState) => base.isLogin);

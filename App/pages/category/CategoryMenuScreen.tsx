@@ -68,7 +68,7 @@ export default function CategoryMenuScreen() {
   const loadedIn = useRef(lang);
   const hasExpressCart = useSelector(isExpressNow);
   useEffect(() => {
-    // The home page brings the menu along, but not everybody comes by it.
+    // The home page loads the menu, but not everybody starts there.
     const isOtherLanguage = loadedIn.current !== undefined && loadedIn.current !== lang;
     dispatch(CategoryActions.getCategories(isOtherLanguage));
     if (isExpress && hasExpressCart) dispatch(CategoryActions.getExpressCategories());

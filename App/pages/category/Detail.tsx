@@ -29,7 +29,7 @@ const ROOM = 140;
 
 interface Props {
   data: CategoryNode;
-  /** Its place among the groups, and whether the shopper sees what stands there. */
+  /** Its place among the groups, and whether the shopper sees what is there. */
   at: number;
   isInSight: (at: number) => boolean;
 }

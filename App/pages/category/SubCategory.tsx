@@ -13,12 +13,12 @@ import { TestIds, testID } from '@/utils/testIds';
 import { Detail } from './Detail';
 import { SubCategoryTabBar } from './SubCategoryTabBar';
 
-/** These fill a phone; the rest follows when the page stands. */
+/** These fill a phone's screen; the rest follows once the page is drawn. */
 const FIRST = 3;
 /** What moves within this time (ms) after a jump is the jump itself, not the shopper. */
 const SETTLING = 300;
 
-/** The group whose products are open above the menu, when that is put up anew beneath them. */
+/** The group whose products are open above the menu, when that is put up again beneath them. */
 function openGroup(groups: readonly CategoryNode[]) {
   const { navigationRef } = NavigationService;
   const top = navigationRef.isReady() ? navigationRef.getRootState()?.routes.at(-1)?.name : undefined;
@@ -77,7 +77,7 @@ export const SubCategory = memo(({ subCategoryList }: Props) => {
   }, []);
 
   const follow = (offset: number) => {
-    // Firefox also tells of a list that comes back into sight, and stands where it stood.
+    // Firefox also reports a scroll when a list becomes visible again at its old position.
     if (offset === window.current.top) return;
     window.current.top = offset;
     if (Date.now() < settledAt.current) return;

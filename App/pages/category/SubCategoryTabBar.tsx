@@ -22,7 +22,7 @@ export function SubCategoryTabBar({ subCategoryList, activeIndex, setActive, con
   const rail = useRef<ComponentRef<typeof ScrollView>>(null);
   const tops = useRef<number[]>([]);
   useEffect(() => {
-    // A new menu stands at its top, and has not been measured.
+    // A new menu is at its top, and has not been measured.
     const y = tops.current[activeIndex];
     if (y !== undefined) rail.current?.scrollTo({ y });
   }, [activeIndex]);

@@ -72,7 +72,7 @@ const pass = (time: number) => act(() => void vi.advanceTimersByTime(time));
 beforeEach(() => {
   vi.useFakeTimers();
   opened.mockClear();
-  // A request that is never answered changes nothing behind a test's back.
+  // A request without an answer cannot interfere with a test.
   const never = new Promise<never>(() => {});
   vi.spyOn(CategoryApi, 'getCategories').mockReturnValue(never);
   vi.spyOn(materialRequest, 'post').mockReturnValue(never);

@@ -13,7 +13,7 @@ export const openListing =
   (navigation: NavigationProp<ParamListBase>, isExpress: boolean) =>
   (
     categoryCode = '',
-    /** How deep the category stands in the menu, from 0. */
+    /** How deep the category is in the menu, from 0. */
     level: 1 | 2,
     hotBrands?: readonly HotBrand[],
     configJson?: string,

@@ -8,7 +8,7 @@ import { BrandApi } from '@/services/promotions/BrandApi';
 import AppStore from '@/store/AppStore';
 
 /**
- * What a place on the screen shows. Something newer that takes another room would push aside what the shopper looks at,
+ * The content of a place on the screen. New content of another size would move what the shopper is looking at,
  * so it waits until that is out of sight, or another screen in front.
  */
 export function useSteady<Content>(
@@ -61,7 +61,7 @@ export function useSponsoredBrands(bid?: MaterialBid) {
             .filter(({ code }) => code && codes.includes(code))
             .map((brand) => ({ ...brand, ...counted })),
         ),
-      // The shop's own brands stand there too.
+      // The shop's own brands are there too.
       () => undefined,
     );
   }, [placed]);

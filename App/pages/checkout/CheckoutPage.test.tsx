@@ -85,6 +85,14 @@ it('orders with the remark that it shows, also when another tab has written one'
   expect([field, remark()]).toEqual([expect.objectContaining({ value: 'Ring twice' }), 'Ring twice']);
 });
 
+it('keeps a remark whose field still has the cursor when the shopper turns back', async () => {
+  const { unmount } = open();
+  await isReady();
+  fireEvent.change(screen.getByTestId('checkoutInputSpecialInstructions'), { target: { value: 'Ring twice' } });
+  unmount();
+  await waitFor(() => expect(session.cart().currentCart.deliveryRemark).toBe('Ring twice'));
+});
+
 it('tells once of a time that has gone when the order is placed', async () => {
   open();
   await isReady();
@@ -157,7 +165,7 @@ it('has the best promotion in the price before the page is used, and does not fo
   const applied = () => session.cart().currentCart.appliedVouchers?.map(({ voucherCode }) => voucherCode);
   shop.failure = 'delay=50';
   const first = open();
-  // The ways to pay would move the offers if they came later.
+  // The payment methods would move the offers if they came later.
   await screen.findByText('Payment and offers');
   expect(screen.getByRole('radio', { name: /1111/ })).toBeVisible();
   await isReady();

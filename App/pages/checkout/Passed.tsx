@@ -10,6 +10,9 @@ interface Props {
   children: (isPassed: boolean) => ReactNode;
 }
 
-/** What looks different beyond a place. It alone is drawn anew there: the page takes longer than a frame. */
+/**
+ * Content that changes once the page is scrolled past a place. Only this is redrawn, because the whole page takes
+ * longer than a frame.
+ */
 export const Passed = ({ passed, place, children }: Props) =>
   children(useSyncExternalStore(passed[place].subscribe, passed[place].get));

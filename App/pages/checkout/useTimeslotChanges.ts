@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { checkTimes } from '@/components/times/checkTimes';
 import type { RootState } from '@/store/reducers';
 
-/** Says when the time that the shopper knows is no longer the one that the order will have. */
+/** Tells the shopper if the order's delivery time has changed. */
 export function useTimeslotChanges(isOff: boolean) {
   const isFocused = useIsFocused();
   const days = useSelector(({ cart }: RootState) => cart.timeslotList);

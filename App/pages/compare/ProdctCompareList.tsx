@@ -12,7 +12,7 @@ import CartActions from '@/store/cart/slice';
 import { shouldShowCompareTutorialModal } from '@/components/popup/tutorials';
 import { ProductCompareCard, TABLE_WIDTH } from './ProductCompareCard';
 
-/** At the first visit a hint says that the table goes on beside the screen. */
+/** On the first visit, a hint says that the table continues beyond the screen. */
 async function showTutorialOnce(isWanted: () => boolean) {
   const saved = await DeviceStore.getItem('ShowCompareTutorial').catch(() => 'false');
   const { cart } = AppStore.getState();

@@ -15,6 +15,7 @@ import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isCC } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
+import { offerText, priceText } from '@/utils/money';
 import { flashSalePriceOf } from '@/utils/product/card';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
@@ -30,14 +31,13 @@ interface Props {
   pinned?: Style;
 }
 
-const plain = (price = '') => price.replace('HK', '');
 const nameOf = (product: Product) => [product.masterBrand?.name, getProductName(product)].filter(Boolean).join(' ');
 
 function Offer({ product }: { product: Product }) {
   const [{ totalDiscountedPrice: price, quantity } = {}] = product.zuduFirstMultiBuyDatas ?? [];
   if (checkIsOutOfStock(product))
     return <Text style={[styles.tag, styles.gone]}>{I18n.t('goodsCard.outOfStock')}</Text>;
-  const text = price?.value && quantity ? `$${price.value} / ${quantity}` : product.promotionFirstTag;
+  const text = price?.value && quantity ? `${offerText(price.value)} / ${quantity}` : product.promotionFirstTag;
   return text ? (
     <Text numberOfLines={1} style={styles.tag}>
       {text}
@@ -64,9 +64,9 @@ function Price({ product }: { product: Product }) {
     <View style={[styles.cell, styles.centred, styles.price]}>
       <View style={styles.line}>
         {!!now && now === zuduMarkDownMemPrice && <Image source={Images.cashleafPriceIcon} style={styles.member} />}
-        <Text style={styles.amount}>{plain((now ?? zuduPrice)?.formattedValue)}</Text>
+        <Text style={styles.amount}>{priceText(now ?? zuduPrice)}</Text>
       </View>
-      {!!now && <Text style={styles.before}>{plain(zuduPrice?.formattedValue)}</Text>}
+      {!!now && <Text style={styles.before}>{priceText(zuduPrice)}</Text>}
     </View>
   );
 }
@@ -152,7 +152,7 @@ export function ProductCompareCard({ product, isCurrent = false, currentProductR
 
 // The item is narrow enough for another column beside it on the narrowest phones.
 const WIDTHS = { item: 228, price: 110, review: 130 };
-/** In a narrower window the table goes on beside it. */
+/** In a narrower window the table continues beyond the edge. */
 export const TABLE_WIDTH = WIDTHS.item + WIDTHS.price + WIDTHS.review;
 
 const styles = StyleSheet.create({

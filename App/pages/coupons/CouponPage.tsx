@@ -66,7 +66,7 @@ export function CouponPage({ kind, vouchers, retry }: Props) {
   const hasDetails = useSelector(isOverview);
   const side = useColumnSide();
   const { bottom } = useSafeAreaInsets();
-  if (!vouchers) return retry ? <NetErrorButton onPress={retry} /> : null;
+  if (!vouchers) return retry ? <NetErrorButton isPage onPress={retry} /> : null;
   const shown = hasDetails && kind === 'VOUCHER' ? vouchers.filter(({ status }) => status !== 'INVALID') : vouchers;
   const over = shown.find((voucher) => !isUsable(voucher));
   return (

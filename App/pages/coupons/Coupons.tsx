@@ -25,7 +25,7 @@ const tabData: readonly Tab<Kind>[] = [
 const TAGS = { COUPON: UxcamEventNames.ECOUPON, VOUCHER: UxcamEventNames.EVOUCHER };
 const SCREEN = { screen_class: 'others', screen_name: 'others_ecoupon', content_group: 'others' };
 
-/** The member's list, loaded anew at each visit: what was used elsewhere has moved. */
+/** The member's list, loaded again at each visit: what was used elsewhere has moved. */
 function useWallet(onVisit: () => void) {
   const { couponList } = useSelector(({ vip }: RootState) => vip);
   const vouchers = couponList && 'vouchers' in couponList ? couponList.vouchers : undefined;

@@ -149,6 +149,7 @@ export default function AddressAdd() {
       <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.content}>
         {hasFailed ? (
           <NetErrorButton
+            isPage
             onPress={() => {
               setFailed(false);
               setTries(tries + 1);

@@ -36,7 +36,7 @@ function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
   const navigation = useNavigation();
   const isComplete = useRef(false);
   useEffect(() => {
-    // Without a tap just before, a held product is a leftover of an earlier visit.
+    // A held product without a recent tap is left over from an earlier visit.
     if (!comeFrom.startsWith('selectModal')) dropHeldItem();
   }, [comeFrom]);
   useEffect(
@@ -56,7 +56,7 @@ function useHeldItem({ comeFrom = '', resetQuantity }: Params) {
     leave();
   };
 
-  // A guest who logs in here mostly gets a cart that knows where it goes, and is not to be asked again.
+  // A guest who logs in here usually gets a cart with a destination, and must not be asked again.
   const [wasGuest] = useState(() => !AppStore.getState().base.isLogin);
   const isAnswered = useSelector(
     ({ base, cart: { itemCache, currentCart } }: RootState) =>

@@ -27,7 +27,7 @@ import { DeliveryBar } from './DeliveryBar';
 type Params = NonNullable<RouteParams['Delivery']>;
 interface Props {
   params: Params;
-  /** The cart has followed: what waits for that is added, and the screen left, unless it is to be left elsewhere. */
+  /** The cart has changed: the waiting product is added and the screen closes, unless the caller closes it. */
   complete: (leave?: () => void) => void;
 }
 

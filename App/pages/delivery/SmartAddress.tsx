@@ -11,7 +11,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Loading } from '@/components/loading/Loading';
 import { font, palette, textStyles } from '@/components/theme';
-import { I18n } from '@/i18n';
+import { I18n, isEnglish, quoted } from '@/i18n';
 import { Images } from '@/images';
 import { ifStillHere } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
@@ -148,7 +148,9 @@ export default function SmartAddress() {
               TestIds.btnAddressbookComponentsResultPressable1,
               typed,
               <>
-                {I18n.t('myAccount.useTypedText')} &quot;<Text style={styles.marked}>{typed}</Text>&quot;
+                {I18n.t('myAccount.useTypedText')}
+                {isEnglish() && ' '}
+                <Text style={styles.marked}>{quoted(typed)}</Text>
               </>,
             )}
           />

@@ -20,7 +20,7 @@ const { dispatch, getState } = AppStore;
 const deliverTo = (address: Address, then: () => void, onFailure: (errorCode: string) => void = showFailure) =>
   dispatch(CartActions.setDeliveryAddress(address, ifStillHere(then), ifStillHere(onFailure)));
 
-/** Shows the checkout afresh: with another address other times and fees hold. */
+/** Shows the checkout again: with another address other times and fees hold. */
 function toCheckout() {
   const { popTo, push, replace } = NavigationService;
   const isOpen = isStanding('Checkout');
@@ -43,12 +43,12 @@ function chooseTime(next: () => void) {
   };
   const screen = FeatureFlags.enableCCSLayout() ? 'CCSTimeslotSelect' : 'TimeslotSelect';
   const choose = (found?: object) =>
-    // The form goes: on the way back the shopper could save the address a second time.
+    // The form is removed from the history: otherwise the shopper could go back and save the address a second time.
     found ? NavigationService.replace(screen, { comeFrom: 'address', selectedTimeslot, onSelectTimeSlot }) : next();
-  dispatch(CartActions.getTimeslotList({}, choose, next));
+  dispatch(CartActions.getTimeslotList({}, ifStillHere(choose), ifStillHere(next)));
 }
 
-/** The product that waited for the address is added, and the shopper goes on where they had tapped it. */
+/** The product that waited for the address is added, and the shopper returns to where they tapped it. */
 function addHeld() {
   const { route } = getState().cart;
   addHeldItem();
@@ -57,7 +57,7 @@ function addHeld() {
   else NavigationService.popTo(name as RouteName, params);
 }
 
-/** Goes on with an address that is new. */
+/** Continues with a new address. */
 export function afterAdd(address: Address, { comeFrom = '', isClickFromCheckOutPage }: Params) {
   const isExpress = isExpressNow(getState());
   if (comeFrom === 'ExpressIntroScreen')
@@ -72,7 +72,7 @@ export function afterAdd(address: Address, { comeFrom = '', isClickFromCheckOutP
   else NavigationService.goBack();
 }
 
-/** Goes on with an address that was corrected. Only a cart that goes there follows: it comes as it did before. */
+/** Continues with a corrected address. Only a cart that already goes there is updated, with the same delivery method. */
 export function afterEdit(address: Address, { comeFrom, isBilling, validateAddressFailure }: Params) {
   const { currentCart } = getState().cart;
   if (isExpressMode(currentCart) && !isBilling) {

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { followLink } from '@/components/promotions/followLink';
+import { followLink } from '@/components/kit/followLink';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { disableTextSizeAdjustScript } from '@/components/web-view/HtmlTemplates';
 import { EnvConfig } from '@/config/EnvConfig';
@@ -9,7 +9,7 @@ import { pathOf } from '@/services/http/paths';
 import { StoreMode } from '@/utils/flagship/storeQuery';
 import type { StoreId } from './useFlagshipStore';
 
-/** The web shop's page about the store. Its links open outside it: no other page stands below the store's name. */
+/** The web shop's page about the store. Its links open outside it: no other page is below the store's name. */
 export function FlagshipStoreAboutTab({ storeCode, storeMode }: StoreId) {
   const { bottom } = useSafeAreaInsets();
   const shop = `${EnvConfig.WEBSITE_K7_URL.replace(/\/+$/, '')}/${inLanguage({ en: 'en', zt: 'zh-hk' })}`;

@@ -53,7 +53,7 @@ export function FlagshipStoreLandingTabs(props: Props) {
   useEffect(() => () => clearTimeout(timer.current), []);
 
   const onTabPress = (index: number) => {
-    // The products are all of them again, whichever category a link has led to.
+    // Shows all products again, whichever category a link has opened.
     if (index === FLAGSHIP_PLP_TAB_INDEX)
       navigation.setParams({ categoryCode: undefined, level: undefined, name: undefined, index: tab });
     const isSecond = last.current.index === index && Date.now() - last.current.time < DOUBLE_TAP;

@@ -37,7 +37,7 @@ function useScreenTag(tab: number, isCategory: boolean, level: number) {
 
 interface TitleProps {
   store: string;
-  /** Takes the store's place once it has scrolled away below, and while the store is not known yet. */
+  /** Replaces the store's header once that has scrolled away, and while the store is still unknown. */
   category?: string;
   isScrolled: boolean;
 }

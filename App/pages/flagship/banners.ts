@@ -1,5 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { followLink, pageOf } from '@/components/promotions/followLink';
+import { followLink, pageOf } from '@/components/kit/followLink';
 import { NavigationService } from '@/navigation/NavigationService';
 import { mediaUrl } from '@/utils/cart/products';
 import type { StoreComponent } from '@/utils/flagship/storePage';

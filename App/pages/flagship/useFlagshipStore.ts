@@ -48,7 +48,7 @@ async function getStore({ storeCode, storeMode }: StoreId): Promise<Store | unde
   return flagshipStores.find(({ code }) => code === storeCode);
 }
 
-/** What a store says of itself, and with `hasPage` what its page shows. Each visit looks whether there is anything new. */
+/** A store's own data and, with `hasPage`, the content of its page. Each visit checks for changes. */
 export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boolean, routeFrom?: string) {
   const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const again = useReturns();
@@ -99,7 +99,7 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
   useEffect(() => {
     if (isBrand) report();
   }, [isBrand, again]);
-  // Once for each visit, also when the page itself comes anew.
+  // Once for each visit, also when the page itself comes again.
   const reportMain = useEffectEvent(() => reportBanners(shown.main));
   useEffect(() => {
     if (isBrand && banners) reportMain();
@@ -109,7 +109,7 @@ export function useFlagshipStore({ storeCode, storeMode }: StoreId, hasPage: boo
   const isAwaited = ({ answer, state }: { answer?: unknown; state: string }) => !answer && state === 'loading';
   return {
     store: record.answer,
-    /** The head would push away what is below it if it came bit by bit. */
+    /** If the header arrived in parts, it would keep moving the content below. */
     isLoading: isAwaited(record) || (hasPage && isAwaited(page)) || (ids !== '' && isAwaited(pictures)),
     brands: parts.showsBrands ? (known.answer?.brands ?? included) : [],
     background: parts.background,

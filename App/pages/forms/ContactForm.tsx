@@ -29,14 +29,14 @@ interface Props {
   adjust?: (form: FormDefinition) => FormDefinition;
   /** Sent with the whole form. */
   extra?: object;
-  /** Fields that may stay empty have to be right as well. */
+  /** Optional fields must also be valid. */
   isStrict?: boolean;
   buttonId?: string;
-  /** Told whether something would be lost on the way back. */
+  /** Called with whether going back would lose anything. */
   onFilledIn: (isFilledIn: boolean) => void;
   onSent: () => void;
 }
-/** What the shopper was told of the last try to send the form. */
+/** The message about the last attempt to send the form. */
 interface Refusal {
   isSubmitError: boolean;
   captchaError?: string;
@@ -128,12 +128,12 @@ export function ContactForm({
       return;
     }
     if (isFocused()) onSent();
-    // It would wait beneath the page that was opened meanwhile, to be sent a second time.
+    // The form would stay beneath the page opened meanwhile, and could be sent a second time.
     else leave();
   });
 
   if (!loaded) return null;
-  if (!loaded.form) return <NetErrorButton onPress={reset} />;
+  if (!loaded.form) return <NetErrorButton isPage onPress={reset} />;
   return (
     <View style={styles.page}>
       <View {...testID(TestIds.viewCorporateBuyFormView)} style={styles.fill}>

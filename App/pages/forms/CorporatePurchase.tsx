@@ -13,7 +13,6 @@ import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { cleanHtml } from '@/forms/fieldAccess';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { urlTransform } from '@/navigation/links/DeepLinkRouter';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { ContentPage } from '@/services/forms/records';
 import AppStore from '@/store/AppStore';
@@ -45,7 +44,6 @@ function Offer({ html }: { html: string }) {
           <HtmlText
             html={html}
             width={Math.min(width, COLUMN_WIDTH) - 40}
-            onLink={(value) => urlTransform({ params: { value } })}
             tags={looks.htmlTagsStyles}
             classes={looks.htmlClassesStyles}
           />
@@ -66,7 +64,7 @@ export default function CorporatePurchase() {
   const [isUnsaved, setUnsaved] = useState(false);
   const leave = useUnsaved(isUnsaved);
   const [offer, setOffer] = useState('');
-  // Asked for beside the form: it would push down what is being filled in.
+  // Requested together with the form, because it would otherwise push down the fields being filled in.
   useEffect(() => {
     AppStore.dispatch(FormActions.getCorporatePurchaseContent((page) => setOffer(htmlOf(page))));
   }, []);

@@ -11,7 +11,7 @@ interface Props {
   id?: string;
 }
 
-/** Below a form: starts it afresh, or sends it. */
+/** Below a form: starts it again, or sends it. */
 export function HalfBtns({ reset, submit, id = TestIds.viewHalfBtnContainer }: Props) {
   const isExpress = useIsExpress();
   return (

@@ -26,7 +26,7 @@ function compareVersions(one: unknown, other: unknown) {
 
 const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
-/** Whether this version may go on running, and whether a newer one is recommended. Without clear answers it may. */
+/** Whether this version may still be used, and whether a newer one is recommended. If the answer is unclear, it may. */
 export async function checkForceUpdate(buConfig?: BuConfig) {
   try {
     const { AOS_HARD_VERSION, AOS_SOFT_VERSION, AOS_HUAWEI_DOWNLOAD_URL, AOS_DOWNLOAD_URL } =
@@ -57,12 +57,12 @@ const ask = ({ heading, message = '', buttonText }: Message, url: string | undef
     // The staff's tool writes a line break as these two signs.
     content: <Text style={[PopupStyles.content, styles.message]}>{message.replace(String.raw`\n`, '\n')}</Text>,
     okText: buttonText,
-    // Phones only say of the apps they were told of whether they are there, and each maker has a store of its own.
+    // Phones only reveal whether an app is installed if the build lists it, and each maker has its own app store.
     onOk: () => void (url && Linking.openURL(url).catch(() => undefined)),
     ...choice,
   });
 
-/** The only way on is the store. */
+/** The shopper can only continue to the app store. */
 export const showHardUpdatePopup = (message: Message, url?: string) => ask(message, url, { cancelText: '' });
 
 export const showSoftUpdatePopup = (message: Message, url?: string) =>

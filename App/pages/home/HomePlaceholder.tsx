@@ -40,7 +40,7 @@ function WaitingPage() {
 /** Stands where modules should. */
 export const NoModules = ({ hasFailed }: { hasFailed: boolean }) => (hasFailed ? <FailedPage /> : <WaitingPage />);
 
-/** The home page before it is known what is on it. What needs no page, such as searching, works already. */
+/** The home page before its content is known. Features that do not need it, such as the search, already work. */
 export function HomePlaceholder() {
   const { top } = useSafeAreaInsets();
   const hasFailed = useSelector(

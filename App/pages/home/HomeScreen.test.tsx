@@ -147,7 +147,7 @@ it('shows a tab, tells its modules who is in front, and asks for what belongs to
   expect(pagesAsked()).toEqual([]);
   press('Fresh');
   await pass(20); // The new page comes with the next frame,
-  await pass(0); // and the old one hears of it after that.
+  await pass(0); // and the old one is told after that.
   const focus = () => screen.getAllByText(/true|false/).map(({ textContent }) => textContent);
   expect(focus()).toEqual(['Today false', 'Fresh true']);
   press('Fresh');

@@ -74,14 +74,14 @@ function Shop({ isFocused, restoredTabIndex }: { isFocused: boolean; restoredTab
   return (
     <HomeScreenTabView
       data={data}
-      // A page that is put up anew goes back to where it was, not to where a link once led.
+      // A page that is put up again goes back to where it was, not to where a link once led.
       code={restoredTabIndex === null ? code : undefined}
       buConfig={buConfig}
       lang={inLanguage({ en: 'en', zt: 'zt' })}
       goodsNeedUpdateKey={goodsNeedUpdateKey}
       cmsRefreshKey={cmsRefreshKey}
       restoredTabIndex={restoredTabIndex}
-      // A screen that opens over this one does not wait for its modules to hear of it.
+      // A screen that opens over this one does not wait until its modules have been told.
       isHomeRouteFocused={useDeferredValue(isFocused)}
       loading={loading}
       triggerScrollAnim={triggerScrollAnim}
@@ -109,7 +109,7 @@ export default function HomeScreen() {
   // The app's own tabs can be touched before the page has been drawn.
   const isDrawn = useDeferredValue(hasTabs, false);
 
-  // What the app was opened for can lead here, too.
+  // The link or message that opened the app may lead here, too.
   if (isWaiting) return <HomePlaceholder />;
   if (isMaintenance) return <MaintainPage />;
   return (

@@ -12,7 +12,7 @@ import type { RootState } from '@/store/reducers';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { TALL_HEADER } from './headerHeights';
 
-/** On a line that is quicker (ms), the page itself is there to ask for its banner. */
+/** On a faster connection (ms), the page itself arrives in time to request its banner. */
 const SLOW = 100;
 
 /**

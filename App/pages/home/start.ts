@@ -23,7 +23,7 @@ import { storage } from '@/utils/storage';
 
 const { dispatch, getState } = AppStore;
 
-/** Since this version there are lists, which members of long standing do not know yet. */
+/** This version introduced lists, which long-standing members do not know yet. */
 const WITH_LISTS = [7, 18] as const;
 export function hasLists(version: string) {
   const [major = 0, minor = 0] = version.split('.').map(Number);
@@ -43,7 +43,7 @@ function showTutorials({ deliveryFilter, hasShownMyListTutor }: RootState['base'
     updateShowMyListTutorPageShow({ lang, setHasShownMyListTutor });
 }
 
-/** Tells that there is a newer version of the app, where the shop wants that to be known. */
+/** Announces a newer version of the app, if the shop wants that. */
 export async function getForceUpdate({ buConfig, androidMsg: [hard, soft] = [] }: RootState['base']) {
   // The shop names the versions and the store of Android phones alone, and an iPhone could not get past that.
   if (Platform.OS === 'ios') return;
@@ -54,7 +54,7 @@ export async function getForceUpdate({ buConfig, androidMsg: [hard, soft] = [] }
   } else if (check.forceSoftUpdate === 1 && soft) showSoftUpdatePopup(soft, url);
 }
 
-/** What the page shows of a member is known from the last time; it is brought up to date once the rest is there. */
+/** The member's data on the page is known from the last visit; it is refreshed once everything else has loaded. */
 async function refreshMember() {
   await whenCalm();
   if (getState().base.isLogin) {
@@ -65,7 +65,7 @@ async function refreshMember() {
   void CodePushSync();
 }
 
-/** What the app does once the shopper has come to the home page, and not while they are on the way elsewhere. */
+/** What the app does when the shopper reaches the home page, but not if a link takes them elsewhere. */
 function init() {
   const { base, notification } = getState();
   AppTrace.appInitTrace(AppTraceActionType.LANDED_TO_HOME);
@@ -78,7 +78,7 @@ function init() {
   void refreshMember();
 }
 
-/** A link, or the message that the app was opened from, leads elsewhere within this time (ms) or not at all. */
+/** A link or message that opened the app leads elsewhere within this time (ms), or not at all. */
 const PATIENCE = 3000;
 
 const isOnTheWay = ({ notification, base }: RootState) =>
@@ -86,7 +86,7 @@ const isOnTheWay = ({ notification, base }: RootState) =>
 
 /**
  * Starts the home page once. When the app was opened for something else, that comes first, and the page waits until the
- * shopper returns to it. If they have not left, it starts all the same. True while it waits.
+ * shopper returns to it. If they have not left, it starts anyway. True while it waits.
  */
 export function useHomeStart(isFocused: boolean) {
   const [isWaiting, setIsWaiting] = useState(() => isOnTheWay(getState()));

@@ -23,7 +23,7 @@ async function reportFirstOpen() {
   FAEventLogger.sentFirstOpenApp();
 }
 
-/** What others are told of the home page, and what they get ready while it is looked at. */
+/** Reports about the home page, and preparations made while the shopper looks at it. */
 export function useHomeReports(isFocused: boolean) {
   const homeConfig = useSelector(({ customModuleStore }: RootState) => customModuleStore.homeConfig);
   const homePageNumber = useSelector(({ customModuleStore }: RootState) => customModuleStore.homePageNumber);
@@ -47,7 +47,7 @@ export function useHomeReports(isFocused: boolean) {
   }, [buConfig]);
 
   useEffect(() => {
-    // For the next tab, which asks for them itself when the shopper is quicker.
+    // Preloads them for the next tab, which requests them itself if the shopper gets there first.
     if (hasTabs && lang) void whenCalm().then(() => AppStore.dispatch(CategoryActions.getCategories()));
   }, [hasTabs, lang]);
 

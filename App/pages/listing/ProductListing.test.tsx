@@ -58,7 +58,7 @@ const open = (params: ProductListingParams) =>
     </AppFrame>,
   );
 
-// Every object has something of the second name.
+// The second name is a property of every object.
 it.each(['99999999', 'constructor'])(
   'says that the unknown category %s has nothing, and leads on',
   async (categoryCode) => {
@@ -117,7 +117,7 @@ it('asks again for what the cart can get when it goes elsewhere, once the list i
 
 it('asks once for what the cart can get, also where an address has opened the app', async () => {
   store.dispatch(CartActions.resetCartInfo());
-  // However slow the machine is, the page does not get tired of waiting for the cart.
+  // The page waits for the cart without a time limit, however slow the machine is.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   open({ categoryCode: DAIRY });
   await act(() => vi.advanceTimersByTimeAsync(100));

@@ -51,7 +51,7 @@ function useDescription(params: ProductListingParams) {
 
 const forgetFilterCount = () => void AppStore.dispatch(ItemFilterActions.setTotalCheckedCount(0));
 
-/** A brand's name, where nothing but its code led here. What has no products may be words that a link has brought. */
+/** A brand's name, if only its code was given. If there are no products, it may be a search from a link. */
 const brandIn = ({ breadcrumbs = [], products = [] }: ProductSearchResult = {}) =>
   products.length > 0
     ? breadcrumbs.find(({ facetCode }) => facetCode === 'productBrandCode')?.facetValueName
@@ -79,9 +79,9 @@ interface Props {
   params: ProductListingParams;
   isBrand?: boolean;
   onCategory?: (categoryCode: string) => void;
-  /** What a page of its own has above the products, in place of the menu's categories and of what offers say. */
+  /** A page's own content above the products, instead of the menu's categories and the texts of offers. */
   head?: (found: Found) => ReactNode;
-  /** Stands in place of products where there are none. */
+  /** Shown instead of products where there are none. */
   nothing?: ReactNode;
   /** Where these products are available. */
   place?: string;

@@ -51,7 +51,7 @@ beforeEach(() => {
 });
 
 it.each([
-  ['all', [tea], /Put products of this offer into your cart/, 1],
+  ['all', [tea], /Add products from this offer to your cart/, 1],
   ['some', [tea, cake], /Some of these are not available/, 1],
   ['none', [cake], /These are not available with your delivery method/, 0],
 ])('says that %s of the products can come, and lets only those be added', async (_, products, message, steppers) => {

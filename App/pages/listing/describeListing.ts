@@ -70,7 +70,7 @@ export function describeListing(params: ProductListingParams, menu: Menu, allIte
     level: above?.level ?? level,
     iconUrl: above?.iconUrl,
     categories: children.map((node): CategoryBarEntry => ({ ...node, level: (above?.level ?? 0) + 1 })),
-    /** The law wants a warning on lists with alcohol. */
+    /** The law requires a warning on lists with alcohol. */
     showWarning: [params.configJson, place?.configJson, ...children.map(({ configJson }) => configJson)].some(
       hasAlcoholModule,
     ),

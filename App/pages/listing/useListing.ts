@@ -13,7 +13,7 @@ import { SortType } from '@/utils/listing/SortType';
 import type { Listing } from './describeListing';
 import { buildTabRequestOptions, normalizeCachedTabData, shouldRequestTab } from './tabs';
 
-/** The products of a listing: its first page as soon as it is in front, and further ones when they are asked for. */
+/** The products of a listing: the first page as soon as the listing is in front, and further ones on request. */
 export function useListing(listing: Listing, params: ProductListingParams) {
   const { isExclusive, defaultSortType } = listing;
   const { productCodes, originalPathValue } = params;

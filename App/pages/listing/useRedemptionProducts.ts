@@ -4,7 +4,7 @@ import { ask } from '@/store/ask';
 import GoodsActions from '@/store/product/slice';
 import type { Listing } from './describeListing';
 
-/** What the offer gives for these products. The page that led here has it already; a link knows only the offer's code. */
+/** What the offer gives for these products. The previous page already has it; a link only has the offer's code. */
 export function useRedemptionProducts({ isRedemption, code, redemptionProducts }: Listing) {
   const { answer } = useAnswer({
     key: isRedemption && !redemptionProducts.length ? code : undefined,

@@ -27,7 +27,7 @@ export function useNews() {
     },
   });
   useFocusEffect(refresh);
-  // Kept apart from the list: an answer that was asked for before a change lacks it.
+  // Kept separately from the list, because an answer requested before a change does not include it.
   const [changes, setChanges] = useState<readonly NewsStatus[]>([]);
 
   const isChanged = (id: Id, how: NewsStatus['status']) =>

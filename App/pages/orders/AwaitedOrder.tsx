@@ -10,7 +10,7 @@ interface Props {
   retry: () => void;
 }
 
-/** Stands for an order that is on its way, did not come, is not to be found, or has nothing to rate. */
+/** Shown while an order is loading, could not be loaded, was not found, or has nothing to rate. */
 export const AwaitedOrder = ({ problem, retry }: Props) =>
   problem === 'unknown' || problem === 'unratable' ? (
     <Notice

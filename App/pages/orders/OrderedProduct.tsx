@@ -17,7 +17,7 @@ interface Props {
   /** How many there are, such as "x 2". */
   pieces: string;
   price?: PriceValue;
-  /** What is said of the line besides. */
+  /** Further text about the line. */
   marks: Pick<ReturnEntry, 'gift' | 'virtualProduct' | 'donateItem' | 'donateQuantity'>;
 }
 

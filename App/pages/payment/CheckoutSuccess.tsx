@@ -88,7 +88,7 @@ function Thanks() {
   );
 }
 
-/** Where nothing is left to do once an order is paid. An order takes one addition. */
+/** The order is paid and nothing is left to do. Only one addition to an order is possible. */
 const OVER = /^\/(checkout|orders\/[^/]+\/add)/;
 
 /** Thanks for an order that is paid. */
@@ -101,7 +101,7 @@ export default function CheckoutSuccess() {
     const timer = setTimeout(() => void passOver(OVER).then(() => setIsReady(true)));
     return () => clearTimeout(timer);
   }, []);
-  // After the bank's points the page is made anew, with what has changed.
+  // After the bank's points the page is made again, with what has changed.
   return isReady && <Thanks key={String(params.skipAdditionalOrder)} />;
 }
 

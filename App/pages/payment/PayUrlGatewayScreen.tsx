@@ -1,7 +1,8 @@
-import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { PayLoading } from '@/components/payment/PayLoading';
 import { alertError } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
@@ -16,11 +17,11 @@ const FAILED = 'PAYMENT_FAILURE';
 /** Pays a cart that the older platform orders. */
 export default function PayUrlGatewayScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'PayUrlGatewayScreen'>>();
-  const { goBack } = useNavigation();
+  const { leave } = useAppNavigation();
   const [page, setPage] = useState<string>();
   const [begin] = useState(() => {
     let paying: Promise<string | undefined> | undefined;
-    return () => (paying ??= orderAndPay({ ageRestriction: params?.ageRestriction, goBack }));
+    return () => (paying ??= orderAndPay({ ageRestriction: params?.ageRestriction, leave }));
   });
   useEffect(() => void begin().then(setPage), [begin]);
 
@@ -30,7 +31,7 @@ export default function PayUrlGatewayScreen() {
     const end = readSubmit(url);
     if (!end || hasEnded.current) return end !== undefined;
     hasEnded.current = true;
-    goBack();
+    leave();
     if (end.orderNumber) void finishIfPaid(end.orderNumber, FAILED);
     else alertError({ content: mapHybrisErrorCodeToMessage(FAILED) });
     return true;

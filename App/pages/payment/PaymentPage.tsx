@@ -37,7 +37,7 @@ function reportPage(url: string) {
   });
 }
 
-/** Some ways to pay keep goods and coupons for the shopper, who is asked before giving them up. */
+/** Some payment methods keep goods and coupons for the shopper, who is asked before giving them up. */
 function useGivingUp({ orderData }: Params) {
   const question = useRef<PopupHost>(undefined);
   useEffect(() => () => question.current?.hidden(), []);
@@ -61,7 +61,7 @@ function useGivingUp({ orderData }: Params) {
       onCancel: (hidden) => hidden(),
     });
     question.current?.show();
-    // What is paid needs no question: the thanks take the place of this page.
+    // If the order is paid, no question is needed: the thank-you page replaces this one.
     void lookAtPaymentPage();
   };
 }
@@ -95,7 +95,10 @@ export function PaymentPage({ params }: { params: Params }) {
     const address = nextPage(message);
     if (isTrustedHost(address)) setNext(address);
   }
-  /** What was sent before the line broke can have paid the order, so the shop is asked first. Android sends no form again. */
+  /**
+   * A form sent before the connection broke may have paid for the order, so the server is asked first. Android does not
+   * resend forms.
+   */
   async function beginAnew() {
     setIsLoading(true);
     const isUnpaid = await lookAtPaymentPage();

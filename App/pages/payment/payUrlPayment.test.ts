@@ -27,12 +27,12 @@ async function pay(payMode: string, answer: payUrl.PayUrlAnswer | object, isLost
   store.dispatch(CartActions.setPaymentMethodSuccess(payMode));
   if (isLost) order.mockRejectedValue(answer);
   else order.mockResolvedValue(answer);
-  const goBack = vi.fn();
-  const page = await orderAndPay({ goBack });
+  const leave = vi.fn();
+  const page = await orderAndPay({ leave });
   const { payError, payErrorCode } = store.getState().cart;
   // The checkout tells it.
   if (payError) said.push(payErrorCode);
-  return { page, said, isBack: goBack.mock.calls.length, thanked: thank.mock.calls.length };
+  return { page, said, isBack: leave.mock.calls.length, thanked: thank.mock.calls.length };
 }
 
 it.each([

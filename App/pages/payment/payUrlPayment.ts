@@ -42,16 +42,17 @@ const conflictsOf = (answer: PayUrlAnswer) => [
 interface Payment {
   /** The order holds what only adults may buy. */
   ageRestriction?: boolean;
-  goBack: () => void;
+  /** Closes the page on which this is paid, and no other. */
+  leave: () => void;
 }
 
 /** Leads back to the checkout, which says why. */
-function fail({ goBack }: Payment, { code, message }: Partial<ApiError> = {}) {
+function fail({ leave }: Payment, { code, message }: Partial<ApiError> = {}) {
   AppStore.dispatch(CartActions.showPayError(String(code ?? 500), message || I18n.t('payment.paymentFailed')));
-  goBack();
+  leave();
 }
 
-/** The cart has become an order: what was chosen for it is over. */
+/** The cart has become an order, so its choices are cleared. */
 function closeCart(orderNumber: string) {
   const { dispatch } = AppStore;
   dispatch(CartActions.setPaymentMethodSuccess(''));
@@ -63,14 +64,14 @@ function finish(orderNumber: string) {
   thank(orderNumber);
   closeCart(orderNumber);
 }
-/** Anybody's page can say that it was paid, so the shop is asked. */
+/** Any page could claim that the order was paid, so the server is asked. */
 export async function finishIfPaid(orderNumber: string, errorCode: string, isPaid = false) {
   if (await endPayment(orderNumber, errorCode, {}, isPaid)) closeCart(orderNumber);
 }
 
 type Hindrance = 'applePayNotSupport' | 'applePayMissingCard' | 'applePayfailure';
-function refuse({ goBack }: Payment, why: Hindrance) {
-  goBack();
+function refuse({ leave }: Payment, why: Hindrance) {
+  leave();
   alertError({ title: I18n.t(`checkout$.${why}_title`), content: I18n.t(`checkout$.${why}`) });
 }
 
@@ -88,7 +89,7 @@ async function payByPhone(payment: Payment) {
     [MERCHANT, cart.amountToPay?.value],
   ]).catch(() => undefined);
   // The shopper has closed it.
-  if (!sheet) return payment.goBack();
+  if (!sheet) return payment.leave();
   let orderNumber: string | undefined;
   try {
     const { status, orderNo } = await getPayUrl({
@@ -121,12 +122,12 @@ async function payByPage(payment: Payment) {
     if (!conflictsOf(answer).length) return fail(payment);
     return showProductErrorModal(() => {
       AppStore.dispatch(CartActions.getCurrentCart());
-      payment.goBack();
+      payment.leave();
     });
   }
   if (isAlipay) {
     const { isPaid } = await askAlipay(Object.fromEntries(params.map(({ key = '', value = '' }) => [key, value])));
-    payment.goBack();
+    payment.leave();
     return finishIfPaid(orderNo, NOT_PAID, isPaid);
   }
   if (/cod/i.test(payMode) && orderNo) return finish(orderNo);
@@ -134,10 +135,10 @@ async function payByPage(payment: Payment) {
     // That app comes back with a link, which needs no screen to wait for it.
     return Linking.openURL(url).then(
       () => {
-        payment.goBack();
+        payment.leave();
         noteApp('Octopus', url);
       },
-      () => showNoOctopusModal(payment.goBack),
+      () => showNoOctopusModal(payment.leave),
     );
   return providerPage(payMode, answer) ?? fail(payment);
 }

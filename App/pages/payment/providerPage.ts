@@ -8,7 +8,7 @@ const escaped = (text: string) => text.replace(/[&<>"']/g, (sign) => SIGNS[sign]
 /** How many of its fields this bank takes. */
 const ENETS = { mode: 'CreditCardFulleNETS2', fields: 3 };
 
-/** A page that goes on to the bank with what the bank wants to know. Gives nothing for a bank that can't be asked so. */
+/** A page that goes on to the bank with what the bank wants to know. Returns nothing for a bank that can't be asked so. */
 export function providerPage(payMode: string, { url = '', params }: PayUrlAnswer) {
   if (!url.startsWith('http')) return undefined;
   const isCard = payMode.includes(PaymentModeConfig.visaMasterPaymentCode());

@@ -40,10 +40,10 @@ it('says when the order comes and what it has cost, and reports a payment once',
   const params = { checkoutOrderNumber: 'ZUVAR90012345', cameFrom: 'paymentgateway' };
   const page = thank(params);
   expect(await screen.findByText('Order number 90012345')).toBeVisible();
-  expect(await screen.findByText('HK$95.70 · Visa / Mastercard')).toBeVisible();
+  expect(await screen.findByText('$95.70 · Visa / Mastercard')).toBeVisible();
   page.unmount();
   thank(params);
-  await screen.findByText('HK$95.70 · Visa / Mastercard');
+  await screen.findByText('$95.70 · Visa / Mastercard');
   expect(bought).toHaveBeenCalledTimes(1);
   expect(await readOpenPayment()).toBeUndefined();
 });

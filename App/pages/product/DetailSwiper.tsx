@@ -98,7 +98,7 @@ function ExplainedMarks({ data }: { data: GoodsDetail }) {
   );
 }
 
-/** The pictures and films of a product, which turn by themselves. Drawn anew under a finger, they would let go of it. */
+/** The pictures and films of a product, which turn by themselves. Drawn again under a finger, they would let go of it. */
 export default memo(function DetailSwiper({
   dataList,
   data,

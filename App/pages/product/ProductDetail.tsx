@@ -10,7 +10,7 @@ export default function ProductDetailScreen({ route, embedPdpParams, onEmbedClos
   const given = embedPdpParams ?? route?.params;
   const visit = useMemo(() => given && { ...given, itemCode: given.itemCode || (given.code ?? '') }, [given]);
   const leave = onEmbedClose ?? goBack;
-  // Another product is another page, and begins afresh.
+  // Another product is another page, and begins again.
   return visit?.itemCode ? (
     <ProductPageView key={visit.itemCode} visit={visit} leave={leave} onEmbedClose={onEmbedClose} />
   ) : (

@@ -44,7 +44,7 @@ interface Props {
   visit: ProductDetailParams;
   /** Goes where the shopper came from. */
   leave: () => void;
-  /** Closes the pane that the page stands in. */
+  /** Closes the pane that the page is in. */
   onEmbedClose?: () => void;
 }
 

@@ -62,7 +62,7 @@ async function askForContent(baseProduct: string, tell: Tell) {
 
 /** When the product can come to the cart at the earliest. */
 export function askForSlot({ itemCode, tell }: Asking) {
-  // Called before any return: this drops an answer that is on its way for the previous destination.
+  // Called before any return, because it drops a pending answer for the previous destination.
   const show = tell('deliverySlot');
   const state = getState();
   const { currentCart } = state.cart;

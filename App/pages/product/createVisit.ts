@@ -131,7 +131,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
       if (!isNewest() || hasEnded) return;
       draw({ flashSale: sale });
       forgetSale();
-      // The price, the clock and the foot of the page are others when it begins, and when it is over.
+      // The price, the clock and the footer change when the sale starts, and when it is over.
       forgetSale = atTimes([sale.startDate, sale.endDate], () => draw({ flashSale: { ...sale } }));
     };
     if (!getState().base.buConfig?.QUEUE_IT?.FLASH_SALE) return show({});
@@ -167,7 +167,7 @@ export function createVisit(visit: ProductDetailParams, { isInFront, leave, draw
     look,
     /** Another review has been written. */
     reloadReviews: () => askForReviews(itemCode, tell),
-    /** Nothing that comes from now on is for this page. */
+    /** Answers that arrive from now on are not for this page. */
     end: () => {
       hasEnded = true;
       forgetSale();

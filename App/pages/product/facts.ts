@@ -22,7 +22,7 @@ export interface Facts {
   /** The first slot in which it can be delivered, or why there is none. */
   deliverySlot?: string;
   deliveryMethods?: DeliveryMethods;
-  /** What the shop's staff write of each way of delivery, by its code. */
+  /** What the shop's staff write of each delivery method, by its code. */
   deliveryModes?: Readonly<Record<string, CmsComponent>>;
   /** What the law asks for beside things for adults. */
   ageWarnings?: readonly CmsSlot[];
@@ -34,7 +34,7 @@ export interface Facts {
   reviews?: ReviewPage;
   /** The store that its maker has within the shop, if there is one. */
   flagshipStore?: FlagshipStore;
-  /** The category that it stands in. */
+  /** The category that it is in. */
   category?: { code: string; name?: string };
   hashTags?: HashTags;
   sameBrand?: ProductSearchResult;
@@ -44,5 +44,5 @@ export interface Facts {
   similar?: readonly Product[];
 }
 
-/** Gives what takes a fact when it comes. A fact that comes too late is dropped. */
+/** Returns a function that accepts a fact when it arrives. Facts that arrive too late are dropped. */
 export type Tell = <Name extends keyof Facts>(name: Name) => (fact: Facts[Name]) => void;

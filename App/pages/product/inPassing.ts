@@ -1,6 +1,6 @@
 import { reportError } from '@/platform/errors';
 
-/** Asks for something that nothing waits for. When it is refused or lost, the HTTP client has reported that. */
+/** Sends a request that nothing waits for. If it fails, the HTTP client has already reported that. */
 export const inPassing = (ask: () => Promise<unknown>) =>
   void ask().catch((error: unknown) => {
     if (error instanceof Error) reportError(error, 'product page');

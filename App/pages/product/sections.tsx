@@ -13,7 +13,7 @@ import { hasAnythingForYou, togetherWith, type ForYou } from './more/forYou';
 import { productTags } from './more/productTags';
 import type { ProductPage } from './useProductPage';
 
-/** Stands for a section that could not be shown. The page stands without it. */
+/** Shown instead of a section that has crashed. The rest of the page still works. */
 const Failed = ({ retry }: { retry: () => void }) => (
   <AlertView says={I18n.t('pdp.sectionFailed')} style={styles.failed}>
     <Text style={styles.text}>{I18n.t('pdp.sectionFailed')}</Text>
@@ -47,7 +47,7 @@ interface Options {
 }
 
 /**
- * One section: where its code is, and what it takes of the page. It is drawn anew only when that changes, and neither
+ * One section: where its code is, and what it takes of the page. It is redrawn only when that changes, and neither
  * loaded nor drawn while `read` gives nothing.
  */
 function section<Props extends object>(

@@ -14,7 +14,7 @@ export function useArrival(
   const showDeliverySlot = useSelector(({ base }: RootState) =>
     Boolean(base.buConfig?.PDP_DELIVERY?.AddOnOfferPDP_EARLIEST_TIMESLOT),
   );
-  // An empty slot is none.
+  // An empty slot does not count.
   const comes = showDeliverySlot && isHD && isAvailable && mode !== undefined && deliverySlot !== '';
   return {
     stockLevelStatus,

@@ -9,7 +9,7 @@ const window = vi.hoisted(() => ({ width: 390, height: 800 }));
 vi.mock('react-native', async (original) => ({ ...(await original<object>()), useWindowDimensions: () => window }));
 
 const scrollTo = vi.fn();
-/** The same screen each time, as when a pane makes its page anew. */
+/** The same screen each time, as when a pane makes its page again. */
 const initialState = { routes: [{ name: 'ProductListing', key: 'listing' }] };
 function openPage(itemCode: string) {
   const wrapper = ({ children }: { children: ReactNode }) => (

@@ -23,7 +23,7 @@ interface Scroller {
 }
 
 /**
- * Brings a page that is made anew on the same screen, beside a list or in another language, back to where the shopper
+ * Brings a page that is made again on the same screen, beside a list or in another language, back to where the shopper
  * had left it. A product that is opened again begins at its top.
  */
 export function usePdpSplitScrollRestore(itemCode: string, scroller: RefObject<Scroller | null>) {

@@ -16,7 +16,7 @@ import { usePdpSplitScrollRestore } from './usePdpSplitScrollRestore';
 
 type Place = 'head' | 'tabs' | SectionName;
 const names = Object.keys(sections) as SectionName[];
-/** All that stands in the page, from top to bottom. */
+/** All that is in the page, from top to bottom. */
 const places: readonly Place[] = ['head', 'tabs', ...names];
 type Starts = { readonly [Each in Place]?: number };
 
@@ -128,7 +128,7 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
     const view = nativeEvent.layoutMeasurement.height;
-    // A page that is covered by another one has no height, and stands at its top for the browser.
+    // A page that is covered by another one has no height, and is at its top for the browser.
     if (!view) return;
     rememberScroll(y);
     if (y > reach.current) {

@@ -57,7 +57,7 @@ export default function BundleDetail() {
   const bundle: BundleComponent | undefined = data ?? answer;
   if (bundle?.bundleCode) return <Bundle data={bundle} />;
   const body = () => {
-    if (state === 'failed') return <NetErrorButton onPress={refresh} />;
+    if (state === 'failed') return <NetErrorButton isPage onPress={refresh} />;
     if (state === 'loading') return <ListLoading hasMore />;
     return <Notice picture={Images.emptyList} title={I18n.t('promotion.isOver')} />;
   };

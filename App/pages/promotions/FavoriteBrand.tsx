@@ -8,7 +8,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { useDestination } from '@/components/listing/useDestination';
-import { followLink } from '@/components/promotions/followLink';
+import { followLink } from '@/components/kit/followLink';
 import { palette, textStyles } from '@/components/theme';
 import { TitledRow } from '@/custom-module/products/TitledRow';
 import { I18n } from '@/i18n';

@@ -119,7 +119,7 @@ export default function NewPromotionsIndex() {
           </View>
         )}
         {hasFailed && !isExpress && tabs.length === 0 ? (
-          <NetErrorButton onPress={loadTabs} />
+          <NetErrorButton isPage onPress={loadTabs} />
         ) : (
           <PromotionBannerList
             ref={list}

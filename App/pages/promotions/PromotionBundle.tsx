@@ -51,7 +51,7 @@ export default function PromotionBundle() {
       />
       {!groups.length && (
         <View style={styles.awaited}>
-          {!answer && (state === 'failed' ? <NetErrorButton onPress={refresh} /> : <ListLoading hasMore />)}
+          {!answer && (state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ListLoading hasMore />)}
         </View>
       )}
       {groups.length > 0 && (

@@ -23,7 +23,7 @@ import { useReceipt, useSimilar } from './useReceipt';
 
 const IDS = { link: TestIds.btnScanScanresultTouchableOpacity1 };
 
-/** What stands on a receipt, to be bought again. */
+/** What is on a receipt, to be bought again. */
 export default function ScanResult() {
   const { receiptParams, searchType = ScanListId.receipt } =
     useRoute<RouteProp<RouteParams, 'ScanResult'>>().params ?? {};
@@ -42,13 +42,13 @@ export default function ScanResult() {
   };
   const body = () => {
     if (!receiptParams) return <NothingScanned />;
-    if (!answer) return state === 'failed' ? <NetErrorButton onPress={refresh} /> : <ScanResultLoadingVIew />;
+    if (!answer) return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ScanResultLoadingVIew />;
     const { lines, isUnreadable } = answer;
     if (!lines.length) return <NothingScanned isUnreadable={isUnreadable} />;
     return (
       <FlatList
         data={lines}
-        // The same thing can stand on a receipt twice.
+        // The same thing can be on a receipt twice.
         keyExtractor={({ keyword }, index) => `${index} ${keyword}`}
         renderItem={({ item: { keyword, products }, index }) => {
           const others = similar[keyword] ?? [];

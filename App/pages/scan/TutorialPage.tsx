@@ -38,7 +38,7 @@ export default function TutorialPage() {
         extraComponent={<HeaderBackground type="lmtBlue" />}
       />
       <View style={styles.body}>
-        {!pictures && (state === 'failed' ? <NetErrorButton onPress={refresh} /> : <HomeLoading />)}
+        {!pictures && (state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <HomeLoading />)}
         <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.pictures}>
           {pictures?.map((uri, index) => (
             <DynamicHeightImage key={`${index} ${uri}`} uri={uri} />

@@ -29,6 +29,6 @@ export function scanTabs(defaultMode?: string): { tabs: readonly Tab[]; first: T
   };
 }
 
-/** A tab stands there also while what it is for is switched off. */
+/** A tab is there also while what it is for is switched off. */
 export const isBarcodeSearchOn = () => isOn('IS_BARCODE_SEARCH_ENABLE');
 export const hasTutorial = () => isOn('SHOW_TUTOR_BTN');

@@ -55,7 +55,7 @@ export function WordsPage() {
     },
     [searchFor],
   );
-  // The letters stand in the field before anything else is drawn.
+  // The letters are in the field before anything else is drawn.
   const typed = useDeferredValue(words);
   const isTyping = typed.trim() !== '';
   return (

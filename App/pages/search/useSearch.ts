@@ -16,7 +16,7 @@ export const hasResults = (params?: object) =>
 export const useSearchParams = () => useRoute<RouteProp<RouteParams, 'Search'>>().params ?? {};
 
 /**
- * The words stand on one screen and what was found for them on another, above it: the way back leads from there to the
+ * The words are on one screen and what was found for them on another, above it: the way back leads from there to the
  * words on every device. This tells the screen below which words they are now.
  */
 export function useWordsBelow() {

@@ -59,7 +59,7 @@ it('keeps words, filter, sort and page together, whatever arrives late', async (
   act(() => now().grid.onApply(narrowed));
   await waitFor(() => expect(now().response?.currentQuery).toEqual(narrowed.currentQuery));
 
-  // The next page in the old order comes when the list has been sorted anew.
+  // The next page in the old order comes when the list has been sorted again.
   next('delay=100');
   loadMore();
   loadMore();
@@ -158,7 +158,7 @@ it('asks once for what the cart can get, but does not wait long for a cart', asy
   await waitFor(() => expect(searches().map(({ query }) => query)).toContain('tea:mostRelevant'));
 });
 
-it('asks once more in another language, for which the cart is loaded anew', async () => {
+it('asks once more in another language, for which the cart is loaded again', async () => {
   const { now } = open('milk');
   await waitFor(() => expect(now().response).toBeDefined());
   const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));

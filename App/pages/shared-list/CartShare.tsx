@@ -48,7 +48,7 @@ const Expired = () => (
   </View>
 );
 
-/** A line that is both bought and given away stands in two groups, in each with its own pieces. */
+/** A line that is both bought and given away is in two groups, in each with its own pieces. */
 const partOf = (line: CartEntry, isFA: boolean): CartEntry =>
   line.donationQuantity && line.purchasedQuantity
     ? {

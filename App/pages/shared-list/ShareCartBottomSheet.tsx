@@ -66,7 +66,11 @@ export default function ShareCartBottomSheet(props: Props) {
   const { show, onStopBottomSheet: onConfirmClick, onCancel, onAddToWishlist, onFinish, onOk, ...source } = props;
   const { height } = useWindowDimensions();
   useEffect(() => {
-    if (show) AppStore.dispatch(WishListActions.getWishList());
+    if (!show) return;
+    // A new member's list is made when it is first asked for.
+    const onSuccess = () =>
+      AppStore.getState().wishList.wishList.length || AppStore.dispatch(WishListActions.getDefaultWishList());
+    AppStore.dispatch(WishListActions.getWishList(undefined, undefined, undefined, onSuccess));
   }, [show]);
 
   const choose = (code: string) => {

@@ -100,7 +100,7 @@ it('stays closed during maintenance, whatever the configuration says', async () 
   expect(app()).toBeNull();
 });
 
-it('blames the network for what fails while there is none', async () => {
+it('blames the network for failures without a connection', async () => {
   open();
   const { fail } = await started();
   connected.mockResolvedValue({ type: 'none', isConnected: false });
@@ -174,7 +174,7 @@ function watchReturns() {
   };
 }
 
-it('starts afresh when the shop has closed while the app was away, and comes back with it', async () => {
+it('starts again when the shop has closed while the app was in the background, and opens with it', async () => {
   const comeBack = watchReturns();
   open();
   await (await started()).succeed();

@@ -58,7 +58,7 @@ it.each([
   ['a stranger', STRANGER, 0, 0],
   ['an insecure copy of the shop', SHOP.replace('https', 'http'), 0, 0],
   ['a page without a site', 'null', 0, 0],
-])('hears commands of %s, and of nobody else', (_, sender, closings, linksFollowed) => {
+])('accepts commands only from %s', (_, sender, closings, linksFollowed) => {
   for (const message of [CLOSE, CLOSED, LINK, 'null', '{}', 'hello']) send(message, sender);
   expect([close.mock.calls.length, follow.mock.calls.length]).toEqual([closings, linksFollowed]);
 });

@@ -6,7 +6,7 @@ interface Page {
   title: TextKey;
   /** The setting with its address, without the ending that names the language. */
   setting?: string;
-  /** The group of the English setting; all Chinese ones stand in "ZODUDERI". */
+  /** The group of the English setting; all Chinese ones are in "ZODUDERI". */
   group?: string;
 }
 

@@ -8,7 +8,7 @@ export interface PdfViewProps {
   title: string;
 }
 
-/** Fetches a document that may stand behind a token, and forgets it when it is no longer looked at. */
+/** Fetches a document that may be behind a token, and forgets it when it is no longer looked at. */
 export function useDocument({ address, headers }: Pick<PdfViewProps, 'address' | 'headers'>) {
   const [tries, setTries] = useState(0);
   const [document, setDocument] = useState<FetchedDocument>();

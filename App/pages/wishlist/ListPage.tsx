@@ -19,7 +19,7 @@ export const ListPage = ({ title, state, refresh, children }: Props) => (
   <View style={styles.page}>
     <PrimaryHeader title={title} extraComponent={<HeaderBlueBg style={StyleSheet.absoluteFill} />} />
     <View style={styles.body}>
-      {children ?? (state === 'failed' ? <NetErrorButton onPress={refresh} /> : <HomeLoading />)}
+      {children ?? (state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <HomeLoading />)}
     </View>
   </View>
 );

@@ -1,7 +1,8 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { I18n } from '@/i18n';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
+import WishListActions from '@/store/wishlist/slice';
 import { AppFrame } from '../../../tests/AppFrame';
 import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
@@ -47,6 +48,9 @@ it('offers another try to a member whose only list could not be made', async () 
   vi.spyOn(WishlistApi, 'getWishList').mockResolvedValue({ ...answer, data: { wishlists: [] } });
   vi.spyOn(WishlistApi, 'getDefaultWishList').mockRejectedValueOnce({ message: '' });
   open(session);
-  fireEvent.click(await screen.findByText(I18n.t('categories.serverErr')));
+  await screen.findByText(I18n.t('categories.serverErr'));
+  // What else a member keeps is loaded beside it.
+  act(() => void session.store.dispatch(WishListActions.getNotifyMeListSuccess()));
+  fireEvent.click(screen.getByText(I18n.t('categories.serverErr')));
   expect(await screen.findByText('Add all to cart')).toBeDefined();
 });

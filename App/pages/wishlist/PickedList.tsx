@@ -54,7 +54,8 @@ export function PickedList({ isFront }: { isFront: boolean }) {
     if (isSeen) FAEventLogger.sendFaPureViewItemListEvent(NAME, NAME);
   }, [isSeen]);
 
-  if (!answer && (hasFailed || state === 'failed')) return <NetErrorButton onPress={hasFailed ? load : refresh} />;
+  if (!answer && (hasFailed || state === 'failed'))
+    return <NetErrorButton isPage onPress={hasFailed ? load : refresh} />;
   return (
     <>
       <ListBar

@@ -62,7 +62,7 @@ function Suggestions({ onAdded }: { onAdded: () => void }) {
     FAEventLogger.sendViewItemListEventLog(products, list.item_list_id);
     FAEventLogger.sendGeneralViewItemListEventLog({ ...list, products });
   }, [products, list]);
-  // The member's own lists stand below, and must not move away under a finger.
+  // The member's own lists are below, and must not move away under a finger.
   if (!products) return <Shimmer width="100%" height={SHOWN * ROW + GAP} />;
   return (
     <>
@@ -140,7 +140,7 @@ export default function Wishlist() {
         {own.map((list) => (
           <WishlistPreview key={list.code} entry={list} allWishList={own} shouldUpdate={shouldUpdate} />
         ))}
-        {state === 'failed' && !own.length && <NetErrorButton onPress={loadAll} isBelow />}
+        {state === 'failed' && !own.length && <NetErrorButton isPage onPress={loadAll} />}
         {state === 'loaded' && !own.length && (
           <EmptyList showImage emptyWord={I18n.t('wishlist.emptyMsg')} emptyStyle={styles.none} />
         )}

@@ -20,7 +20,7 @@ const ALL = { page: 0, pageSize: 999 };
 const newestFirst = (entries: readonly WishlistEntry[] = []) =>
   entries.toSorted((a, b) => (b.addedDate ?? '').localeCompare(a.addedDate ?? ''));
 
-/** What is on the list, asked for anew with each `shouldUpdate`. Until the next answer the last one holds. */
+/** What is on the list, asked for again with each `shouldUpdate`. Until the next answer the last one holds. */
 function useContent(wishlistCode: string, shouldUpdate: number) {
   const { answer } = useAnswer({
     key: shouldUpdate ? wishlistCode : undefined,

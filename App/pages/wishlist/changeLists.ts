@@ -20,7 +20,10 @@ export const createList = () =>
     'confirm',
   );
 
-/** Gives a list another name, which none of `others` has. A refused one can be typed anew where the question `staysOpen`. */
+/**
+ * Gives a list another name, which none of `others` has. A refused one can be typed again where the question
+ * `staysOpen`.
+ */
 export function renameList(wishlist: WishlistInfo, others: readonly WishlistInfo[], staysOpen = false) {
   const { code = '' } = wishlist;
   Popup.WishlistConfirm({

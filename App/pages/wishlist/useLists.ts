@@ -10,15 +10,13 @@ import WishListActions from '@/store/wishlist/slice';
  */
 export function useLists() {
   const lists = useSelector(({ wishList }: RootState) => wishList.wishList);
-  const isMissing = useSelector(({ wishList }: RootState) => wishList.error === true);
+  const isMissing = useSelector(({ wishList }: RootState) => wishList.isDefaultListMissing);
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   const load = useCallback(() => {
-    // It could not be loaded, and this is another try.
-    const wasMissing = AppStore.getState().wishList.error === true;
     const onSuccess = () => {
       setState('loaded');
-      const { wishList, isDefaultListAsked } = AppStore.getState().wishList;
-      if (!wishList.length && (wasMissing || !isDefaultListAsked))
+      const { wishList, isDefaultListAsked, isDefaultListMissing } = AppStore.getState().wishList;
+      if (!wishList.length && (isDefaultListMissing || !isDefaultListAsked))
         AppStore.dispatch(WishListActions.getDefaultWishList());
     };
     const onFailure = () => setState('failed');

@@ -1,6 +1,6 @@
 export async function readFile(address: string) {
   const bytes = new Uint8Array(await (await fetch(address)).arrayBuffer());
-  // All at once they would be too many arguments.
+  // Done in one call, there would be too many arguments.
   return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
 }
 

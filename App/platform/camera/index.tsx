@@ -9,14 +9,14 @@ export type * from './types';
 /** Android tells the products of America from others, by a kind of their own. */
 const scanned = { barcodeTypes: [...Object.values(codeTypes).map(([name]) => name), 'upc_a' as const] };
 
-/** What phones also call a kind: an iPhone has a second reader, which goes by the names of the standards. */
+/** Other names that phones use: an iPhone has a second reader, which uses the names of the standards. */
 const kinds: Readonly<Record<string, string>> = {
   upc_a: 'ean13',
   'org.iso.Code39': 'code39',
   'org.iso.PDF417': 'pdf417',
 };
 
-/** Phones take a leading zero off the thirteen digits, and no shop knows a product by the rest. */
+/** Phones drop a leading zero from the thirteen digits, without which no product is found. */
 function codeOf({ data, type: kind }: Pick<BarcodeScanningResult, 'data' | 'type'>): Code {
   const type = codeTypeOf(kinds[kind] ?? kind);
   return { value: type === 'ean-13' ? data.padStart(13, '0') : data, type };
@@ -50,7 +50,7 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
 
 export const mayUseCamera = async () => (await Camera.getCameraPermissionsAsync()).granted;
 
-/** Puts the system's question, which it does only as long as it has not been answered with no. */
+/** Shows the system's permission question, which it only does until it has been refused. */
 export async function askForCamera() {
   setRequestingPermission(true);
   try {

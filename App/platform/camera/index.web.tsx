@@ -28,7 +28,7 @@ function useStream(onFailed: CameraProps['onFailed']) {
           stop(opened);
           return;
         }
-        // The shopper has pulled it out, or taken back their leave.
+        // The shopper has unplugged the camera, or withdrawn the permission.
         opened.getVideoTracks()[0]?.addEventListener('ended', () => !isGone && fail('missing'));
         setStream(opened);
       } catch (error) {
@@ -53,7 +53,7 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
 
   useEffect(() => {
     const torch: MediaTrackConstraintSet & { torch: boolean } = { torch: isTorchOn };
-    // Cameras without a light say so by failing.
+    // Cameras without a light fail here.
     stream
       ?.getVideoTracks()[0]
       ?.applyConstraints({ advanced: [torch] })
@@ -106,7 +106,7 @@ export function LiveCamera({ ref, isTorchOn, onReady, onCode, onFailed }: Camera
   );
 }
 
-/** A browser asks when the camera is opened, and tells beforehand only that it has been refused. */
+/** A browser asks when the camera is opened; beforehand it only reveals a refusal. */
 export const mayUseCamera: typeof isAllowedOnPhone = async () => {
   const answer = await navigator.permissions?.query({ name: 'camera' }).catch(() => undefined);
   return answer?.state !== 'denied';

@@ -36,7 +36,7 @@ export interface Document {
   base64: string;
 }
 
-/** A document that the shopper chooses. A picture is made small, and anything else has to be. */
+/** A document that the shopper chooses. Pictures are scaled down; other files must be small enough. */
 export async function chooseDocument(longest: number, mostBytes: number): Promise<Document | 'tooLarge' | undefined> {
   const { assets } = await getDocumentAsync({ base64: false });
   const document = assets?.[0];

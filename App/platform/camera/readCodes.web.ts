@@ -5,7 +5,7 @@ import { codeTypeOf, codeTypes, type Code } from './types';
 const formats = Object.values(codeTypes).map(([, name]) => name);
 
 let preparing: Promise<BarcodeDetector> | undefined;
-/** Loads what reads, which takes as long as a camera takes to start. */
+/** Loads the code reader, which takes about as long as the camera takes to start. */
 export const prepareReader = () => (preparing ??= prepare());
 
 /** The package would fetch its WebAssembly from a public server. Ours may be out of reach for a moment. */

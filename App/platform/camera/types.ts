@@ -15,7 +15,7 @@ export const codeTypes = {
 } as const;
 export type CodeType = keyof typeof codeTypes;
 
-/** What the device calls a kind of code, in our words. */
+/** Converts the device's name for a kind of code to ours. */
 export const codeTypeOf = (name: string) =>
   (Object.keys(codeTypes) as CodeType[]).find((type) => codeTypes[type].some((other) => other === name));
 
@@ -34,7 +34,7 @@ export interface CameraProps {
   isTorchOn: boolean;
   /** Whether photos can be taken, which is a moment after the camera has been asked for. */
   onReady?: (isReady: boolean) => void;
-  /** Hears of each code for as long as it is in view, several times a second. */
+  /** Called for each code while it is in view, several times a second. */
   onCode?: (code: Code) => void;
   /** There is no picture: the shopper has refused it, or there is no camera. */
   onFailed: (reason: 'refused' | 'missing') => void;

@@ -2,8 +2,8 @@ import { applicationId, applicationName, getInstallReferrerAsync } from 'expo-ap
 import { manufacturer, modelName, osBuildId, osName, osVersion } from 'expo-device';
 import { Platform } from 'react-native';
 
-/** What reports say of the app and the device. The name that its owner gave the device is private. */
+/** What reports say about the app and the device. The name that its owner gave the device is private. */
 export const details = { applicationId, applicationName, manufacturer, modelName, osBuildId, osName, osVersion };
 
-/** The link that led to the installation, where the shop system tells it. */
+/** The link that led to the installation, if the app store provides it. */
 export const getInstallReferrer = async () => (Platform.OS === 'android' ? getInstallReferrerAsync() : null);

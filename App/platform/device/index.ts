@@ -4,14 +4,14 @@ import { androidId, model } from './facts';
 
 const KEY = 'deviceUuid';
 
-/** For a system that names no device: made at the first start and kept. */
+/** For systems without a device id: created at the first start and stored. */
 function ownId() {
   let own = uuid();
   try {
     own = storage.getString(KEY) || own;
     storage.set(KEY, own);
   } catch {
-    // A device that keeps nothing has another name at each start.
+    // If nothing can be stored, the id changes at each start.
   }
   return own;
 }

@@ -67,7 +67,7 @@ describe('a token', () => {
     ]);
   });
 
-  it('does not come back on the way home', async () => {
+  it('does not open again on the way home', async () => {
     phone.net = { [PAGE]: 'https://media.example/1', 'https://media.example/1': `${PAGE}?2`, [`${PAGE}?2`]: 200 };
     await fetchDocument(PAGE, headers);
     expect(phone.asked.at(-1)).toEqual([`${PAGE}?2`, withoutToken]);

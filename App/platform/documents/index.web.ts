@@ -1,6 +1,6 @@
 import type { fetchDocument as fetchOnPhone, openDownload as openOnPhone } from '.';
 
-/** How long a browser may need to read a document that it has been pointed to (ms). */
+/** How long (ms) a browser may need to load the document. */
 const READING_TIME = 60_000;
 
 export const fetchDocument: typeof fetchOnPhone = async (address, headers) => {
@@ -12,7 +12,7 @@ export const fetchDocument: typeof fetchOnPhone = async (address, headers) => {
     status: response.status,
     size: document.size,
     address: inMemory,
-    /** The browser finds another name by itself when this one is taken. */
+    /** The browser chooses another name itself if this one is taken. */
     async copyToDownloads(name) {
       const link = window.document.createElement('a');
       link.href = inMemory;

@@ -20,7 +20,7 @@ const face = (name: string, file: number) => new FontFace(name, `url("${String(f
 
 /** Texts show in the browser's own font until these have arrived; nothing waits for them. */
 export const loadFonts = async () => {
-  // Few texts have this one, so it comes with the first of them.
+  // Few texts use this font, so it is loaded with the first of them.
   document.fonts.add(face('Rubik-Regular', rubik));
   await Promise.all(
     Object.entries(faces).map(async ([name, file]) => document.fonts.add(await face(name, file).load())),

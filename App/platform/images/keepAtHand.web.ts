@@ -1,4 +1,4 @@
-/** Fetches pictures of the app's own that are wanted when nothing can be fetched any more. */
+/** Preloads the app's own pictures that are needed when there is no connection. */
 export function keepAtHand(pictures: readonly number[]) {
   for (const picture of pictures) {
     const image = new Image();

@@ -1,5 +1,5 @@
 /**
- * Browsers say all this by themselves. With headers of ours each picture would cost a second request, and those of
+ * Browsers send all this anyway. With our own headers each picture would cost a second request, and those of
  * other hosts would not load at all.
  */
 export const mediaHeaders = () => undefined;

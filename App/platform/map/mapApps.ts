@@ -5,7 +5,7 @@ export interface MapAppInfo {
   /** The key of its name. */
   name: string;
   package_name: string;
-  /** Opens it; whether that is possible tells whether it is there. */
+  /** The link that opens it; if the phone can open this link, the app is installed. */
   link: string;
 }
 export interface Destination extends Partial<Spot> {
@@ -14,7 +14,7 @@ export interface Destination extends Partial<Spot> {
 
 const candidates: readonly MapAppInfo[] = [
   { name: 'storeLocator.google', package_name: 'com.google.android.apps.maps', link: 'google.maps://' },
-  // The same on an iPhone.
+  // The same for an iPhone.
   { name: 'storeLocator.google', package_name: '', link: 'comgooglemaps://' },
   { name: 'storeLocator.gaode', package_name: 'com.autonavi.minimap', link: 'androidamap://rootmap' },
   { name: 'storeLocator.baidu', package_name: 'com.baidu.BaiduMap', link: 'baidumap://map' },
@@ -29,10 +29,10 @@ export async function checkAvaliableMaps(): Promise<readonly MapAppInfo[]> {
   return candidates.filter((_, index) => isThere[index]);
 }
 
-/** The apps of an iPhone that can be told where to. */
+/** The apps on an iPhone that can be given a destination. */
 const GUIDES = ['comgooglemaps://', 'maps://'];
 
-/** The others have no common way to be told where to. */
+/** The other apps have no common way to receive a destination. */
 export async function openInMap({ link }: MapAppInfo, { street, latitude, longitude }: Destination) {
   if (GUIDES.includes(link)) return Linking.openURL(`${link}?daddr=${latitude},${longitude}`);
   if (!link.includes('google')) return Linking.openURL(link);

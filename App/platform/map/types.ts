@@ -5,7 +5,7 @@ export interface Spot {
   longitude: number;
 }
 export interface MapProps {
-  /** A new record moves the map there, also when it names the same place. */
+  /** A new record moves the map there, even if it names the same place. */
   centre: Spot;
   /** Where the shopper is. A phone's map finds that out by itself. */
   shopper?: Spot;
@@ -22,7 +22,7 @@ export interface MarkerProps {
   children: ReactNode;
 }
 
-/** A map, and what stands on it with its tip on a place. */
+/** A map, and markers whose tips point at places. */
 export interface MapKit {
   Map: ComponentType<MapProps>;
   Marker: ComponentType<MarkerProps>;

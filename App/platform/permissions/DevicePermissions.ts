@@ -9,13 +9,13 @@ import {
 } from './facility';
 import { androidRelease, apiLevel, askSystem, changeIcon, openSettings } from './system';
 
-/** A question of the system is open; the app is then in the background for a moment without having been left. */
+/** A system dialog is open, so the app is briefly in the background although the shopper has not left it. */
 export let requestingPermission = false;
 export const setRequestingPermission = (isOpen: boolean) => void (requestingPermission = isOpen);
 
 type Callback = () => void;
 
-/** Puts a question to the system. One that cannot be put has no answer, and no callback runs. */
+/** Asks for a permission. If that is impossible, there is no answer and no callback runs. */
 async function asking<T>(question: () => Promise<T>, answered: (answer: T) => void | Promise<void>) {
   let answer: T;
   setRequestingPermission(true);

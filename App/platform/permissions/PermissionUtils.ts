@@ -28,7 +28,7 @@ function homeDistrict() {
   return home && store.districtOption.fieldOptions?.find(({ id }) => id === home.district)?.label;
 }
 
-/** Tells what the position is good for and leads to the settings. */
+/** Explains why the position is useful, and leads to the settings. */
 export async function requestLocationPermissionAlert() {
   const { locationReminder } = await import('./LocationReminder');
   Popup.Confirm({

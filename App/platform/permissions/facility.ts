@@ -17,7 +17,7 @@ function statusOf({ status, granted, canAskAgain }: Answer): PermissionStatus {
 const location = () => import('expo-location');
 const notifications = () => import('expo-notifications');
 
-/** One answer covers both: who allows only a rough position has refused the exact one. */
+/** One answer covers both: allowing only a rough position means refusing the exact one. */
 async function locationStatuses(ask: boolean) {
   const permissions = await location();
   const answer = await (ask
@@ -32,7 +32,7 @@ export const requestLocation = () => locationStatuses(true);
 
 /**
  * Whether the app may have the position while it is closed. Android only answers apps that declare the wish
- * (ACCESS_BACKGROUND_LOCATION); this one has no use for it yet, and its store lets nobody ask without one.
+ * (ACCESS_BACKGROUND_LOCATION); this one has no use for it yet, and Android's store does not allow it without one.
  */
 export async function checkBackgroundLocation(): Promise<PermissionStatus> {
   const { getBackgroundPermissionsAsync } = await location();

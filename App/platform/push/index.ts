@@ -23,7 +23,7 @@ const messageOf = ({ request }: Notification, isTapped: boolean): PushMessage =>
 });
 
 let opening: Promise<NotificationResponse | null> | undefined;
-/** The tap that opened the app. It is asked for at the start; later taps do not count. */
+/** The tap that opened the app. Read at the start; later taps do not count. */
 const openingTap = () =>
   (opening ??= notifications().then(({ getLastNotificationResponse }) => getLastNotificationResponse()));
 

@@ -14,7 +14,7 @@ export interface PushMessage {
 
 /** What the app itself puts among the phone's notifications. */
 export interface LocalNotification {
-  /** A second one of the same id takes the place of the first. */
+  /** A second one with the same id replaces the first. */
   id?: string;
   channelId: string;
   title?: string;

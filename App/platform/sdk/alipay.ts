@@ -2,7 +2,7 @@ import { recorder } from '../recorder';
 
 interface AlipaySdk {
   isInstalled: boolean;
-  /** By this link the Alipay app finds the way back. */
+  /** The link with which the Alipay app returns to this one. */
   setScheme(scheme: string): void;
   /** "9000" for a payment that was made, "5000" for one that is still under way; anything else has failed. */
   pay(order: string): Promise<{ resultStatus?: string }>;

@@ -19,7 +19,7 @@ export const FirebaseAnalytics = {
     tellAnalytics('setCollectionEnabled', enabled);
     if (begins) tellAnalytics('setUser', user);
   },
-  /** Nothing, until it has been decided. */
+  /** Undefined until the customer has decided. */
   isCollectionEnabled: () => collecting,
   setUserId: async (id: string | null) => setUser({ id }),
   setUserProperties: async (properties: Readonly<Record<string, string | null>>) => setUser(properties),

@@ -29,6 +29,6 @@ export const Crashlytics = {
   },
   isCollectionEnabled: isCollecting,
   setCollectionEnabled: (enabled: boolean) => change({ isAllowed: enabled }),
-  /** The end of a pause allows nothing that the customer has not. */
+  /** Ending a pause does not allow anything that the customer has refused. */
   setPaused: (paused: boolean) => change({ isPaused: paused }),
 };

@@ -26,7 +26,7 @@ type Listener = (id: string, status: number) => void;
 
 interface ConsentService {
   startSDK: (host: string, domainId: string, language: ConsentLanguage) => Promise<void>;
-  /** 1 is a yes; anything else is none. */
+  /** 1 means yes; anything else means no. */
   getConsentStatusForSDKId: (id: string) => Promise<number>;
   /** Names the SDKs whose changes are told to the listeners. */
   setBroadcastAllowedValues: (ids: readonly string[]) => void;

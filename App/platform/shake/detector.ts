@@ -13,7 +13,7 @@ const TOGETHER = 1000;
 /** How long (ms) further movement is ignored after a shake. */
 const REST = 2000;
 
-/** Tells a shake from what else moves a phone. Takes each reading of the sensor with its time (ms). */
+/** Distinguishes a shake from other movements. Takes each reading of the sensor with its time (ms). */
 export function detectShakes(onShake: () => void) {
   let swings: readonly number[] = [];
   let last = -REST;

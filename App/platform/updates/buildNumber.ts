@@ -1,4 +1,4 @@
 import { nativeBuildVersion } from 'expo-application';
 
-/** Tells apart the builds that the store has had. */
+/** The number by which the app store distinguishes builds. */
 export const buildNumber = nativeBuildVersion ?? '';

@@ -7,7 +7,7 @@ import { isSigned } from './signature';
 import { SyncStatus, type Update, type UpdateSource } from './update';
 
 interface Offer extends Update {
-  /** Where its code is, and who answers for it. */
+  /** The address of its code, and its signature. */
   address: string;
   signature: string;
 }

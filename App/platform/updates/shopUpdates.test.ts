@@ -60,7 +60,7 @@ it('never calls code ready that the phone has refused', async () => {
   expect(told).toEqual([checking, downloading]);
 });
 
-it('asks nobody in a build without an address for updates', async () => {
+it('sends no request in a build without an address for updates', async () => {
   phone.isEnabled = false;
   expect([shopUpdates.running(), await sync()]).toEqual([undefined, [checking, upToDate]]);
   expect(phone.checkForUpdateAsync).not.toHaveBeenCalled();

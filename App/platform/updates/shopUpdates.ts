@@ -1,7 +1,7 @@
 import { restartApp } from '../restart';
 import { SyncStatus, type UpdateSource } from './update';
 
-/** A browser loads the newest code by itself. */
+/** A browser always loads the newest code. */
 export const shopUpdates: UpdateSource = {
   running: () => undefined,
   checkForUpdate: async () => undefined,

@@ -21,6 +21,6 @@ it.each([
   expect(isSigned(bytes, signature, spki(own.publicKey))).toBe(expected);
 });
 
-it('trusts nobody without a key', () => {
+it('trusts no update without a key', () => {
   expect(isSigned(bundle, sign(own.privateKey), '')).toBe(false);
 });

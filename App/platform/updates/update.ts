@@ -23,6 +23,6 @@ export interface UpdateSource {
   sync(deploymentKey: string, tell: (status: SyncStatus) => void): Promise<void>;
   /** For a build that the store has brought: it runs its own code. */
   clear(): void;
-  /** Starts the app afresh, with the newest code that is ready. */
+  /** Starts the app again, with the newest code that is ready. */
   restart(): Promise<void>;
 }

@@ -15,12 +15,12 @@ function openScreens() {
   const { navigationRef } = NavigationService;
   return (navigationRef.isReady() && navigationRef.getRootState()?.routes) || [];
 }
-/** From the checkout on, until it is left, a new start could cost the shopper an order, or the answer of a bank. */
+/** Until the checkout is left, a restart could cost the shopper an order, or the answer of a bank. */
 const isPaying = () => openScreens().some(({ name }) => name.startsWith('Checkout') || name === 'ScanAndGoScan');
-/** Above the tabs stands what a new start would take away: a form, while its code is looked up in a mail, or a photo for it. */
+/** A restart would close screens above the tabs, such as a form whose owner is looking up a code or a photo for it. */
 const isAtTabs = () => openScreens().every(({ name }) => name === 'Tab');
 
-/** Puts updates into effect when they don't disturb. True while the app is about to start afresh: then it draws nothing. */
+/** Puts updates into effect when they don't disturb. True while the app is about to start again: then it draws nothing. */
 export function useUpdates() {
   const [prepareRestart, setPrepareRestart] = useState(false);
   const suspendUpdate = useRef(false);

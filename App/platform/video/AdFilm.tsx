@@ -6,7 +6,7 @@ interface Props {
   uri: string;
   headers?: Record<string, string>;
   isMuted: boolean;
-  /** Begins again at its end, and wherever it is cut. */
+  /** Starts again at its end, and where it is cut off. */
   repeats: boolean;
   /** Where it is cut, in seconds. */
   longest: number;

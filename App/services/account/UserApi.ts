@@ -37,11 +37,11 @@ const app = (path: string) => `${EnvConfig.AppSchema}${path}`;
 const localized = (path: string, { lang, curr }: Locale) =>
   `${path}${lang ? `&lang=${lang}` : ''}${curr ? `&curr=${curr}` : ''}`;
 
-/** Sends what names a person, or lets somebody in, so no log holds it. */
+/** For requests that contain personal data or credentials, which must not be logged. */
 const secretly = <T>(url: string, data: object, options: CallOptions = {}, method: 'post' | 'patch' = 'post') =>
   MemberClient.json<T>(url, { params: { $config: { ...options, data } } }, { method, isSecret: true });
 
-/** No log holds who somebody is and where they live. */
+/** Names and addresses must not be logged. */
 const read = <T>(url: string, options: CallOptions = {}) =>
   MemberClient.get<T>(url, { params: { $config: options } }, { isSecret: true });
 
@@ -81,7 +81,7 @@ export const UserApi = {
     MemberClient.get<ApiResult<unknown>>(k7('/users/current/addresses/validate'), {
       params: { ...params, $config: { newApi: true, action: 'validateExpressAddress' } },
     }),
-  /** Keeps somebody who picks an order up, as an address that the member's list does not show. */
+  /** Saves the person who picks up an order, as an address that the member's list does not show. */
   createClickAndCollectInfo: async (userId: string, recipient: object) =>
     secretly<Address>(k7(`/users/${userId}/addresses?formId=createClickAndCollectInfo`), recipient),
 
@@ -121,7 +121,7 @@ export const UserApi = {
       k7(`/cashleaf/otp/account/validate?formId=${encodeURIComponent(formId)}&curr=${encodeURIComponent(curr)}`),
       { params: { $config: { data: {} } } },
     ),
-  /** Looks an older account up. Its password travels in the query, where this server looks for it. */
+  /** Looks up an older account. Its password travels in the query, where this server looks for it. */
   getUpgradeInfoFromCode: (params: { loginType: 'E' | 'M'; userName: string; password: string; prefix: string }) =>
     MemberClient.json<ApiResult<Fields>>(
       legacy('/customers/getCF2Profile'),

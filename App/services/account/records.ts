@@ -1,6 +1,6 @@
 type Flag = boolean | 'true' | 'false';
 
-/** An address, or somebody who picks an order up. */
+/** An address, or a person who picks up an order. */
 export interface Address {
   id?: string;
   /** The same number, as the address check needs it. */
@@ -134,7 +134,7 @@ export interface OtpTokenRequest {
   lang: string;
 }
 
-/** A code is on its way. Together with it, `token` and `target` prove who has received it. */
+/** A code has been sent. Together with it, `token` and `target` prove who received it. */
 export interface OtpToken {
   token?: string;
   target?: string;
@@ -196,7 +196,7 @@ export interface EstampCampaigns {
 /** A message in the member's inbox. */
 export interface InboxMessage {
   id: string;
-  /** The inbox that it lies in. */
+  /** The inbox that it is in. */
   targetType?: string;
   /** "unread", or anything else once it was opened. */
   status?: string;

@@ -11,7 +11,7 @@ import { fetchGetVeltraToken, refreshInvalidAuthorizationTokens, showForceLogout
 
 const base = () => AppStore.getState().base;
 
-/** Puts new tokens into the store. A shopper who has got others in the meantime goes on with those. */
+/** Puts new tokens into the store, unless the shopper has received others in the meantime. */
 function storeTokens(next: Tokens | undefined, refreshed: Tokens | undefined, owner: string): Tokens {
   if (shopper() !== owner) throw new Error('The session has changed during the refresh');
   if (base().tokens === refreshed) AppStore.dispatch(BaseActions.setTokens(next));

@@ -66,7 +66,7 @@ export async function fetchGetVeltraToken(accessToken: string) {
 }
 
 function showSessionExpired() {
-  // What the member was asked, a guest cannot do, and it would lie over the login page.
+  // A guest cannot answer a question for the member, and it would cover the login page.
   const closeOld = overlaysOfScreen();
   alertError({
     title: I18n.t('session_expired_title'),
@@ -79,7 +79,7 @@ function showSessionExpired() {
 }
 
 let ended: Tokens | undefined;
-/** Many calls can meet the end of a login. Each logout would open another guest's cart, so there is one. */
+/** Several calls can find that the login has ended. Each logout would create another guest cart, so only one runs. */
 export function showForceLogoutPopup() {
   const { isLogin, tokens } = AppStore.getState().base;
   if (isLogin && tokens && tokens === ended) return;

@@ -38,7 +38,7 @@ it('logs a member in through the form of the authorization server, until the tok
   const tokens = await logIn('chan.siu.man');
   expect(await isGood(tokens)).toBe(true);
   store.dispatch(BaseActions.setTokens({ ...tokens }));
-  // One that fails does not spare the other.
+  // If one fails, the other is still done.
   vi.spyOn(AuthorizationServerApi, 'revokeAuthorizationToken').mockRejectedValueOnce({ message: '' });
   await revokeAuthorizationToken(store.getState().base.tokens);
   expect(await isGood(tokens)).toBe(false);

@@ -12,7 +12,7 @@ const { K7_CLIENT_ID: client_id, CLIENT_SECRET: client_secret } = OAuthClientCon
 export const isK7PlatformUpgradeEnabled = () =>
   AppStore.getState().base.buConfig?.config?.CEE_2126_ENABLE_K7_UPGRADE === true;
 
-/** Signs a member in as the web shop does: the password goes to the authorization server's own form, a code comes back. */
+/** Logs a member in as the web shop does: the password goes to the authorization server's own form, a code comes back. */
 export async function getK7AuthorizationTokens({ username, password }: { username: string; password: string }) {
   const code_verifier = generateCodeVerifier();
   const state = randomBase64Url();
@@ -54,7 +54,10 @@ function readCode(finalUrl: string | undefined, state: string) {
   return code;
 }
 
-/** Ends the stored tokens at the authorization server, so that no copy of them works any longer, each by itself. */
+/**
+ * Ends the stored tokens at the authorization server, so that no copy of them works any longer. Each is ended
+ * separately.
+ */
 export const revokeAuthorizationToken = (tokens: Tokens = {}) =>
   Promise.allSettled(
     (['access_token', 'refresh_token'] as const).map(async (name) => {

@@ -14,7 +14,7 @@ const { CLIENT_ID, K7_CLIENT_ID, CLIENT_SECRET: client_secret } = OAuthClientCon
 const older = { base_site: BASE_SITE, client_id: CLIENT_ID, client_secret };
 const newer = { client_id: K7_CLIENT_ID, client_secret };
 
-/** What the older generation of the authorization server is asked for a token with. */
+/** The fields of a token request to the older generation of the authorization server. */
 export const OathTokenRequestParams = {
   password: (username: string, password: string) => ({ username, password, ...older, grant_type: 'password' }),
   refreshToken: (refresh_token: string) => ({ ...older, refresh_token, grant_type: 'refresh_token' }),

@@ -1,7 +1,7 @@
 import { MemberClient } from '@/services/http/clients';
 import { get, urlOf } from '@/services/http/commerce';
 
-/** The groups that the shop counts a member among. */
+/** The groups that a member belongs to. */
 export interface CustomerGroups {
   userGroups?: readonly { uid?: string; crmSegmentCodes?: readonly string[] }[];
 }
@@ -18,7 +18,7 @@ export interface OtpRequest {
 export const CARD_OFFER = 'CF_ZEZAZ';
 const urlOfOffer = (...path: readonly string[]) => urlOf(['cashleaf', 'partnership', CARD_OFFER, ...path]);
 
-/** No log holds a code, what the network calls a card and its owner, or the page that is made for them. */
+/** Codes, the network's ids for a card and its owner, and the address of their page must not be logged. */
 const isSecret = true;
 const post = async <T = unknown>(path: readonly string[], data: object = {}) =>
   MemberClient.json<T>(urlOfOffer(...path), { params: { $config: { data } } }, { isSecret });

@@ -11,7 +11,7 @@ const find = (list: List, code: Code) =>
 
 export const formatErrorMessageText = (text: string) => text.replace('\\n', '\n');
 
-/** Without a text a lookup gives nothing or, with `fallback`, something to show in its place. */
+/** A lookup without a result returns nothing or, with `fallback`, a text to show instead. */
 const lookup =
   (list: List, text: Text) =>
   (code: Code, fallback = false) => {

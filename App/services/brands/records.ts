@@ -5,7 +5,7 @@ export interface Brand {
   imageData?: { url?: string };
 }
 
-/** The brands that stand under one letter. */
+/** The brands that are under one letter. */
 export interface BrandGroup {
   prefix: string;
   brands?: readonly Brand[];

@@ -73,7 +73,7 @@ export const CartApi = {
     send<CartWsDTO>('put', cartPath(userId, cartId, 'order', orderCode)),
   setCartUsage: ({ cartId, ...fields }: { cartId: string } & Fields) =>
     send('put', cartPath(currentUserId(AppStore.getState()), cartId, 'usage'), fields),
-  /** Gives an empty record when the cart may go on, and fails with the reasons when not. */
+  /** Returns an empty record if the cart is valid, and otherwise fails with the reasons. */
   validateCart: (userId: string, cartId: string, query: CartValidation) =>
     get(cartPath(userId, cartId, 'validate'), { ...query, $config: { isUrgent: true } }),
 
@@ -97,7 +97,7 @@ export const CartApi = {
     }) => send('put', cartPath(userId, cart_id, 'addresses', 'billing'), { addressId: address_id, addressForm }),
     setUserSelectedDistrict: (userId: string, cartId: string, district: string) =>
       send('put', cartPath(userId, cartId, 'district'), { district }),
-    /** Has the platform take out of the cart what cannot come in this way, and put back what now can. */
+    /** Makes the platform remove products that this delivery method cannot bring, and restore those that it can. */
     getDeliverymodeWithRestoreFulfillment: (userId: string, cartId: string, params?: object) =>
       send<StockFulfillment>('put', cartPath(userId, cartId, 'stockFulfillment'), params),
   }),
@@ -116,7 +116,7 @@ export const CartApi = {
   getStockFulfillment: (userId: string, cartId: string, params?: object) =>
     get<StockFulfillment>(cartPath(userId, cartId, 'stockFulfillment'), params),
 
-  /** What changes the price without changing the lines. */
+  /** Changes to the price that leave the lines as they are. */
   ...counted({
     addPromotionCode: (userId: string, cartId: string, code: string) =>
       send<{ status?: string; data?: readonly AppliedVoucher[] }>('post', cartPath(userId, cartId, 'promotioncodes'), {

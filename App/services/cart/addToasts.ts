@@ -31,7 +31,7 @@ export const showAddBatchProductStatusErrorToast = (code: string, position = ABO
 
 type Failure = Partial<ApiError> & { errorMessage?: string };
 
-/** Says why nothing of what was sent is in the cart. */
+/** Says why none of the products sent is in the cart. */
 export function tellFailedAdds({ errorCode, code, errorMessage, message }: Failure) {
   const reason = String(errorCode ?? code);
   if (reason === '2400001') showTooMax();
@@ -40,7 +40,7 @@ export function tellFailedAdds({ errorCode, code, errorMessage, message }: Failu
   else say(errorMessage || message || mapHybrisErrorCodeToMessage(GENERAL_HYBRIS_ERR_MSG), CENTER);
 }
 
-/** The same for a whole list, of which the caller tells other codes. */
+/** The same for a whole list, for which callers use other codes. */
 export function onAddBatchProductFailure(failure: Failure) {
   const { errorCode } = failure;
   if (!errorCode || ['2400001', '2400003'].includes(String(errorCode))) tellFailedAdds(failure);

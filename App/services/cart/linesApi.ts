@@ -19,7 +19,7 @@ export const adds = { pending: 0 };
 let lastAdd: Promise<unknown> = Promise.resolve();
 const RELEASE = 100;
 
-/** Adds products one after the other. For a failed one the answer is its failure. */
+/** Adds products one after the other. If one fails, its answer is the error. */
 async function addToCart(
   userId: string,
   cartId: string,
@@ -39,14 +39,14 @@ async function addToCart(
   return answer;
 }
 
-/** Of a product with a base code only the plain code is sent. */
+/** For a product with a base code, only the plain code is sent. */
 const batch = (entries: readonly OrderEntry[]) => ({
   orderEntries: entries.map((entry) =>
     entry.product?.code?.includes('BP_') ? { ...entry, product: { code: withoutPrefix(entry.product.code) } } : entry,
   ),
 });
 
-/** How many changes of carts have ended, well or not. An answer that was asked for before the last of them may lack it. */
+/** How many cart changes have finished, successful or not. An answer requested before the last one may not include it. */
 export const cartChanges = { ended: 0 };
 
 type Calls = Readonly<Record<string, (...args: never[]) => Promise<unknown>>>;
@@ -64,7 +64,7 @@ export const counted = <Api extends Calls>(calls: Api) =>
     ]),
   ) as Api;
 
-/** What changes the lines of a cart. */
+/** Requests that change the lines of a cart. */
 export const linesApi = counted({
   addToCart,
   setQuantity: (
@@ -104,7 +104,7 @@ export const linesApi = counted({
   ) => send('put', cartPath(userId, cartId, 'freegifts', productCode), { quantity, promoNumber }),
   addShareListToCart: (userId: string, cartId: string, shareId: string) =>
     send('post', cartPath(userId, cartId, 'sharelist', shareId)),
-  /** Moves what is in the guest's cart into the other one. */
+  /** Moves the products of the guest's cart into the other one. */
   mergeCart: (
     userId: string,
     toGuid: string,

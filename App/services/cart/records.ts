@@ -64,7 +64,7 @@ export interface AppliedPromotion {
   isRedemption?: boolean;
 }
 
-/** An offer that a little more of the product would reach. */
+/** An offer that a few more pieces would qualify for. */
 export interface MissedOffer {
   promoNumber?: string | number;
   promotionCode?: string;
@@ -88,7 +88,7 @@ export interface CartEntry {
   basePrice?: PriceValue;
   basePriceWithDiscount?: PriceValue;
   totalPrice?: PriceValue;
-  /** What all pieces cost, before what the whole cart has off. */
+  /** The price of all pieces, before discounts on the whole cart. */
   totalBasePrice?: PriceValue;
   purchasedQuantity?: number;
   purchasedTotalPrice?: PriceValue;
@@ -113,7 +113,7 @@ export interface CartEntry {
   reasonCode?: string;
 }
 
-/** One of the parties that deliver a cart, and what it asks for that. */
+/** One of the parties that deliver a cart, and its delivery fee. */
 export interface ConsignmentDelivery {
   supplier?: Supplier;
   rozoravoDelivery?: boolean;
@@ -226,7 +226,7 @@ export interface CartWsDTO {
   giftCardPaidAmount?: readonly { amount?: PriceValue }[];
   smallAmountCharge?: PriceValue;
   plasticBagCharge?: PriceValue;
-  /** What is let off to reach a round amount. */
+  /** The amount taken off by rounding down. */
   rounding?: PriceValue;
   staffDiscount?: PriceValue;
   voucherDiscountList?: readonly unknown[];
@@ -253,7 +253,7 @@ export interface CartWsDTO {
   [field: string]: unknown;
 }
 
-/** What became of one line that was to be added or changed. */
+/** The result of adding or changing one line. */
 export interface CartModification {
   statusCode?: string;
   /** Pieces in the line now. */
@@ -268,12 +268,12 @@ export interface CartModifications {
   cartModifications?: readonly CartModification[];
 }
 
-/** What the app makes of one line of a batch add. */
+/** The app's summary of one line of a batch add. */
 export type BatchAddOutcome =
   | { outcome: 'added' | 'none' }
   | { outcome: 'error'; errorMessageCode: 'maxOrderQuantityExceeded' | 'fail' };
 
-/** Why a cart may not go on, with the line that it is about. */
+/** Why a cart cannot be ordered, with the line concerned. */
 export interface CartValidationError extends HybrisError {
   msgArgs?: { entry?: readonly { key?: string; value?: string | number }[] };
   reasonCode?: string;
@@ -304,7 +304,7 @@ export interface DateSlot {
 export interface BankOfferRecord {
   /** Of several that are in force together, the uids are joined by "-". */
   uid?: string;
-  /** The bank, or the group that the offer stands in. */
+  /** The bank, or the group that the offer is in. */
   name?: string;
   /** What shoppers read. */
   name2?: string;
@@ -320,7 +320,7 @@ export interface BankOfferRecord {
   isEnrolled?: boolean;
   /** The programme that a card has to be signed up for. */
   subClubProgramName?: string;
-  /** Codes of payment modes; without any, all will do. */
+  /** Codes of payment modes; if there are none, all are accepted. */
   supportedPaymentModesCode?: readonly string[];
   supportedBanks?: readonly { supportedCards?: readonly { bankIdentificationNumber?: string }[] }[];
   [field: string]: unknown;
@@ -353,7 +353,7 @@ export interface PaymentModeRecord {
   tokenEnabled?: boolean;
 }
 
-/** How much of a cart each way of delivery could bring. */
+/** How much of a cart each delivery method could bring. */
 export interface StockFulfillment {
   stockFulfilmentList?: readonly {
     deliveryMode?: string;

@@ -17,7 +17,7 @@ export const CategoryApi = {
       lang,
       $config: { newApi: true, action: '获取類別列表' },
     }),
-  /** A category with what it counts; the last two narrow that to one way of delivery, and to categories with products. */
+  /** A category with what it counts; the last two narrow that to one delivery method, and to categories with products. */
   getMultiCategories: (categoryCode: string, storeNumber?: string, deliveryMode?: string, withoutEmpty?: boolean) =>
     getPublic<ApiResult<{ categories?: readonly MultiCategory[] }>>(['categories', 'multi', categoryCode], {
       storeNumber,

@@ -12,13 +12,16 @@ export const CouponApi = {
       excludeBUCode: validationUsage === 'CHECKOUT' ? excludeBUCode : undefined,
       fields: 'FULL',
     }),
-  /** What a store's till reads: it is as good as money, so it belongs into no store and no report. `type` names the system that has issued the voucher. */
+  /**
+   * The code that a till scans. It is as good as money, so it must not be stored or reported. `type` names the system
+   * that has issued the voucher.
+   */
   getEvoucherQrcode: (userId: string, voucherCode: string, type?: string) =>
     send<{ qrcode?: string; expired?: boolean }>('post', userPath(userId, 'zuduvouchers', 'qrcode'), {
       voucherCode,
       type,
     }),
-  /** Has the shop tell a member when a product is back. */
+  /** Asks the shop to tell a member when a product is back in stock. */
   modifyStockAlarm: (params: StockAlarm) =>
     MemberClient.post<ApiResult<unknown>>(`${EnvConfig.HybrisSchema}/customers/notifyMeAdd`, {
       params: { ...params, $config: { newApi: true, action: '添加或移除到货提醒' } },

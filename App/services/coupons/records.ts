@@ -25,11 +25,11 @@ export interface VoucherInfo {
   terms?: string;
   /** Names the kind of e-voucher in the app's texts. */
   voucherDescCode?: string;
-  /** False for a code that was typed, and is no member's own. */
+  /** False for a typed code, which does not belong to a member. */
   assignedToCustomer?: boolean;
 }
 
-/** The product that a member wants to hear of. */
+/** The product that a member is waiting for. */
 export interface StockAlarm {
   itemCode?: string;
   code?: string;

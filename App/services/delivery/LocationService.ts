@@ -15,7 +15,7 @@ export type FoundAddress =
 const TIME_LIMIT = 15_000;
 const refused: FoundAddress = { success: false, code: 500, data: '请开启定位权限' };
 
-/** The name of a place. Position and key stand in no log. */
+/** The name of a place. Position and key must not be logged. */
 async function nameOf({ latitude, longitude }: Place): Promise<FoundAddress> {
   const query = new URLSearchParams({
     latlng: `${latitude},${longitude}`,

@@ -2,7 +2,7 @@ import { PublicClient } from '@/services/http/clients';
 import { pathOf } from '@/services/http/paths';
 
 export interface OriginRecord {
-  /** As it stands in a search. */
+  /** As it is in a search. */
   countryCode: string;
   name: string;
   itemCount: number;

@@ -20,7 +20,7 @@ const askTitle = ({ lang }: Options = {}) =>
 const textOf = (answer: object | undefined, fallback: string) =>
   answer && Object.keys(answer).length > 0 ? JSON.stringify(answer) : fallback;
 
-/** Only the request is waited for: what could not be written is asked for again the next time. */
+/** Waits only for the request: if saving fails, it is requested again next time. */
 const write = (key: string, answer: object) => void DeviceStore.setItem(key, JSON.stringify(answer)).catch(() => {});
 
 /** All categories as JSON, or nothing when they cannot be loaded. */

@@ -31,7 +31,7 @@ export interface MaterialAdResponse {
   data?: MaterialAdData;
 }
 
-/** What every advertisement brings along so that its views and clicks can be counted. */
+/** The fields of every advertisement with which its views and clicks are counted. */
 interface Counted {
   onClickEvent?: string;
   onShowEvent?: string;

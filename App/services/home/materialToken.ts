@@ -7,7 +7,7 @@ const KEY = 'material_full_screen_response';
 /** The saved token. An unreadable or unencrypted one counts as missing. */
 export const savedMaterialToken = () => readSecret<MaterialToken>(KEY);
 
-/** A new token; nothing when there is none. Of the answer only what is read again is kept. */
+/** A new token; nothing when there is none. Only the parts of the answer that are needed later are kept. */
 export async function getMaterialFullAdToken(domain?: string | null): Promise<MaterialToken | undefined> {
   if (!hasMaterialAds()) return undefined;
   try {

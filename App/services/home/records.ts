@@ -132,7 +132,7 @@ export interface HomeTabConfig {
   simpleSelectedColor?: string;
 }
 
-/** A link that stands among the home page's tabs. */
+/** A link that is among the home page's tabs. */
 export interface QuickLinkItem extends Omit<HomeTabConfig, 'configJson'> {
   uid?: string;
   modifiedTime?: string | number;
@@ -141,7 +141,7 @@ export interface QuickLinkItem extends Omit<HomeTabConfig, 'configJson'> {
 
 export interface QuickLinkGroupType {
   id?: string;
-  /** Its place; those without one stand last. */
+  /** Its place; those without one are last. */
   sequence?: number;
   /** The title for each language: "en" or "zh_HK". */
   details?: readonly { languageKey?: string; value?: string }[];

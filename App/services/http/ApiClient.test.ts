@@ -34,7 +34,7 @@ it.each([
   ['the commerce platform', `${HybrisK7Schema}/products`, HYBRIS_K7_URL, SECRETS.slice(0, 3)],
   ['a path without a schema', '/cart', EnvConfig.HYBRISK7_API, SECRETS.slice(0, 2)],
   ['a stranger', `https://example.com${AppSchema}/x`, 'https://example.com', []],
-])('tells its secrets to nobody else: %s', async (_, url, host, secrets) => {
+])('sends its secrets to no other server: %s', async (_, url, host, secrets) => {
   const { url: address, headers } = await sentBy(ApiClient.get(url));
   expect(address).toMatch(host);
   expect(SECRETS.filter((name) => headers.has(name))).toEqual(secrets);

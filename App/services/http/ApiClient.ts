@@ -25,10 +25,10 @@ const TIMEOUT = 30_000;
 const FORM = { 'Content-Type': 'application/x-www-form-urlencoded' };
 const JSON_BODY = { 'Content-Type': 'application/json' };
 
-/** The waiting room holds a call back with a status that looks like success. */
+/** The waiting room answers held calls with a status that looks like success. */
 const HELD_BACK = 268;
 
-/** A path tells its host. */
+/** The path decides the host. */
 function baseUrlOf({ url = '', isK7 }: ApiRequest) {
   const { APP_URL, AppSchema, WpSchema, HYBRIS_K7_URL, HybrisK7Schema } = EnvConfig;
   if (isK7) return HYBRIS_K7_URL;
@@ -41,7 +41,7 @@ function baseUrlOf({ url = '', isK7 }: ApiRequest) {
 export const loggable = ({ url = '', isSecret }: ApiRequest, body: unknown) =>
   isSecret || url.includes('/authorizationserver/') ? undefined : body;
 
-/** Completes each request before it is sent. With `encode`, reports name nothing of it but its path. */
+/** Completes each request before it is sent. With `encode`, reports contain only its path. */
 export async function handleRequest(request: ApiRequest, encode = false): Promise<ApiRequest> {
   if (hasLeft(request)) throw { message: '' } satisfies ApiError;
   request.shopper ??= shopper();
@@ -149,6 +149,6 @@ export const ApiClient = {
     config.method === 'get'
       ? send<T>(asJson({ ...config, ...(body as Given), url }))
       : send<T>(asJson({ method: 'post', ...config, url, data: body })),
-  /** Sends a prepared request again, completed anew. */
+  /** Completes a prepared request again, and resends it. */
   request: <T>(prepared: ApiRequest) => awaited(http.request<T, T>(prepared)),
 };

@@ -23,12 +23,12 @@ export const saysNo = (body: unknown) => {
   return success === false || result === 'failure' || returnString === 'failure';
 };
 
-/** Whether a server has said no. Without an answer, or with one of a server in trouble, the work can be done all the same. */
+/** Whether a server has refused. Without an answer, or after a server error, the work may still have been done. */
 export const isRefusal = ({ code, errorCode, data }: ApiError) =>
   Boolean(data?.errors?.length || errorCode) || saysNo(data) || (Number(code) >= 400 && Number(code) < 500);
 
-/** Whether the shop is closed for a while. A page that says so opens by itself, and nothing more is to be said over it. */
+/** Whether the shop is closed for a while. A page that says so opens automatically, so no other message is needed. */
 export const isShopClosed = ({ code }: ApiError) => Number(code) === 503;
 
-/** Whether the shopper hears of a failure without its caller: of a closed shop, or of a cart that is gone. */
+/** Whether the shopper is told of a failure anyway, without its caller: a closed shop, or a cart that no longer exists. */
 export const isTold = (failure: ApiError) => isShopClosed(failure) || getHybrisErrorCode(failure) === CART_IS_GONE;

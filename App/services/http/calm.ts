@@ -1,13 +1,13 @@
 /** A screen that has its first answers asks for more after less than this time (ms). */
 const PAUSE = 300;
-/** Some screens are never done. */
+/** Some screens never stop asking. */
 const PATIENCE = 10_000;
 
 const running = new Set<Promise<unknown>>();
-/** Each looks again whether it has waited long enough. */
+/** Each checks again whether it has waited long enough. */
 const waiting = new Set<() => void>();
 
-/** Counts a call as long as somebody waits for its answer. One that hangs counts for a while only. */
+/** Counts a call for as long as somebody waits for its answer. A hanging call counts only for a while. */
 export async function awaited<T>(call: Promise<T>): Promise<T> {
   running.add(call);
   const end = () => {
@@ -23,7 +23,7 @@ export async function awaited<T>(call: Promise<T>): Promise<T> {
   }
 }
 
-/** Ends when the screen in front has what it asked for. What only prepares later ones would stand in its way. */
+/** Ends when the screen in front has what it asked for. What only prepares later ones would be in its way. */
 export const whenCalm = () =>
   new Promise<void>((resolve) => {
     let pause: ReturnType<typeof setTimeout> | undefined;

@@ -2,7 +2,7 @@ import { ApiClient } from './ApiClient';
 import { saysNo } from './HybrisErrorCodes';
 import type { ApiError } from './options';
 
-/** For a service a no is a failure like any other, however the server has said it, and never an answer. */
+/** Services get every refusal as a failure, in whatever form the server sends it, and never as an answer. */
 async function answered<T>(call: Promise<T>): Promise<T> {
   const answer = await call;
   const { data = answer } = (answer ?? {}) as { data?: unknown };
@@ -22,5 +22,5 @@ const client = (isPublic: boolean): Client => ({
 
 /** What services ask the shop's servers with. */
 export const MemberClient = client(false);
-/** For what the shop tells everybody. Such an answer still counts when the member who asked has left. */
+/** For answers that are the same for everybody. They stay valid after the member who asked has logged out. */
 export const PublicClient = client(true);

@@ -12,7 +12,7 @@ let builtIn: readonly ServerMessage[] = [];
 export const setErrorMessageList = (entries: readonly ServerMessage[]) =>
   void (fromServer = entries.filter(({ category }) => category?.toUpperCase().startsWith('HYBRIS')));
 
-/** Installs, in the app's language, what is said until the shop's texts have arrived and where they have a gap. */
+/** Installs, in the app's language, the texts used until the shop's own have arrived, or where one is missing. */
 export const setLocalErrorMessageList = () =>
   void (builtIn = [
     {

@@ -1,7 +1,7 @@
 import type { Tokens } from '@/services/account/records';
 import type { ApiRequest, ApiResponse } from './options';
 
-/** What some answers ask for. The client knows no feature: `App/store/answers.ts` hands it theirs at the start. */
+/** What some answers require. The client knows no feature: `App/store/answers.ts` hands it theirs at the start. */
 export interface Features {
   /** Gives the present shopper new tokens. */
   renewTokens: () => Promise<Tokens>;

@@ -24,7 +24,7 @@ export function shopper() {
   return (isLogin && profileInfo?.uid) || '';
 }
 
-/** Whether the member who sent a call has left since: then it is not sent again, and its answer is dropped. */
+/** Whether the member who sent a call has logged out since: then it is not resent, and its answer is dropped. */
 export const hasLeft = ({ isPublic, shopper: asker }: ApiRequest) => !isPublic && Boolean(asker) && asker !== shopper();
 
 type Headers = Record<string, string>;
@@ -73,7 +73,7 @@ function credentials({ baseURL = '' }: ApiRequest) {
   };
 }
 
-/** What every request says of the app; a header without a value is left out. */
+/** What every request says about the app; headers without a value are left out. */
 export function setCommonHeaders(request: ApiRequest, { headerConfig }: Fields) {
   const common = {
     version: headerConfig?.headers.version === 2 ? '2' : undefined,

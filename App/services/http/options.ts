@@ -16,15 +16,15 @@ export interface CallOptions {
   /** Added after all other headers. */
   header?: Readonly<Record<string, string | undefined>>;
   timeout?: number;
-  /** The answer has a list in which the place says what an entry is about: an empty one stays, as `undefined`. */
+  /** The answer has a list in which positions matter, so empty entries stay, as `undefined`. */
   keepsPlaces?: boolean;
   /** Sends the call to the commerce platform, even if its path belongs elsewhere. */
   isK7?: boolean;
-  /** The shop tells everybody the same. Other answers are for the member who was there, and dropped once they have left. */
+  /** The answer is the same for everybody. Other answers are for one member, and dropped once they have logged out. */
   isPublic?: boolean;
-  /** The cart may be gone. The caller copes with that, so the shopper is not told. */
+  /** The cart may no longer exist. The caller handles that, so the shopper is not told. */
   mayBeGone?: boolean;
-  /** Goes out even while the same question is on its way. Browsers let it wait for that answer, to use it twice. */
+  /** Is sent even while the same request is running. Browsers would otherwise hold it back, to reuse that answer. */
   isUrgent?: boolean;
 }
 
@@ -32,10 +32,10 @@ interface Markers extends CallOptions {
   metadata?: { startTime: number };
   /** Sends the request as it is given. */
   stopHandle?: boolean;
-  /** Neither its body nor its answer stands in any log. */
+  /** Neither its body nor its answer is in any log. */
   isSecret?: boolean;
   isTokenRetryReplay?: boolean;
-  /** This request has met an expired token already: it causes no other refresh. */
+  /** This request has already met an expired token, and must not cause another refresh. */
   _retry?: boolean;
   /** The shopper who was signed in when the call was first sent. */
   shopper?: string;

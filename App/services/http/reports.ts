@@ -1,7 +1,7 @@
 import type { ApiRequest, ApiResponse } from './options';
 
 /**
- * What the client tells about its calls. Analytics stands above the services, so it registers its functions here at
+ * What the client tells about its calls. Analytics is above the services, so it registers its functions here at
  * start; until then reports are dropped.
  */
 export interface Reports {

@@ -4,7 +4,7 @@ import { currentRoute } from '@/navigation/NavigationService';
 import type { ApiRequest } from './options';
 
 /**
- * Shows what a call failed with, in the way that its caller asked for, if any. That a page could not be loaded is of no
+ * Shows what a call failed with, in the way that its caller asked for, if any. A failed page load is of no
  * interest to a shopper who has left it.
  */
 export function responseErrorHandler({ errorAction, method, screen }: ApiRequest, message: string) {

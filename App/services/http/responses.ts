@@ -52,7 +52,7 @@ function refusalIn(body: Body): ApiError | undefined {
 /** Payment pages answer with a redirect whose address is what counts. */
 const PAYMENT_RETURNS = ['CyberSource/return', 'Octopus/return', 'EFT/return'];
 
-/** A page, or the beginning of an answer: something on the way has spoken in the server's place, or cut it short. */
+/** A web page, or only part of an answer: something between us and the server has replied instead, or cut it short. */
 const isUnreadable = (config: ApiRequest, data: unknown) =>
   typeof data === 'string' && /^\s*[<{[]/.test(data) && !config.isText && isOwnHost(config);
 
@@ -67,7 +67,7 @@ async function handleResponse(response: ApiResponse): Promise<unknown> {
   reports.context('HTTP RESOPNSE', method, baseURL + url, String(config.headers.get('Accept-Language') ?? ''));
 
   if (!config.newApi && PAYMENT_RETURNS.some((path) => url.includes(path))) return finalUrlOf(response);
-  // Whether the server has done what it was asked for is as unknown as without any answer.
+  // As without any answer, it is unknown whether the server has done the work.
   if (isUnreadable(config, data)) throw { message: '' } satisfies ApiError;
   const body = bodyOf(data);
   const refusal = refusalIn(body);
@@ -85,7 +85,7 @@ interface Failure {
   message?: string;
 }
 
-/** A request that was sent and never answered tells of the network, and is no fault to look into. */
+/** A request without an answer points to the network, not to a fault of ours. */
 function captureApiErrorToSentry(failure: Failure) {
   const { config: { url = '' } = {}, response, request } = failure;
   const service = url.includes('mapi') ? 'rIDA' : 'Hybris';
@@ -95,7 +95,7 @@ function captureApiErrorToSentry(failure: Failure) {
 async function handleResponseError(failure: Failure): Promise<unknown> {
   const { response, request, code, message = '' } = failure;
   const config = failure.config && { ...failure.config };
-  // Reports hold the whole call; what is sent again is this copy, which keeps the body.
+  // Reports contain the whole call. This copy keeps the body, and is the one that is resent.
   if (failure.config?.isSecret) failure.config.data = undefined;
   const startTime = config?.metadata?.startTime;
   rememberFailure(failure);
@@ -155,7 +155,7 @@ async function settleRefusal(config: ApiRequest, { status, headers, data }: ApiR
   if (status < 400) return fail(body.message === 'Exception' ? I18n.t('unknowException') : (body.message ?? ''));
   const recommendations = getNexoDomain();
   if (recommendations && url.startsWith(`${recommendations}/ai/`)) return undefined;
-  // Other servers can rest while the shop is open, those of the stores too.
+  // Other servers, such as those of the stores, can be closed while the shop is open.
   if (status === 503 && isOwnHost(config) && !url.startsWith(EnvConfig.SNG_BASE_URL)) {
     NavigationService.navigate('MaintainPage');
     return fail('');

@@ -6,7 +6,7 @@ const TYPES: readonly unknown[] = ['UnknownIdentifierError', 'CMSItemNotFoundErr
 export const isUnknown = ({ code, data }: Partial<ApiError>) =>
   Number(code) === 404 || Boolean(data?.errors?.some(({ type }) => TYPES.includes(type)));
 
-/** What there is not is an answer of its own: another try would not help. */
+/** "There is no such thing" is an answer, because another try would not help. */
 export const orNone = async <Answer>(answer: Promise<Answer>) =>
   answer.catch((error: ApiError) => {
     if (isUnknown(error)) return undefined;

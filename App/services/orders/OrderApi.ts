@@ -63,7 +63,7 @@ export const OrderApi = {
     ),
   getReturnInfo: async (code: string) =>
     MemberClient.get<ReturnRequest>(ofMember('return', 'reviewReturnRequest', code), { params: {} }),
-  /** The member's latest order that still takes more products, if there is one. */
+  /** The member's latest order to which products can still be added, if there is one. */
   getLatestOrderEligibleForAdditionalOrder: async () =>
     MemberClient.get<Order | undefined>(
       FeatureFlags.enableAdditionalOrderAPIFieldsValue()

@@ -73,7 +73,7 @@ export interface Order extends CartWsDTO {
   donationProductCartType?: string;
   /** Where each supplier's vouchers are available as a document, by the supplier's code. */
   virtualProductPDFDataList?: { entry?: readonly { key?: string; value?: string }[] };
-  /** What the member has asked for since: each is loaded by its code. */
+  /** The member's later requests; each is loaded by its code. */
   returnRequests?: readonly { trimmedCode?: string; type?: string }[];
   entries?: readonly OrderEntry[];
   orderEntryHistoryDataList?: readonly { productImageUrl?: string; productName?: string }[];
@@ -141,7 +141,7 @@ export interface ReturnEntry {
   expectedQuantity?: number;
   writeOffQuantity?: number;
 }
-/** What a member wants to give back, or to be given. */
+/** A request for a return, a refund or a replacement. */
 export interface ReturnRequest {
   status?: string;
   trimmedCode?: string;

@@ -21,13 +21,13 @@ interface CheckoutPage {
 const userPath = (...parts: readonly string[]) => pathOf(EnvConfig.HybrisK7Schema, 'users', ...parts);
 
 export const CheckoutPaymentApi = {
-  /** Hands on what a payment app has said. Answers with the address of the page at which the server ends the payment. */
+  /** Passes on the answer of a payment app. Answers with the address of the page at which the server ends the payment. */
   postNotifyFromPayment: (payload: { pspCode: PspCode; linkData: string }) =>
     MemberClient.post<unknown>(
       `${EnvConfig.HybrisK7Schema}/checkout/payment/${payload.pspCode}/return?${payload.linkData}`,
       { params: { ...payload, $config: { action: 'postNotifyFromPayment' } } },
     ),
-  /** What paying with the bank's points would come to. */
+  /** What could be paid with the bank's points. */
   dbsPayWithPoints: async (userId: string, orderId: string) =>
     MemberClient.get<unknown>(userPath(userId, 'dbsPayWithPoints'), {
       params: { orderId, $config: { action: 'dbsPayWithPoints' } },

@@ -5,7 +5,7 @@ import { MemberClient } from '@/services/http/clients';
 import { answeredOrder } from '@/services/orders/placed';
 import type { PlacedOrder } from '@/services/orders/records';
 
-/** A way to pay as the shop shows it. */
+/** A payment method as the shop shows it. */
 export interface PaymentMethodItem {
   /** The payment mode's code. */
   key?: string;

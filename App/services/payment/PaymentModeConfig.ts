@@ -2,7 +2,7 @@ import AppStore from '@/store/AppStore';
 
 const checkout = () => AppStore.getState().base.buConfig?.CHECKOUT;
 
-/** The shop's settings for ways to pay, read anew each time. */
+/** The shop's settings for payment methods, read again each time. */
 export const PaymentModeConfig = {
   /** The mode whose card is typed into a form of the order's own. */
   visaMasterPaymentCode: () => String(checkout()?.CREDIT_CARD_PAYMENT_MODE_CODE || 'CreditCardFullMPGS'),

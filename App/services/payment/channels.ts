@@ -1,4 +1,4 @@
-/** The till's own codes for ways to pay. */
+/** The till's own codes for payment methods. */
 export const payments = [
   { id: 1, icon: 'applePay', name: 'Apple Pay', payMode: '11', channel: '1010' },
   { id: 2, icon: 'visaMasterCard', name: 'VISA / Master', payMode: '10', channel: '1011' },

@@ -65,7 +65,7 @@ const reviews = {
       `${pathOf(EnvConfig.HybrisK7Schema, 'products', withoutPrefix(itemCode), 'reviews')}?curr=HKD`,
       { params: { $config: { newApi: true, data: formParam } } },
     ),
-  /** What the member has bought: rated already, or not yet. */
+  /** Products that the member has bought, rated or not. */
   getProductRatingList: (params: { isReviewed: boolean; curr: string; page: number; pageSize: number }) =>
     get<RatingPage>(['reviews'], params),
   getReviewedProductRatingList: (params: { orderId: string; isReviewed: boolean; curr: string }) =>

@@ -31,7 +31,7 @@ function search(request: object): Promise<ListingAnswer> {
   return answer;
 }
 
-/** Stands in the place of a sort where a promotion's products are wanted. */
+/** Takes the place of a sort where a promotion's products are wanted. */
 const PROMOTION = 'allPromotionCodes';
 const BEST_SELLER = 'bestSeller';
 

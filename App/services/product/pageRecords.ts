@@ -16,7 +16,7 @@ export interface AffinitySellList {
 export interface DeliveryMethods {
   zuduSupportedDeliveryMethods?: readonly string[];
   deliveryMethodDays?: readonly { code?: string; days?: number }[];
-  /** From this amount on, the supplier brings what he sells for nothing. */
+  /** From this amount on, the supplier delivers free of charge. */
   supplierDeliveryThreshold?: PriceValue;
 }
 export interface DeliverySlots {

@@ -58,7 +58,7 @@ function keywordsPath(language: string, template?: string) {
 interface Tagged extends Configured {
   param: { categoryCode?: string; productCode: string; buConfig?: BuConfig };
 }
-/** The words that go with a product. Without a key the service is not asked. */
+/** The hashtags of a product. Without a key the service is not asked. */
 export async function getPDPHashTags({ param: { categoryCode = '', productCode, buConfig } }: Tagged) {
   const extra = { headers: headers(buConfig) };
   if (!extra.headers.apikey) return undefined;

@@ -71,7 +71,7 @@ export interface Product extends Named {
   /** For members. */
   zuduMarkDownMemPrice?: PriceValue;
   zuduOldPrice?: PriceValue;
-  /** What it is said to cost elsewhere. */
+  /** The price elsewhere, as the supplier states it. */
   strikeThroughPrice?: number;
   priceData?: PriceValue;
   basePriceWithDiscount?: PriceValue;
@@ -156,7 +156,7 @@ export interface Product extends Named {
   /** "ColorVariant" or "SizeVariant" for a product with options to choose from */
   variantType?: string;
   baseOptions?: readonly { options?: readonly ProductOption[]; selected?: { stock?: StockLevel } }[];
-  /** Why there is no such product: the answer has no code then. */
+  /** Why the product was not found; the answer then has no code. */
   errorMessage?: string;
 
   /** What was found for a receipt, whose lines are one record. */
@@ -191,7 +191,7 @@ interface QueryLink {
 export interface FacetValue extends Named {
   count?: number;
   selected?: boolean;
-  /** The whole search with this value ticked, or unticked when it is ticked now. */
+  /** The whole search with this value toggled. */
   query?: QueryLink;
 }
 export interface Facet extends Named {

@@ -10,7 +10,7 @@ export interface Autocompletion {
   hashTagList?: readonly string[];
 }
 
-/** Categories and products that a text makes one think of. */
+/** Categories and products suggested for a text. */
 export interface Association {
   categorys?: readonly { categoryCode?: string; name?: string; itemCount?: number }[];
   itemLists?: readonly { itemCode?: string; name?: string; brandName?: string; url?: string }[];
@@ -68,7 +68,7 @@ export interface SmartAddress {
   streetName?: string;
   [field: string]: unknown;
 }
-/** The place that a suggested address stands for. */
+/** The location of a suggested address. */
 export interface Place {
   area?: string;
   district?: string;

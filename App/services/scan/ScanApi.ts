@@ -12,7 +12,7 @@ interface PhotoAnswer {
 }
 const FOUND = 1000;
 
-/** What looks like a photo, which is given as Base64. */
+/** Products that look like a photo, which is sent as Base64. */
 export async function getImageSearch(params: { image: string }): Promise<readonly Product[]> {
   const { data } = await MemberClient.json<ApiResult<PhotoAnswer>>(
     `${EnvConfig.AppSchema}/products/imageSearch`,

@@ -40,7 +40,7 @@ export const WishlistApi = {
       at('wishlist', 'wishlists') + '?isSkipEntry=true&sort=creationtime:asc',
       options({ newApi: true, action: '获取wishlist列表' }),
     ),
-  /** Makes the list that every member has, where there is none yet. */
+  /** Creates the default list, if the member does not have it yet. */
   getDefaultWishList: () =>
     MemberClient.get<ApiResult<WishlistInfo | undefined>>(
       at('wishlist') + '?curr=HKD',
@@ -68,7 +68,7 @@ export const WishlistApi = {
     MemberClient.delete<ApiResult<unknown>>(at('wishlist', entry.wishlistCode, 'entries', entry.productCode), {
       params: { ...entry, $config: { newApi: true, action: '从wishlist删除所选商品' } },
     }),
-  /** Makes the word by which everybody can open the list. */
+  /** Creates the token with which anybody can open the list. */
   createShareWishList: async (code: string) =>
     send<{ code?: string }>('put', at('wishlist', code, 'createSharedWishlist'), { action: 'share wishlist Id' }),
   addItemToWishlist: ({ wishlistCode, productCode }: { wishlistCode: string; productCode: string }) =>

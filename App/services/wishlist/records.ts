@@ -25,7 +25,7 @@ export interface WishlistPagination {
 export interface WishlistPage extends WishlistInfo {
   entries?: readonly WishlistEntry[];
   pagination?: WishlistPagination;
-  /** Something on it is sold no more, and left out. */
+  /** Products that are no longer sold are left out. */
   hasOfflineProduct?: boolean;
 }
 export interface WishlistPageQuery {

@@ -2,9 +2,10 @@ import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
+import { UserApi } from '@/services/account/UserApi';
 import { CartApi } from '@/services/cart/CartApi';
 import { openSandbox } from '../../../tests/sandbox';
-import { CHAN, startSession } from '../../../tests/session';
+import { CHAN, LEE, startSession } from '../../../tests/session';
 import { loginCashleaf, onCashleafLogin, ssoLogin } from './LoginUtils';
 import AccountActions from './slice';
 
@@ -25,7 +26,7 @@ it('makes a member of the shopper, also when the rest of the account is late', a
   const { getLatestCart } = CartApi;
   const isCovered = vi.fn(() => session.overlay.isOpen);
   vi.spyOn(CartApi, 'getLatestCart').mockImplementationOnce((...asked) => {
-    // Something else has ended. A second tap would log in anew while the cart is being moved.
+    // Something else has ended. A second tap would log in again while the cart is being moved.
     Loading.hidden();
     isCovered();
     return getLatestCart(...asked);
@@ -42,7 +43,7 @@ it('makes a member of the shopper, also when the rest of the account is late', a
 });
 
 it.each([
-  ['the wrong password', 'guess', '', /password is not right/],
+  ['the wrong password', 'guess', '', /password is incorrect/],
   ['no answer', CHAN.password, 'lost=1', /Something went wrong/],
   ['no profile', CHAN.password, 'status=500&path=/users/current', /Something went wrong/],
 ])('leaves a guest a guest with %s, and says why', async (_, password, failure, reason) => {
@@ -103,6 +104,21 @@ it('leads on from under the page of a closed shop once that has gone', async () 
   expect([session.base().isLogin, onSuccess.mock.calls.length]).toEqual([true, 0]);
   go(page);
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledTimes(1));
+});
+
+it('of two logins the newer one counts, whichever is answered first', async () => {
+  let answer = () => {};
+  const { postGetOAuthToken } = UserApi;
+  vi.spyOn(UserApi, 'postGetOAuthToken').mockImplementationOnce(async (...asked) => {
+    const tokens = await postGetOAuthToken(...asked);
+    await new Promise<void>((resolve) => (answer = resolve));
+    return tokens;
+  });
+  const older = logIn(LEE.username, LEE.password);
+  await logIn();
+  answer();
+  await older;
+  expect([session.base().profileInfo?.uid, onSuccess.mock.calls.length]).toEqual([CHAN.username, 1]);
 });
 
 it('says nothing of a login over a page that was opened meanwhile', async () => {
@@ -166,7 +182,7 @@ describe('a link of the loyalty programme', () => {
   it.each([
     ['another page', CART, 0],
     ['a login', { key: 'login', name: 'Login', params: { onSuccess } }, 1],
-  ] as const)('leads nobody off %s that they have opened meanwhile', async (_, next, times) => {
+  ] as const)('does not lead shoppers away from %s that they have opened meanwhile', async (_, next, times) => {
     const go = stand({ key: 'home', name: 'Explore', params: undefined });
     const login = follow(CHAN_NUMBER);
     go(next);

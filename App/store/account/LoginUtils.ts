@@ -17,6 +17,7 @@ import type { ApiError } from '@/services/http/options';
 import { showEnablePopup } from './biometricPopups';
 import { handOver } from '@/utils/account/handOver';
 import { getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
+import { numbered } from '@/utils/newest';
 import AppStore from '../AppStore';
 import { ask } from '../ask';
 import VopActions from '../bank-offers/slice';
@@ -78,8 +79,9 @@ async function offerBiometrics() {
   });
 }
 
-/** A customer who has gone on before the last step to a membership is a guest again, who needs a guest's token. */
-function giveUpMembership() {
+/** A customer who leaves before the last step to a membership is a guest again, and needs a guest's token. */
+export function giveUpMembership() {
+  if (getState().base.isLogin) return;
   dispatch(BaseActions.setProfileInfo({}));
   dispatch(BaseActions.logout('tokenExpire'));
 }
@@ -98,7 +100,7 @@ async function completeMembership(login: Login, accessToken: string, lead: Lead)
   }, giveUpMembership);
 }
 
-/** Tells whether they are one now, or a step is still missing. */
+/** Says whether they are a member now, or a step is still missing. */
 async function becomeMember(login: Login, tokens: Tokens, lead: Lead): Promise<boolean> {
   // The store writes the ciphertexts into this very record.
   const { access_token = '', token_type, tempCustomer } = tokens;
@@ -112,11 +114,11 @@ async function becomeMember(login: Login, tokens: Tokens, lead: Lead): Promise<b
 
   void fetchGetVeltraToken(access_token);
   const isSave = login.rememberMe === true;
-  // Much else is asked for when a member comes, and ends before the guest's cart is moved.
+  // Many other requests follow a login, and finish before the guest's cart is moved.
   const uncover = Loading.hold();
   await ask<unknown>((resolve) => BaseActions.getUserAllInfo({ isSave }, resolve, resolve));
   uncover();
-  // A member whose cart or lists are late is logged in all the same.
+  // Late carts or lists do not hold up the login.
   if (!getState().base.isLogin) {
     // Gives the shopper a guest's token again.
     dispatch(BaseActions.logout('tokenExpire'));
@@ -163,7 +165,7 @@ const speak = (lead: Lead, say: () => void, otherwise?: () => void) =>
 
 type Lead = (open?: (login?: LoginReturn) => void, otherwise?: () => void) => void;
 /**
- * Leads on from a login. To be asked for before anything is sent: the login also counts for a shopper who leaves the page
+ * Leads on from a login. Call this before anything is sent: the login also counts for a shopper who leaves the page
  * meanwhile, but leads them nowhere, unless they are at a login again. A link has a place of its own to lead to.
  */
 export function leading(login: LoginReturn, isOfLink = false): Lead {
@@ -177,12 +179,21 @@ export function leading(login: LoginReturn, isOfLink = false): Lead {
     });
 }
 
-/** Gives what has stopped the login, which is shown already, or nothing once the member is where they wanted to be. */
+const logins = numbered();
+
+/**
+ * Returns the error that stopped the login, which the shopper has seen, or nothing once the member is where they wanted
+ * to be.
+ */
 async function logIn(login: Login, lead = leading(login)): Promise<LoginRefusal | undefined> {
+  const isNewest = logins.begin('login');
   Loading.show(true, true);
   let isMember: boolean;
   try {
-    isMember = await becomeMember(login, await getTokens(login.proof), lead);
+    const tokens = await getTokens(login.proof);
+    // Somebody else may have logged in since, who is not to share their data.
+    if (!isNewest()) return NO_ANSWER;
+    isMember = await becomeMember(login, tokens, lead);
   } catch (error) {
     const refusal = isTold(error) ? error : NO_ANSWER;
     tellRefusal(refusal, login.refused, lead);
@@ -190,7 +201,7 @@ async function logIn(login: Login, lead = leading(login)): Promise<LoginRefusal 
   } finally {
     Loading.hidden();
   }
-  // Only now, since this can cover the app anew.
+  // Only now, since this can cover the app again.
   if (isMember) lead();
   return undefined;
 }
@@ -249,11 +260,11 @@ export const onCashleafBiometricLogin = (login: LoginParams) =>
 
 function stayMember() {
   dispatch(AccountActions.setIsSsoLoginInProgress(false));
-  // The start of the app has left the cart to the login.
+  // The app's start has left loading the cart to the login.
   dispatch(BaseActions.initCurrentUserCart());
 }
 
-/** Whether the member whom the phone knows makes room for another one. Their pages go at once. */
+/** Asks whether to log out the current member for another one. If so, their pages close at once. */
 async function makesRoom() {
   const isAgreed = await askShopper({
     isOfApp: true,
@@ -272,7 +283,7 @@ function goOnAsGuest() {
   dispatch(CartActions.getLatestCart());
 }
 
-/** What was asked for there would come into the midst of what a link opens. */
+/** Requests from there would disturb the page that a link opens. */
 function closeLogin() {
   if (currentRoute()?.name === 'Login') NavigationService.goBack();
 }

@@ -7,7 +7,7 @@ interface Answers {
   onCancel?: () => void;
 }
 
-/** Has the phone look at its owner. Gives nothing when it could not look. */
+/** Has the phone look at its owner. Returns nothing when it could not look. */
 export const isOwner = () =>
   simplePrompt({ promptMessage: ' ', cancelLabel: I18n.t('cancel') }).then(
     ({ success }) => success,

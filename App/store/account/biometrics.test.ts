@@ -65,7 +65,7 @@ it('no longer lets the member before in when another one links the device, even 
   expect([linked(), vault.size]).toEqual([null, 0]);
 });
 
-it('logs nobody in once the account is gone', async () => {
+it('logs nobody in once the account has been deleted', async () => {
   await link();
   session.store.dispatch(BaseActions.deleteAccount());
   await vi.waitFor(() => expect([linked(), vault.size, session.base().isLogin]).toEqual([null, 0, false]));

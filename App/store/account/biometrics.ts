@@ -63,7 +63,7 @@ function* signinBiometrics({ onSuccess, onFailure }: Action<'signinBiometrics'>)
     );
     onSuccess?.(granted(tokens));
   } catch (error) {
-    // The login page would ask for a face that opens nothing.
+    // Otherwise the login page would offer a login by face that no longer works.
     if (isLoginRefusal(error)) yield* forget();
     onFailure?.(error);
   }

@@ -14,7 +14,7 @@ type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof Accou
 
 const requests = numbered();
 
-/** Loads the member's saved cards, and tells what became of that. The checkout and the cart show by themselves that they load. */
+/** Loads the member's saved cards, and returns the result. The checkout and the cart show their own loading state. */
 export function* getCreditCardList(): SagaGenerator<'loaded' | 'refused' | 'lost' | undefined> {
   const state = yield* select((root: RootState) => root);
   if (userId(state) !== UserType.current) return undefined;
@@ -24,7 +24,7 @@ export function* getCreditCardList(): SagaGenerator<'loaded' | 'refused' | 'lost
   yield* put(AccountActions.changeFetchingCreditCard(true));
   try {
     const { payments } = yield* call(UserApi.getCreditCardList);
-    // A card that was removed meanwhile is still on an older answer.
+    // An older answer still has a card that was removed meanwhile.
     if (isNewest()) yield* put(AccountActions.setCreditCardList(payments));
     return 'loaded';
   } catch (error) {
@@ -43,12 +43,12 @@ const changing = <Args extends unknown[]>(step: (...args: Args) => SagaGenerator
     } catch {
       const list = yield* getCreditCardList();
       if (list === 'loaded') alertError({ content: I18n.t('myAccount.cardNotChanged') });
-      // Only a refusal says so itself.
+      // Only a refusal is certain.
       if (list === 'lost') alertError({ content: I18n.t('generalErrorMessage') });
     }
   });
 
-/** A list that is on its way has the cards as they were. */
+/** A list that is still loading has the old cards. */
 function* renewList() {
   if (yield* select(({ account }: RootState) => account.fetchingCreditCard)) yield* getCreditCardList();
 }

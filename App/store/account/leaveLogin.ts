@@ -5,7 +5,7 @@ import { currentRoute, NavigationService } from '@/navigation/NavigationService'
 import type { RouteParams, TabRouteName } from '@/navigation/params';
 import AppStore from '../AppStore';
 
-/** Where somebody asked for the login, and so where they go on. */
+/** Where the shopper was asked to log in, and so where they continue. */
 export type LoginReturn = NonNullable<RouteParams['Login']>;
 
 const TABS: Readonly<Record<TabRouteName, true>> = {
@@ -47,18 +47,18 @@ function placeOf(
   return (!name && !page && heldAdd()) || loginSuccess2Page;
 }
 
-/** The way back from such a page leads to the home of its shop. */
+/** Going back from such a page leads to the home page of its shop. */
 const isInExpressShop = (name: string) => /^Express(?!Tabs|IntroScreen)/.test(name);
 
 const isLogin = ({ name }: { name: string }) => name === 'Login';
 const namesOfScreens = (): readonly string[] => NavigationService.navigationRef.getRootState()?.routeNames ?? [];
 
-/** Takes the member on to what they had wanted to do as a guest. */
+/** Takes the member to what they wanted to do as a guest. */
 export function leaveLogin(given: LoginReturn = {}) {
   const { onSuccess, cameFrom, flagshipStoreParam } = given;
   const { navigationRef } = NavigationService;
   if (onSuccess) {
-    // Callers take the login away by themselves. A sign-up that was begun there lies above it.
+    // Callers close the login themselves. A sign-up that was started there lies above it.
     const isBelow = currentRoute()?.name !== 'Login' && navigationRef.getRootState()?.routes.some(isLogin);
     if (isBelow) NavigationService.popTo('Login');
     onSuccess();
@@ -72,7 +72,7 @@ export function leaveLogin(given: LoginReturn = {}) {
   }
   const { name, params } = placeOf(given, screens);
   if (isInExpressShop(name)) {
-    // In one go they would be one step of the browser's way back, with that of the login still beneath it.
+    // Done together, they would be one entry in the browser's history, with the login's still beneath it.
     const stop = navigationRef.addListener('state', () => {
       stop();
       setTimeout(() => navigationRef.dispatch(StackActions.push(name, params)));

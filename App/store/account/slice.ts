@@ -29,7 +29,7 @@ interface InboxPageInfo {
   totalCount: number;
 }
 
-/** What a reload of the address book sets right in the cart as well. */
+/** How a reload of the address book corrects the cart too. */
 export interface AddressRefresh {
   updateDeliveryAddress?: boolean;
   updateBillingAddress?: boolean;
@@ -51,7 +51,7 @@ export interface AccountState {
   deliverySelectorMessageBanner?: AddressBanner;
   /** How the shop addresses people. */
   userTitleFieldOptions?: FieldOptions['fieldOptions'];
-  /** An order whose news the member is told. */
+  /** An order whose progress the member is told about. */
   notifyOrder?: { orderNo?: string; status?: string | number };
 
   /** Cards that the member has saved, each with a masked number. */
@@ -115,7 +115,7 @@ const { creators, reducerOf } = defineActions({
   readInboxSuccess: (id: string) => ({ id }),
   removeInboxSuccess: (id: string) => ({ id }),
 
-  // The rest start the workers of the same names.
+  // The others start the workers of the same names.
   getAddressList: (
     refresh: AddressRefresh = {},
     onSuccess?: (list: readonly Address[]) => void,
@@ -220,7 +220,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
 
   SET_INBOX_LIST: (state, { list, page, refresh }) => ({
     ...state,
-    // A message that has slipped to the next page meanwhile comes twice.
+    // A message that has moved to the next page meanwhile arrives twice.
     inboxList: [...new Map([...((!refresh && state.inboxList) || []), ...list].map((one) => [one.id, one])).values()],
     inboxPageInfo: page,
   }),

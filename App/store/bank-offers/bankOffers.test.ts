@@ -86,7 +86,7 @@ it.each<[BankOfferRecord, mode: string, enrolled: boolean, fits: boolean]>([
   expect(offers.validateBankPromo(offer)).toBe(fits);
 });
 
-it('tells what another way to pay would cost', () => {
+it('says what would be lost with another payment method', () => {
   expect(
     [['E130013', 'E130012'], ['E130013'], ['E130012'], ['E110001']].map((codes) => {
       const { msg, removeBankOffer } = offers.switchPaymentAlertInfo(codes);

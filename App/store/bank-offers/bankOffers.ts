@@ -6,7 +6,7 @@ import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { checkIsVipAccount } from '@/utils/account/MemberTierHelpers';
 import AppStore from '../AppStore';
 
-// How cards, banks' offers and the staff discount go together. Nothing is remembered here: the store is read at each call.
+// How cards, bank offers and the staff discount combine. Nothing is cached here: the store is read at each call.
 
 type Card = SavedCardRecord;
 type Offers = readonly BankOfferRecord[];
@@ -18,7 +18,7 @@ const listOf = (text?: string | number | boolean | null) =>
     .map((entry) => entry.trim())
     .filter(Boolean);
 
-/** What a card begins with tells its bank. */
+/** A card's first digits identify its bank. */
 export const binOf = ({ cardNumber = '' }: Card) => cardNumber.slice(0, 6);
 export const getAvailableProgramsList = ({ availableProgramsList }: Card) => availableProgramsList ?? [];
 export const checkPrefixMatch = (card: Card, prefixes: readonly string[]) =>
@@ -82,7 +82,7 @@ export const isAppliedBankOffer = () => {
 };
 export const isAppliedHSBCVPPromotion = () => applied()[0]?.subClubProgramName === CARD_OFFER;
 
-/** Whether an offer goes with the way to pay that is chosen now. */
+/** Whether an offer goes with the payment method that is chosen now. */
 export function validateBankPromo({ supportedPaymentModesCode: modes, subClubProgramName }: BankOfferRecord) {
   const { cart, vop } = getState();
   const mode = cart.payMode || cart.currentCart.paymentMode?.code;

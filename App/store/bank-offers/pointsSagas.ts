@@ -20,7 +20,7 @@ function* coveredCall<Answer>(send: () => Promise<Answer>): SagaGenerator<Answer
     Loading.hidden();
   }
 }
-/** The same where it matters little whether there is an answer. */
+/** The same for requests whose answer hardly matters. */
 const ask = quietly(coveredCall);
 
 function* redeemPoints({ param, onSuccess, onFailure }: Action<'redeemPoints'>) {

@@ -21,7 +21,7 @@ const explain = (error: unknown) => alertError({ content: (error as ApiError).me
 const NO_ANSWER: ApiError = { message: '' };
 const isEmpty = (answer?: object) => !answer || !Object.keys(answer).length;
 
-/** Covers the app while a request runs. Gives nothing for a failure, once that is dealt with. */
+/** Covers the app while a request runs. Returns nothing for a failure, once that is dealt with. */
 function* ask<Answer extends object>(
   send: () => Promise<Answer>,
   fail: (error: unknown) => void = explain,

@@ -7,7 +7,7 @@ export interface VopState {
   /** The member has signed up for it. */
   isEnrolled: boolean;
   isStaff: boolean;
-  /** What both were read from. */
+  /** The record that both were read from. */
   setCustomerGroups?: CustomerGroups;
   /** The code by text message that the member was sent last. */
   otpRequest: OtpRequest;
@@ -48,7 +48,7 @@ const { creators, types, reducerOf } = defineActions({
     success,
     failure,
   }),
-  /** What the card network's page has called the card and its owner. */
+  /** The card network's ids for the card and its owner. */
   updateCF: (param: { EUID?: string; UID?: string; CID?: string }, success?: () => void, failure?: Failed) => ({
     param,
     success,

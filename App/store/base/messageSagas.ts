@@ -22,7 +22,7 @@ const requests = numbered();
 
 /** Loads what the shop says in its own words, sorted by where it is said. A group without a text keeps its old ones. True if it came. */
 export function* getErrorMessageList() {
-  // An answer in the language before is of no use.
+  // An answer in the previous language is of no use.
   const isNewest = requests.begin('messages');
   try {
     const { data } = yield* call(CmsApi.getErrorMessageList);
@@ -41,7 +41,7 @@ export function* getErrorMessageList() {
       if (messages.length) yield* put(store(messages));
     return true;
   } catch {
-    // The built-in texts below and those of the last time have to do.
+    // The built-in texts and those of the last visit have to suffice.
     return false;
   } finally {
     setLocalErrorMessageList();

@@ -27,10 +27,10 @@ interface MemberState {
   /** The member's card is shown without a connection. */
   isQrCode?: boolean;
   omniChatUnreadCount?: number;
-  /** Why members leave, while one of them is asked. */
+  /** Reasons to choose from when a member deletes their account. */
   questionId?: string | null;
   deleteReasons?: DeleteQuestion['deleteReasons'] | null;
-  /** The last try to delete the account got no answer, but may have worked. */
+  /** The last attempt to delete the account got no answer, but may have worked. */
   isDeletionUnsure?: boolean;
   signUpStatus?: string;
   signUpInputting?: boolean;
@@ -96,7 +96,7 @@ export interface BaseState extends MemberState, Partial<ReturnType<typeof readCo
   loading?: boolean;
 }
 
-/** Each writes its values into the fields of the same names. */
+/** Each writes its values to the fields of the same names. */
 const setters = {
   getBuConfigFromCmsSuccess: (buConfig: BuConfig) => ({ buConfig }),
   getLatitudeAndLongitudeSuccess: (latitudeAndLongitude: Position) => ({ latitudeAndLongitude }),
@@ -198,7 +198,7 @@ const { creators, types, reducerOf } = defineActions({
   enableSsoLogout: () => ({}),
   setLoginAccountInfo: (loginAccountInfo: object) => ({ loginAccountInfo }),
 
-  // The rest start the workers of the same names.
+  // The others start the workers of the same names.
   accountUpdate: (
     loginForm: object,
     profileForm: { updateProfileForm: object },
@@ -267,7 +267,7 @@ export const BaseTypes = types;
 
 export const INITIAL_STATE: BaseState = { newCustomerFlag: true, deliveryFilter: true };
 
-/** The compiler wants a value here for everything that is known of a member. */
+/** The compiler requires a value here for everything that is stored about a member. */
 const NOBODY: { [Field in keyof Required<MemberState>]: MemberState[Field] } = {
   isLogin: false,
   profileInfo: {},

@@ -8,7 +8,7 @@ export interface ItemBrandState {
   currKey: string;
   alphaRelationList: BrandList['alphaList'];
   firstBatchBrandList: readonly BrandListEntry[];
-  /** Each list begins without ticks. Those of a filter stand in `itemFilter`. */
+  /** Each list begins without ticks. Those of a filter are in `itemFilter`. */
   checkedMap: Readonly<Record<string, boolean | undefined>>;
 }
 export const INITIAL_STATE: ItemBrandState = {
@@ -46,7 +46,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
     const list = state.cache[belong];
     return list ? using(state, belong, list) : state;
   },
-  // It only tells that a list has changed; the list itself comes by `setCacheAndUse`.
+  // It only says that a list has changed; the list itself comes by `setCacheAndUse`.
   UPDATE: unchanged,
   RELEASE_USED: ({ cache }) => ({ ...INITIAL_STATE, cache }),
 });

@@ -14,18 +14,18 @@ import type { AddedItem, linesApi, OrderEntry } from '@/services/cart/linesApi';
 import type { ApiError } from '@/services/http/options';
 import type { CartEditRequest } from '@/utils/cart/removals';
 
-/** What waits for a delivery method or a login before it is added. */
+/** A product that waits for a delivery method or a login before it is added. */
 export interface HeldItem {
   /** Without it nothing waits. */
   itemCode?: string;
   /** Pieces on top of those that the cart will hold. */
   quantity?: number;
-  /** Adds what is more than pieces of a product, such as a set. */
+  /** Adds something other than a single product, such as a set. */
   add?: () => void;
   facebookEventPrice?: number;
   donationQty?: number;
   comeFrom?: string;
-  /** What the same tap was to add beside it. */
+  /** What else the same tap should add. */
   others?: readonly HeldItem[];
 }
 interface Options {
@@ -43,7 +43,7 @@ export const initial = {
   guid: '' as string | undefined,
   cartId: '',
   cartIdLoading: false,
-  /** Why the cart may not go on; nothing when it may. */
+  /** Why the cart cannot be ordered; nothing if it can. */
   validateCartResponse: undefined as readonly CartValidationError[] | undefined,
 
   /** Pieces in the cart by product code; a product that is not in it has none. */
@@ -176,7 +176,7 @@ export const requests = {
     change,
     time: Date.now(),
   }),
-  /** These changes have ended: the cart holds now what it will hold of them. */
+  /** These changes have finished: the cart now shows their result. */
   settleQuantities: (changes: readonly number[]) => ({ changes, time: Date.now() }),
   /** Sends what the shopper has chosen since the last time. */
   batchAddProductRequest: () => ({}),

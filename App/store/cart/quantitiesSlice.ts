@@ -4,7 +4,7 @@ import type { CartState } from './slice';
 
 type Action<Name extends keyof typeof requests> = ReturnType<(typeof requests)[Name]>;
 
-/** Each change is newer than the one before it, also within a millisecond, so that no stepper misses it. */
+/** Each change gets a later time than the one before it, even within a millisecond, so that no stepper misses it. */
 const timesOf = ({ addedItemTimeMap }: CartState, codes: readonly string[], time: number) => ({
   ...addedItemTimeMap,
   ...Object.fromEntries(codes.map((code) => [code, Math.max(time, (addedItemTimeMap[code] ?? 0) + 1)])),

@@ -8,6 +8,7 @@ import { setLocalErrorMessageList } from '@/services/http/errorMessages';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
 import BaseActions from '../base/slice';
+import { backToStandardMode } from '../express/backToStandardMode';
 import type { LoadOptions } from './linesSlice';
 import CartActions from './slice';
 
@@ -281,6 +282,25 @@ describe('a member’s carts', () => {
     expect([first, await express()]).toEqual([second, second]);
     expect(sent().filter((request) => request.endsWith('/deliverymode'))).toHaveLength(1);
   });
+
+  it.each(['STANDARD', 'EXPRESS'])(
+    'follow a shopper who goes back and forth while the express one is being prepared: %s',
+    async (end) => {
+      await signIn();
+      let prepare = () => {};
+      const modes = await CartApi.getDeliveryMode();
+      const prepared = new Promise<typeof modes>((resolve) => (prepare = () => resolve(modes)));
+      vi.spyOn(CartApi, 'getDeliveryMode').mockReturnValueOnce(prepared);
+      const visits = [express()];
+      await vi.waitFor(() => expect(usage()).toBe('EXPRESS'));
+      await backToStandardMode();
+      visits.push(express());
+      if (end === 'STANDARD') await backToStandardMode();
+      prepare();
+      await Promise.allSettled(visits);
+      expect(usage()).toBe(end);
+    },
+  );
 
   it('stay as they are when the app, which is still starting, finds the usual one', async () => {
     await signIn();

@@ -14,7 +14,7 @@ export const getCurrentCart = ({ cart }: RootState) => cart.currentCart;
 export const isExpressNow = (state: RootState) => isExpressMode(getCurrentCart(state));
 /** Where the current cart is shown. */
 export const cartPage = (state: RootState) => (isExpressNow(state) ? 'ExpressCart' : 'Cart');
-/** The store that sends express orders. Where the usual cart is collected is none of its business. */
+/** The store that sends express orders, not the one where the usual cart is collected. */
 export const expressStore = (state: RootState) =>
   isExpressNow(state) ? getCurrentCart(state).pickupStore?.zuduStoreNumber : undefined;
 /** Where the cart goes. A member whose list of addresses is empty has none, but an address need not wait for that list. */
@@ -87,7 +87,7 @@ export const appliedECoupon = createSelector([generalAppliedCoupon, voucherCoupo
   applied?.filter(({ voucherCode }) => wallet.some((own) => own.voucherCode === voucherCode)),
 );
 
-/** Where a gift's product stands in the cart; one that is out of stock is listed apart. */
+/** Where a gift's product is in the cart; one that is out of stock is listed apart. */
 export const selectCartFreeGiftProductCodeToEntryMap = createSelector(
   [getCurrentCart],
   ({ entries, outOfStockProducts }) =>

@@ -281,7 +281,7 @@ function chooseTime() {
 }
 
 const STORE = { storeId: 'LM101', pickupExpressEligible: true };
-/** Another way of delivery takes out of the cart what cannot come like that, and puts back what can. */
+/** Another delivery method takes out of the cart what cannot come like that, and puts back what can. */
 function redirect() {
   const { code, pickupStore } = state().cart.currentCart;
   if (!isMember() || !code) return;
@@ -303,7 +303,7 @@ interface Card {
   close: () => void;
 }
 let cards: Card[] = [];
-/** Each product stands on two cards: one tells each tap, the other one waits until it closes. */
+/** Each product is on two cards: one tells each tap, the other one waits until it closes. */
 function openCard(code: string, waits: boolean): Card {
   const { value, valueUpdateTime, isLoading } = stepperSelectors(code);
   let shown = stateAtFirst({ autoExpand: waits });
@@ -424,7 +424,7 @@ const steps: readonly (() => unknown)[] = [
 const settled = (start: (end: () => void) => { type: string }) =>
   new Promise<void>((resolve) => void dispatch(start(() => resolve())));
 
-/** Opens the shop anew for a guest, or for a member. */
+/** Opens the shop again for a guest, or for a member. */
 async function enter() {
   Object.assign(shop, createSandbox(), { requests: [] });
   // The last shop's cart is unknown here.

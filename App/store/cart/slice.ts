@@ -138,7 +138,7 @@ export function setCurrentCart(state: CartState, { data, isInit, time }: Action<
   };
   // After a change of language nothing is known, and the steppers stand as they were.
   if (!state.answeredEntries) return withNews(state, next, time, Object.keys(state.addedItemTimeMap));
-  // What an add has answered is known before the lines are: theirs are news all the same.
+  // The answer to an add arrives before the lines, but they still count as news.
   const lines = quantitiesIn(state.answeredEntries);
   const changed = Object.entries(next.itemCodeToQuantityMap).filter(([code, quantity]) => quantity !== lines[code]);
   return withNews(
@@ -215,7 +215,7 @@ const forgetMember = (state: CartState, { time }: Action<'memberLeft'>): CartSta
   cartUpdateTime: time,
 });
 
-/** In another language the shopper still has the same cart, and wants it at the same place and time. */
+/** After a change of language the shopper still has the same cart, with the same place and time. */
 export function resetAllState(state: CartState): CartState {
   const {
     currentCart,

@@ -198,7 +198,7 @@ describe('codes', () => {
   });
 });
 
-describe('the way to pay', () => {
+describe('the payment method', () => {
   it.each<[string, Parameters<typeof CartActions.setPaymentMode>[0], string, string[], string]>([
     ['a code', 'CREDITCARD', '', ['PUT /paymentmodes'], 'success'],
     [

@@ -15,7 +15,7 @@ import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CategoryActions> = ReturnType<(typeof CategoryActions)[Name]>;
 
-/** Of two loads of the same thing the newer one counts: it may be in another language, or for another store. */
+/** Of two loads of the same data the newer one counts: it may be in another language, or for another store. */
 const requests = numbered();
 
 const tabs = ({ customModuleStore: { homeConfig, homePageNumber } }: RootState) => ({

@@ -23,7 +23,7 @@ it.each([false, true])('loads all that the checkout shows, also where the cart s
   session.dispatch(CartActions.getCheckoutInit(true, onSuccess));
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
   const { paymentModeList, paymentMethodList, timeslotList, timeslotId, bankOfferList } = session.cart();
-  // Some ways to pay are for stores alone.
+  // Some payment methods are for stores alone.
   const modes = paymentModeList?.map(({ code }) => code) ?? [];
   expect(modes).toContain('Octopus');
   expect(paymentMethodList.map(({ key }) => key)).toEqual(expect.arrayContaining(modes));
@@ -58,7 +58,7 @@ it('leaves nothing loading when the shop does not answer', async () => {
   expect(flags()).toEqual([false, false, false, false]);
 });
 
-it('sums up the cart without choosing its address anew', async () => {
+it('sums up the cart without choosing its address again', async () => {
   const onSuccess = vi.fn();
   session.dispatch(BaseActions.setDeviceToken(shop.members.registerDevice('7001000001')));
   shop.requests.length = 0;

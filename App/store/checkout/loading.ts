@@ -31,9 +31,9 @@ function* loadForCart() {
 }
 
 function* loadAll(isInForce = false): SagaGenerator<void> {
-  // It stands in the middle of the page, which is not to move when the rest is there.
+  // It is in the middle of the page, which is not to move when the rest is there.
   yield* put(CheckoutActions.getPlasticBottleRecycleContent());
-  // One that may be gone is not asked about: the shopper would be told so by every refusal.
+  // A cart that may no longer exist is not asked about, because every refusal would show the shopper a message.
   const known = isInForce ? yield* select(currentCartId) : undefined;
   let failure: unknown;
   const loadCart = function* () {
@@ -41,7 +41,7 @@ function* loadAll(isInForce = false): SagaGenerator<void> {
       yield* reloadCart();
       yield* put(CartActions.setCheckoutEssentialLoadingApi(false));
     } catch (error) {
-      // Thrown here, it would stop the others half-way.
+      // An error thrown here would stop the other requests.
       failure = error;
     }
   };

@@ -54,7 +54,7 @@ it('collects a coupon once, and says why another one is not available', async ()
   await load();
   expect(state('GC20260001')).toBe(false);
   expect(await claim('GC20260001')).toEqual([1, undefined]);
-  expect(await claim('GC20260001')).toEqual([0, 'You have this coupon already.']);
+  expect(await claim('GC20260001')).toEqual([0, 'You already have this coupon.']);
   expect(await claim('GC20260005')).toEqual([0, 'The last one has just gone.']);
   expect(coupons().isLoadingApi).toBe(false);
   await load();

@@ -40,7 +40,7 @@ function* load(sortBy: string, success: `get${'Grab' | 'Home' | 'Landing'}Coupon
   }
 }
 
-/** The home page loads its coupons while the shopper scrolls, so only the coupons' own pages are covered meanwhile. */
+/** The home page loads its coupons while the shopper scrolls, so only the coupons' own pages are covered during loading. */
 function* getGrabCouponList({ sortBy }: Action<'getGrabCouponList'>) {
   if (sortBy === 'homePage') yield* flagged(load(sortBy, 'getHomeCouponListSuccess'));
   else yield* covered(flagged(load(sortBy, 'getGrabCouponListSuccess')));

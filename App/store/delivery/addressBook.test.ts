@@ -153,7 +153,7 @@ it('gives a delivery whose address is deleted the usual one, and leaves a cart a
   session.dispatch(AccountActions.setPreferenceDeliveryAddress(onSuccess));
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
   expect(account().CNCRecipientInfo).toMatchObject({ visibleInAddressBook: 'false' });
-  // The store hands the goods to nobody else.
+  // The store gives the goods only to this person.
   await vi.waitFor(() => expect(goesTo()).toBe(account().CNCRecipientInfo?.id));
   shop.requests.length = 0;
   await add(office, { emptyAddress: true });

@@ -26,7 +26,7 @@ const requests = numbered();
 const locale = () => ({ lang: commerceLanguage(), curr: 'HKD' });
 const addressBook = ({ account }: RootState) => account.addressList ?? [];
 
-/** Gives a delivery whose address is gone the one that the member mostly uses. */
+/** Sets the member's default address for a delivery whose address was deleted. */
 function* refreshDeliveryAddress() {
   const cart = yield* select(getCurrentCart);
   // The recipient of a collected order is not part of the address book.
@@ -46,7 +46,7 @@ function* refreshBillingAddress() {
   if (address) yield* put(CartActions.setBillingAddress(address));
 }
 
-/** Says whether the addresses are being loaded or could not be, for as long as none are known. */
+/** While no addresses are known, says whether they are loading or could not be loaded. */
 function* mark(state?: null) {
   const { addressList } = yield* select(({ account }: RootState) => account);
   if (!addressList && addressList !== state) yield* put(AccountActions.setAddressList(state));
@@ -89,7 +89,7 @@ const getAddressList = quietly(function* ({ onSuccess, onFailure, ...refresh }: 
   if (list) onSuccess?.(list);
 });
 
-/** A change that the app waits for. The member is told when it did not work, and then finds everything as it was. */
+/** A change that covers the app. If it fails, the member is told, and everything stays as it was. */
 const saving = <Answer>(work: SagaGenerator<Answer>) =>
   quietly(function* () {
     try {
@@ -100,7 +100,7 @@ const saving = <Answer>(work: SagaGenerator<Answer>) =>
     }
   })();
 
-/** Screens that go on by themselves when an address is saved. */
+/** Screens that continue by themselves when an address is saved. */
 const GOING_ON = [
   'Checkout',
   'Cart',
@@ -132,7 +132,7 @@ function* findInBook(form: Address) {
   return book?.find((one) => TELLING.every((key) => (one[key] ?? '') === (form[key] ?? '')));
 }
 
-/** An answer was lost: the address that the member sends again may have been saved. */
+/** After a lost answer, the address that the member sends again may already be saved. */
 let isUnsure = false;
 
 function* saveOnce(addressForm: Address) {
@@ -169,7 +169,7 @@ function* addAddress({ param, onSuccess }: Action<'addAddress'>) {
   else leave();
 }
 
-/** What the platform takes of an address that is changed. */
+/** The fields that the platform accepts when an address is changed. */
 const CHANGEABLE = [
   'lastName',
   'firstName',
@@ -229,7 +229,7 @@ function* removeAddress({ param }: Action<'removeAddress'>) {
       if (isRefusal(error as ApiError) && getHybrisErrorCode(error as ApiError) !== NO_SUCH_ADDRESS) throw error;
       failure = error;
     }
-    // An answer can be lost when the work was done, so the book tells whether it was.
+    // The change may have been made although its answer was lost, so the address book is checked.
     const book = yield* reload({ updateDeliveryAddress: true, updateBillingAddress: true, updateDefault: true });
     if (failure && (!book || book.some(({ id }) => id === param.id))) throw failure;
     yield* put(CartActions.getCart());
@@ -237,7 +237,7 @@ function* removeAddress({ param }: Action<'removeAddress'>) {
   yield* saving(remove());
 }
 
-/** Has the cart collected by somebody, whom the platform keeps like an address. */
+/** Sets the person who collects the cart, whom the platform stores like an address. */
 function* keepRecipient(info: Action<'createClickAndCollectInfo'>['info']) {
   const state = yield* select((all: RootState) => all);
   const user = userId(state);

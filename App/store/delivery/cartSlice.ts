@@ -20,13 +20,13 @@ export interface ChosenStore extends Pick<
 
 export const initial = {
   deliveryModeList: [] as DeliveryModes | readonly never[],
-  /** How the cart was to come when its page last loaded it. */
+  /** The cart's delivery method when its page last loaded it. */
   currentDeliveryMode: null as string | null,
   deliveryAddress: undefined as CartAddress | null | undefined,
   billingAddress: undefined as CartAddress | null | undefined,
   /** The store that was chosen last while there was no cart. */
   cachePayload: {} as ChosenStore,
-  /** A link wants an express store's products shown as soon as there is a cart. */
+  /** A link asks to show an express store's products as soon as there is a cart. */
   isFromOpenCce: false,
   storeValue: '',
   plpValue: '',

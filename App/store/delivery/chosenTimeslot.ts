@@ -10,7 +10,7 @@ const KEY = 'previousTimeSlot';
 /** Whether an order has taken the time that was seen last. */
 const ORDERED = 'orderedTimeSlot';
 
-/** The time that the order would have now. */
+/** The time that an order placed now would get. */
 export function shownTimeslot(): TimeSlot | undefined {
   const slot = getCurrentEarliestDeliveryTimeslot();
   return slot.id ? slot : undefined;
@@ -20,14 +20,14 @@ export function shownTimeslot(): TimeSlot | undefined {
 export const areTimesMissing = ({ cart }: Pick<RootState, 'cart'>) =>
   cart.timeslotList?.length === 0 && !cart.isTimeslotsAvailable;
 
-/** A time as the shopper reads it; nothing for a slot that is none. */
+/** A time as the shopper reads it; nothing for an empty slot. */
 export const timeslotText = (slot?: TimeSlot) =>
   slot?.id ? formatDeliveryTimeslot(slot, AppStore.getState().base.session?.lang, true) : '';
 
 const rememberTimeslot = (text: string) =>
   Promise.all([MemberStore.setItem(KEY, JSON.stringify(text)), MemberStore.setItem(ORDERED, '')]);
 
-/** The order that is paid has its time. The next one may take it again, but need not hear that it has passed. */
+/** The paid order keeps its time. The next order may choose it again, but no message is needed when it has passed. */
 export const keepTimeslotOrdered = () => MemberStore.setItem(ORDERED, 'yes');
 export const isTimeslotOrdered = async () => (await MemberStore.getItem(ORDERED)) === 'yes';
 
@@ -55,7 +55,7 @@ export async function restoreTimeslot(last?: TimeSlot) {
   if (again) chooseTimeslot(again);
 }
 
-/** The shopper has seen the time that the order would have, and need not be told of it again. */
+/** The shopper has seen the time that the order would get, and need not be told again. */
 export function noteTimeslot(slot = shownTimeslot()) {
   if (slot) AppStore.dispatch(CartActions.setPreviousTimeSlot(slot));
   void rememberTimeslot(timeslotText(slot));

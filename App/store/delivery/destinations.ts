@@ -33,7 +33,7 @@ function* codeOf(type: string) {
 }
 
 /**
- * For what may be said twice. A look at the cart would not tell whether it was heard: a cart names the same address before
+ * For requests that may be sent twice. The cart would not show whether the first one worked: it has the same address before
  * and after that was corrected.
  */
 function* sendTwiceIfLost(change: () => Promise<unknown>) {
@@ -50,7 +50,7 @@ function* followCart() {
   yield* getCart();
   yield* put(CartActions.setTimeslotId(''));
   yield* put(CartActions.setTimeslotList(null));
-  // Other times are no news there.
+  // There, a change of times does not matter.
   yield* put(CartActions.setPreviousTimeSlot(null));
   yield* put(GoodsActions.resetCategoryCodeToGoodsListMap());
 }
@@ -89,7 +89,7 @@ function tierOf({ zuduPayCollect, pickupExpressEligible, zuduSelfPickIsland }: C
 }
 
 /**
- * Gets a cart for a store that was chosen before there was one. A screen that sees the cart first can send the choice
+ * Creates a cart for a store that was chosen before there was one. A screen that gets the cart first can send the choice
  * itself; the first one to end the waiting does.
  */
 function* awaitCart(storeData: ChosenStore) {

@@ -71,7 +71,7 @@ const getStoreListByKeyWord = marked(function* ({ params }: Action<'getStoreList
   if (pagination) yield* put(StoreActions.updateStoreList(stores, pageInfoOf(pagination), true));
 });
 
-/** The stores from the nearest to the farthest, when it is known where the shopper is. */
+/** The stores, nearest first, if the shopper's position is known. */
 function* inReach(stores: readonly Store[]) {
   const { latitudeAndLongitude } = yield* select(({ base }: RootState) => base);
   return latitudeAndLongitude && (yield* call(isLocationReadGranted))
@@ -123,7 +123,7 @@ export function* getStoreDetail({ id, onSuccess }: Action<'getStoreDetail'>) {
 
 /** The names of the places that carts and addresses know by their codes. */
 const getRegionFieldOption = quietly(function* () {
-  // An answer in the language before is of no use.
+  // An answer in the previous language is of no use.
   const isNewest = requests.begin('places');
   const { areas, options } = yield* all({
     areas: call(StoreApi.getRegionFieldOption, 'AREA'),

@@ -58,7 +58,7 @@ export function* getTimeslotList({
     const cartId = currentCartId(state);
     if (!cartId) throw NO_CART;
     const response = yield* call(CartApi.getTimeslotList, userId(state), cartId);
-    // Days have their places; a time that is missing among those of a day is none.
+    // The positions of days matter; missing times within a day are dropped.
     const days = response.dateSlots?.flat().map((day) => nullAsAbsent(day ?? {})) ?? [];
     const earliest = earliestOf(days, state.base.session?.lang);
     if (isWanted()) yield* keep(days, earliest, response.isHomeDeliveryTimeslotsAvailable !== false);

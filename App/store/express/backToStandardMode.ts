@@ -16,12 +16,15 @@ const { dispatch, getState } = AppStore;
 const LEAVING = 300;
 
 let isLeaving = false;
-/** Whether the usual cart is on its way, with which the shopper leaves. */
+/** Whether the usual cart is loading, so that the shopper can leave. */
 export const isLeavingExpress = () => isLeaving;
-/** Whether what concerns the express shop still concerns the shopper, who may have left while it was asked for. */
+/** Whether the shopper is still in the express shop, which they may have left during a request. */
 export const staysInExpress = () => !isLeaving && isExpressNow(getState());
 
-/** To be called where something is asked for. What it gives tells whether the shopper has left the express shop since. */
+/**
+ * To be called where something is asked for. The returned function tells whether the shopper has left the express shop
+ * since.
+ */
 export function watchForLeaving() {
   const wasInside = staysInExpress();
   return () => wasInside && !staysInExpress();
@@ -37,7 +40,7 @@ async function bringStandardCart() {
   const uncover = Loading.hold();
   try {
     await loadStandardCart();
-    // An express cart that was still on its way can have come in between.
+    // An express cart that was still loading may have arrived in between.
     if (isExpressNow(getState())) await loadStandardCart();
   } finally {
     uncover();
@@ -77,10 +80,10 @@ export function backToStandardMode(done?: () => void) {
   });
 }
 
-/** For what concerns the usual cart alone, such as the store where it is collected. The express one has its own. */
+/** For actions that concern only the usual cart, such as choosing its pick-up store. The express cart has its own. */
 export const withStandardCart = (go: () => void) => (isExpressNow(getState()) ? void backToStandardMode(go) : go());
 
-/** A link, or a way back, can have led out of the express shop already: its cart is not for what stands there. */
+/** A link, or a way back, can have led out of the express shop already: the express cart is wrong for that page. */
 export function leaveExpressBehind() {
   if (staysInExpress())
     void changeCart(

@@ -23,9 +23,9 @@ function tellFailure() {
 export function bringExpressCart(
   onSuccess: (addresses?: readonly Address[]) => void,
   onOutOfReach: () => void = tellFailure,
+  isHere = watchPlace(),
 ) {
   const uncover = Loading.hold();
-  const isHere = watchPlace();
   const end = (goOn: () => void) => {
     uncover();
     if (isHere()) goOn();

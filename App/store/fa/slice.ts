@@ -1,6 +1,6 @@
 import { defineActions } from '../defineActions';
 
-/** Carries the list in which a product was found from screen to screen, until the shopper goes elsewhere. */
+/** Passes the list in which a product was found from screen to screen, until the shopper goes elsewhere. */
 export const INITIAL_STATE = {
   /** The screen that the browsing began on. */
   fromRoute: '',

@@ -8,7 +8,7 @@ import {
 } from '@/utils/listing/filterData';
 import { defineActions, storing, unchanged } from '../defineActions';
 
-/** The filters of the list on screen stand under this name. */
+/** The filters of the list on screen are under this name. */
 export const ON_SCREEN = 'cached';
 
 type Cache = Readonly<Record<string, FilterData | undefined>>;
@@ -21,7 +21,7 @@ export interface ItemFilterState extends FilterData {
   curCacheKey: string;
   itemCategoriesCheckCount: number;
   initialAdvancedOptionsLength: number;
-  /** Where the lower end of the price slider stands on the screen. */
+  /** Where the lower end of the price slider is on the screen. */
   initMinPageX: number;
   /** Tells every panel to clear itself. */
   resetAll: boolean;

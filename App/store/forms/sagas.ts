@@ -8,7 +8,7 @@ import FormActions from './slice';
 
 type Action<Name extends keyof typeof FormActions> = ReturnType<(typeof FormActions)[Name]>;
 
-// Callbacks are the last step: they may ask for the next form or send the next step, which covers the app anew.
+// Callbacks are the last step: they may ask for the next form or send the next step, which covers the app again.
 
 function* getForm({ formId, onSuccess, onFailure, shouldSkipHideLoading }: Action<'getForm'>) {
   let tell: () => void;

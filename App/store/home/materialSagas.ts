@@ -23,7 +23,7 @@ export const domainOf = (config: BuConfig[string]) =>
 /** How long advertisements wait for the first token of this run, in ms. */
 const PATIENCE = 3000;
 
-/** The platform's token; nothing when there is none. The page may stand before the token has come. */
+/** The platform's token, if there is one. The page may be complete before the token has arrived. */
 export function* getMaterialToken() {
   const { base } = yield* select((root: RootState) => root);
   if (!('materialToken' in base) && hasMaterialAds())

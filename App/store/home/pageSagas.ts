@@ -17,7 +17,7 @@ type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof 
 
 const loadPage = quietly(function* (configKey: string) {
   const { data } = yield* call(CmsApi.getCustomConfig, configKey);
-  // Half an answer does not take the page away that is shown.
+  // An incomplete answer does not replace the page on screen.
   if (!Array.isArray(data?.homepage)) return false;
   const tabs = data.homepage.filter((tab) => tab?.configKey === configKey);
   if (tabs.length === 0) return false;

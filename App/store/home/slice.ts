@@ -35,7 +35,7 @@ export const INITIAL_STATE = {
   /** The last attempt to load it brought nothing. */
   hasHomeFailed: false,
   isTabWithImageFlags: undefined as readonly boolean[] | undefined,
-  /** Holds the links that stand behind the tabs. */
+  /** Holds the links that are behind the tabs. */
   promotionButton: [] as readonly CustomModuleConfig[] | undefined,
   /** Saved on the device, to notice new ones. */
   quickLinkConfig: [] as readonly CustomModuleConfig[] | undefined,
@@ -59,7 +59,7 @@ export const INITIAL_STATE = {
   thankyouPageBannerAd: {} as Banner,
   sectionBannerAd: undefined as Banner | undefined,
   plpBannerAd: undefined as Banner | undefined,
-  /** By the code of the category that they stand in. */
+  /** By the code of the category that they are in. */
   subCategoryBanners: undefined as Bids | undefined,
   subCategoryHotBrands: undefined as Bids | undefined,
 
@@ -91,7 +91,7 @@ const setters = {
 
 type Got<Answer> = (answer: Answer) => void;
 type Failed = (error: unknown) => void;
-/** Asks the advertising platform for what it has for some categories. */
+/** Asks the advertising platform for advertisements for some categories. */
 const forCategories =
   <Answer>() =>
   (categoryCode?: string | readonly string[], onSuccess?: Got<Answer>, onFailure?: Failed) => ({

@@ -11,7 +11,7 @@ import type { Workers } from '../watch';
 type Action<Name extends keyof typeof NewsActions> = ReturnType<(typeof NewsActions)[Name]>;
 
 const requests = numbered();
-/** How many messages were asked for last: as many are shown. */
+/** How many messages were requested last, which is how many are shown. */
 let listed = PAGE_SIZE;
 
 function* loadList(page = 0, size = PAGE_SIZE) {

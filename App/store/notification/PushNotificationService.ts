@@ -17,10 +17,10 @@ import { memberNumberOf } from '@/services/http/headers';
 import AppStore from '../AppStore';
 import AccountActions from '../account/slice';
 
-/** All that the app itself puts among the phone's notifications belongs to this channel. */
+/** All notifications that the app itself creates on the phone use this channel. */
 export const CHANNEL_ID = 'ZUVAR';
 
-/** Where people browse, and a promotion that comes by itself is welcome. */
+/** Screens for browsing, where an unasked promotion is welcome. */
 const BROWSING = [
   'Explore',
   'SearchResult',
@@ -82,7 +82,7 @@ function receive(message: PushMessage) {
     });
 }
 
-/** Tells the native part, which works while the app is closed, who is shopping. */
+/** Tells the native code, which runs while the app is closed, who is shopping. */
 function configureAndroid() {
   const { isLogin, profileInfo, deviceToken } = getState().base;
   const memberNumber = memberNumberOf(profileInfo);
@@ -100,7 +100,7 @@ function configureAndroid() {
 }
 
 let isFollowing = false;
-/** Logins and logouts need not tell it: it follows the member in the store. */
+/** Logins and logouts need not call it: it follows the member in the store. */
 function followMember() {
   configureAndroid();
   if (isFollowing || !nativePush) return;

@@ -84,7 +84,7 @@ export function* getOrderDetail({
   Loading.show(true, true);
   try {
     const answer = yield* call(OrderApi.getOrderDetail, { orderNo, param: { fields: 'ASIA_DEFAULT', curr: 'HKD' } });
-    // What has no type is no order, even where the platform calls it one.
+    // A record without a type is not an order, even if the platform calls it one.
     if (!answer.data?.type) throw answer;
     yield* put(OrderActions.getOrderDetailSuccess(answer.data));
     onSuccess?.(answer.data);

@@ -133,7 +133,7 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const OrderTypes = types;
 
-/** A further page is added to those before it; a first one begins anew. */
+/** A further page is added to those before it; a first one begins again. */
 const withPage =
   (
     list: 'orderHistoryList' | 'expressOrderHistoryList',

@@ -34,7 +34,7 @@ export interface Later {
   saveCardInd?: boolean;
   sixDigit?: string;
   bankCardNumber?: string;
-  /** The cart that is being paid. What became of it is open until the shop has said so. */
+  /** The cart that is being paid for, until the server has said whether it was paid. */
   cartInDoubt?: string;
 }
 type State = typeof initial & Later;

@@ -70,6 +70,19 @@ it.each<[usage: string, code: string, args: Record<string, string>, times: numbe
   expect(popTo.mock.calls).toEqual(Array(times).fill(['Cart']));
 });
 
+it.each([
+  [{ key: '1', name: 'Checkout' as const }, 1],
+  [{ key: '1', name: 'Cart' as const }, 0],
+])('a refused addition leads back from the checkout, and from nowhere else: %o', async (front, times) => {
+  ofKind('ADDITIONAL_ORDER');
+  vi.spyOn(NavigationService.navigationRef, 'isReady').mockReturnValue(true);
+  vi.spyOn(NavigationService.navigationRef, 'getCurrentRoute').mockReturnValue(front);
+  const goBack = vi.spyOn(NavigationService, 'goBack').mockReturnValue(undefined);
+  refuse(['E140005']);
+  await validate();
+  expect(goBack).toHaveBeenCalledTimes(times);
+});
+
 it('loads the times again when the chosen one is gone', async () => {
   session.dispatch(CartActions.setTimeslotId('gone'));
   refuse(['E119006']);

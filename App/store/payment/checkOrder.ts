@@ -45,11 +45,11 @@ function* placeOrderValidate({ payload, onSuccess, onFailure }: Action<'placeOrd
   onSuccess?.();
 }
 
-/** What the checkout is to put right of a cart that can't be ordered. Of anything else the shopper is told here. */
+/** The problems of a cart that the checkout itself can put right. The shopper is told of all others here. */
 export function readCheck(error: ApiError): Refusal | undefined {
   const code = getHybrisErrorCode(error);
   const errors = errorsOf(error);
-  // The others show by themselves what is wrong.
+  // Other kinds of carts show the problem themselves.
   const isUsual = isUsualCart(getCurrentCart(AppStore.getState()));
   const keep = () => AppStore.dispatch(CartActions.setValidateCartResponse(error.data));
   if (FeatureFlags.isEnableFreebieQuantity() && isOnlyFreeGiftOutOfStockError(errors)) {

@@ -23,14 +23,17 @@ export interface PaymentRequest extends PendingCheckout, Payable {
   orderPayload: OrderPayload;
   /** Asked before anything is ordered. */
   lastLook?: () => Promise<Look>;
-  /** Called in place of any payment when the order costs something else than the shopper has seen. */
+  /** Called instead of paying if the order's total differs from what the shopper has seen. */
   isMatchLatestAmountCallBack?: () => void;
-  /** Asked before anything is paid, because the cart can change while the order is on its way. Says itself what is different. */
+  /**
+   * Asked before anything is paid, because the cart can change while the order is on its way. It tells the shopper what
+   * has changed.
+   */
   isAsShown?: () => Promise<boolean>;
 }
 type Told = (code?: unknown, data?: unknown) => void;
 
-/** The order of the cart: an earlier press has placed it, or this one does. Without one the shopper has been told why. */
+/** The cart's order, placed by an earlier press or by this one. If there is none, the shopper has been told why. */
 async function order(request: PaymentRequest, onFailure?: Told): Promise<PlacedOrder | undefined> {
   const { orderPayload, lastLook } = request;
   if (!currentCartId(AppStore.getState())) return undefined;
@@ -52,7 +55,7 @@ async function order(request: PaymentRequest, onFailure?: Told): Promise<PlacedO
     const open = await readOpenPayment();
     if (open?.order ?? open?.replaced) tellUnclear();
     else {
-      // The shopper has not been led to a payment yet. Only an order that costs nothing can be over.
+      // No payment has been opened yet, so only an order that costs nothing can be finished.
       void lookForPayment();
       if (!isShopClosed(error as ApiError)) alertError({ content: I18n.t('cart$.checkoutFailed') });
     }
@@ -82,7 +85,7 @@ async function pay(placed: PlacedOrder, request: PaymentRequest) {
     return;
   }
   if (isMatchLatestAmountCallBack && placed.amountToPay?.formattedValue !== cartData.amountToPay?.formattedValue) {
-    // It may be an older order, of another device. The next press is not to find it again.
+    // It may be an older order from another device, which the next press must not find again.
     await endWish(placed.code);
     isMatchLatestAmountCallBack();
     return;
@@ -106,8 +109,8 @@ async function run(request: PaymentRequest, onFailure?: Told) {
 
 let running: Promise<void> | undefined;
 /**
- * Orders the cart and leads to where it is paid. Until that has ended, another press means the same order, on other pages too.
- * The second argument is of no use any more.
+ * Orders the cart and leads to where it is paid. Until that has ended, another press continues the same order, on other
+ * pages too. The second argument is no longer used.
  */
 export const checkoutPayment = (request: PaymentRequest, _?: unknown, onFailure?: Told): Promise<void> =>
   (running ??= run(request, onFailure).finally(() => (running = undefined)));

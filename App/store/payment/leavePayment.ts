@@ -14,14 +14,14 @@ import { confirmedNumber, endWish, findOrder, readOpenPayment } from './openPaym
 import { lookForPayment, tellUnclear } from './lookForPayment';
 import { thank } from './thanks';
 
-/** The shopper turns back from a payment. It can have been made although its page has not said so. */
+/** The shopper leaves a payment. It may have succeeded although its page has not said so. */
 export function leavePayment({ code = '', paymentMode }: PlacedOrder) {
   if (FeatureFlags.canReleaseCouponPaymentMethod().includes(paymentMode?.code ?? ''))
     AppStore.dispatch(CartActions.releaseOrder(code));
   else void lookForPayment();
 }
 
-/** Gives up an order that is not paid. Should it turn out to be paid, the shopper is thanked all the same. */
+/** Cancels an unpaid order. If it turns out to be paid after all, the thank-you page opens. */
 function* releaseOrder({ orderCode }: Omit<ReturnType<typeof CartActions.releaseOrder>, 'type'>) {
   // From here on, ordering again means a new order.
   yield* call(endWish, orderCode);

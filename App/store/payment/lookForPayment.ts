@@ -10,7 +10,7 @@ import { findOrder, paidNumber, readOpenPayment } from './openPayment';
 import { thank } from './thanks';
 import { isNoted } from './wallets/payInApp';
 
-/** Whether the cart that was to be paid has gone, and the shop has not said yet what became of it. */
+/** Whether the cart being paid for no longer exists, and the server has not yet said whether it was paid. */
 export const isPaymentInDoubt = ({ cart: { cartInDoubt, currentCart } }: RootState) =>
   cartInDoubt !== undefined && cartInDoubt !== currentCart.guid;
 
@@ -55,8 +55,8 @@ async function look(): Promise<boolean> {
 
 let looking: Promise<boolean> | undefined;
 /**
- * Asks what became of the payment that the device remembers, until the shop has said it, and thanks for a paid one. Answers
- * whether it is paid.
+ * Asks how the remembered payment ended, until the server has answered, and opens the thank-you page if it was paid.
+ * Returns whether it is paid.
  */
 export function lookForPayment(): Promise<boolean> {
   isAsked = true;
@@ -64,14 +64,14 @@ export function lookForPayment(): Promise<boolean> {
   return (looking ??= look().finally(() => (looking = undefined)));
 }
 
-/** Says that a payment is in doubt, and asks until it is not. */
+/** Marks a payment as being in doubt, and keeps asking until it is resolved. */
 export function tellUnclear() {
   alertError({ content: I18n.t('payment.unclear'), isAboutMoney: true });
   void lookForPayment();
 }
 
 let last: string | undefined;
-/** A cart goes with the payment for it, perhaps before anybody has told the app, and each member has payments of their own. */
+/** A cart disappears when it is paid for, perhaps before the app is told, and each member has their own payments. */
 function lookAgain() {
   const { base, cart } = AppStore.getState();
   const now = [base.profileInfo?.uid, cart.currentCart.guid].join(' ');

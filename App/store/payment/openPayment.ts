@@ -18,32 +18,32 @@ export interface ThankYou {
   thankYouPageNavigatePayload?: ThankYouPayload;
 }
 
-/** What the device remembers of a cart that is being ordered, for this run, the next one and other tabs. */
+/** What the device remembers of a cart that is being ordered, for this session, the next one and other tabs. */
 export interface OpenPayment extends ThankYou {
   /** The cart's GUID. The platform finds the cart's order by it. */
   cart: string;
-  /** Tells what was to be ordered, and how it was to be paid, from all else. Absent once the payment has failed. */
+  /** Identifies what was ordered, and the payment method. Absent once the payment has failed. */
   wish?: string;
   /** The order that the cart had before this one was sent. */
   before?: string;
   /** An order of this device that was to be replaced. It can be paid for as long as the shop has no newer one. */
   replaced?: string;
-  /** The order that was made of it. Absent until its answer has come. */
+  /** The order placed for this cart. Absent until the server has answered. */
   order?: string;
-  /** The wallet or the bank has called it paid. The shop may hear of that later. */
+  /** The wallet or bank has reported it as paid. The shop's server may learn of that later. */
   isSaidPaid?: boolean;
 }
 
 /** Whether an order of the cart is the one that this device has sent: another phone can order the same cart. */
 export const isOwnOrder = ({ code }: PlacedOrder, { order, wish, before }: OpenPayment) =>
   order === undefined ? wish !== undefined && code !== before : code === order;
-/** The same, or the one that it was to replace, which can still be paid. */
+/** The same, or the order that it should replace, which can still be paid. */
 export const isOwnOrReplaced = (order: PlacedOrder, open: OpenPayment) =>
   isOwnOrder(order, open) || order.code === open.replaced;
 
 /**
- * A payment outlives the login: a member who comes back must not pay twice. It is kept for them alone, and tells nobody who
- * they are or what they have bought.
+ * A payment outlives the login: a member who comes back must not pay twice. It is kept for them alone, and does not
+ * reveal who they are or what they have bought.
  */
 function placeOfMember() {
   const { uid } = AppStore.getState().base.profileInfo ?? {};
@@ -63,7 +63,7 @@ export async function forgetPayment(orderNumber: string) {
   const open = await readOpenPayment();
   if (!open?.order || orderNumberOf(open.order) === orderNumberOf(orderNumber)) await rememberPayment();
 }
-/** A payment that has failed is not gone on with. Whether it was made all the same is still looked up. */
+/** A failed payment is not continued, but the app still checks whether it was made after all. */
 export async function endWish(order?: string) {
   const open = await readOpenPayment();
   // Another tab can have ordered since.
@@ -73,7 +73,7 @@ export async function endWish(order?: string) {
 
 const CONFIRMED = 'orderConfirmation';
 
-/** Reads what became of a payment from the page at which the server has ended it. Pages of anybody else say nothing. */
+/** Reads the result of a payment from the server's last page. Pages of other sites are ignored. */
 export function readResult(page: unknown) {
   const address = typeof page === 'string' ? page : '';
   const own = [EnvConfig.HYBRIS_K7_URL, EnvConfig.WEBSITE_K7_URL].map(siteOf);
@@ -105,7 +105,7 @@ export const paidNumber = (order: PlacedOrder | undefined, open: OpenPayment) =>
 export async function findOrder(id: string): Promise<PlacedOrder | undefined> {
   try {
     const order = await OrderApi.getPlacedOrder(id);
-    // A paid one names its confirmation. Of one that names nothing it is open whether it is paid.
+    // A paid order contains the address of its confirmation. If an order has no address, it is unknown whether it is paid.
     if (order.code && !order.paymentUrl && !order.authInfoFieldsNameValue?.entry?.length)
       throw new Error('An order came without its payment');
     return order;
@@ -119,7 +119,7 @@ export async function findOrder(id: string): Promise<PlacedOrder | undefined> {
 const LOOKS = 4;
 const PAUSE = 2000;
 
-/** Asks for an order until the answer will do. It stays unclear when none of them does. */
+/** Asks for an order until the answer is conclusive. If none is, the result stays unclear. */
 export async function lookForOrder(
   id: string,
   willDo: (order?: PlacedOrder) => boolean = () => true,

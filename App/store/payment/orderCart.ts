@@ -53,7 +53,7 @@ const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
         cart.appliedVouchers?.map(({ voucherCode }) => voucherCode),
         cart.amountToPay?.value,
         payMode,
-        // The language changes nothing, and a card's end is enough to tell the member's cards from each other.
+        // The language does not matter, and a card's last digits are enough to tell the member's cards apart.
         { ...payload, lang: undefined, maskedCardNo: payload.maskedCardNo?.slice(-4) },
       ],
       (_, value: unknown) => value || undefined,
@@ -61,8 +61,8 @@ const wishOf = (cart: CartWsDTO, payload: OrderPayload, payMode?: string) =>
   );
 
 /**
- * What a look at the cart finds before it is ordered. "ordered": it has been already. "stopped": it is not to be, for a
- * reason that the shopper knows.
+ * The result of checking the cart before ordering. "ordered": it already has an order. "stopped": it must not be
+ * ordered, for a reason that the shopper knows.
  */
 export type Look = 'unchanged' | 'ordered' | 'stopped';
 
@@ -78,7 +78,7 @@ export async function findEarlierOrder(
   const { guid = '' } = cart;
   const wish = wishOf(cart, payload, modeInForce());
   const open = await readOpenPayment();
-  // The payment of another cart is forgotten over this one, and can have been made without a word.
+  // This order replaces the remembered payment of another cart, which may have succeeded unnoticed.
   const other = open && open.cart !== guid ? open : undefined;
   const orders = Promise.all([other && findOrder(other.cart), findOrder(guid)]);
   // One explanation is enough, and the cart's comes first.
@@ -100,7 +100,7 @@ export async function findEarlierOrder(
   return { isWanted: true };
 }
 
-/** Sends the cart. If no answer comes, the order can have been placed all the same. */
+/** Sends the cart. If no answer comes, the order may still have been placed. */
 async function send(payload: OrderPayload): Promise<PlacedOrder> {
   try {
     return await PaymentApi.placeOrderCheckout(currentCartId(AppStore.getState()) ?? '', { payload });
@@ -115,11 +115,11 @@ async function send(payload: OrderPayload): Promise<PlacedOrder> {
   }
 }
 
-/** Says what can be said of a refusal here. What it gives back is for the caller to explain. */
+/** Tells the shopper about refusals that need only a message. The caller has to explain those that it returns. */
 function readRefusal(error: ApiError): Refusal {
   const code = getHybrisErrorCode(error);
   const errors = errorsOf(error);
-  // The others show by themselves what is wrong.
+  // Other kinds of carts show the problem themselves.
   const isUsual = isUsualCart(getCurrentCart(AppStore.getState()));
   const { dispatch } = AppStore;
   if (FeatureFlags.enableCCSLayout() && isUsual) return [error.data];

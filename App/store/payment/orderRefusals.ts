@@ -25,7 +25,10 @@ interface Refused {
   onFailure?: (code?: unknown, data?: unknown) => void;
 }
 
-/** Leads to where the reason of a refused order can be put right. The checkout itself does so for those it is told of. */
+/**
+ * Leads to where the reason of a refused order can be put right. The checkout itself handles the refusals that it
+ * receives.
+ */
 export function explainRefusal({ code, data, request, onFailure }: Refused) {
   const { cartData, thankYouPageNavigatePayload } = request;
   const reloadCheckout = () => AppStore.dispatch(CartActions.getCheckoutInit());
@@ -78,7 +81,7 @@ export function explainRefusal({ code, data, request, onFailure }: Refused) {
       break;
     case OUT_OF_STOCK:
     case TOO_FEW:
-      // An express cart shows by itself what it lacks.
+      // An express cart shows what is missing itself.
       if (data) onFailure?.(code, data);
       break;
     case OTHER_PRICE:

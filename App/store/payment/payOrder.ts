@@ -56,7 +56,7 @@ const sums = ({ cartData }: Payable) => ({
   totalPrice: getTotalPriceValue(cartData),
   paymentMode: getPaymentMode(cartData),
 });
-/** A page whose first answer is not the payment itself. */
+/** A page whose first answer only leads on to the payment. */
 const ownPage =
   (title: () => string): Way =>
   (order, urlStr, request) =>
@@ -73,7 +73,7 @@ const report = ({ errorMessage, errorCode }: { errorMessage?: string; errorCode?
 const openWallet: Way = async ({ paymentMode }, url) => {
   const look = () => void lookForPayment();
   await payInApp(paymentMode?.name ?? '', url, look);
-  // A window beside the shop doesn't tell when it has been paid in.
+  // A separate window doesn't report when the payment is done.
   look();
 };
 
@@ -83,7 +83,7 @@ const missing: Record<PaymentApp, TextKey> = {
   weChat: 'checkout$.checkout_paymentGateway_alertMessage_notInstallWechatpay',
 };
 
-/** Goes on where the app is there, and otherwise shows where to get it. The order waits meanwhile. */
+/** Continues if the app is installed, and otherwise shows where to get it. The order waits meanwhile. */
 const withApp =
   (app: PaymentApp, goOn: Way): Way =>
   async (order, url, request) => {
@@ -103,7 +103,7 @@ const withApp =
 const walletPage: Way = (order, urlStr, request) =>
   openGateway(order, request, { urlStr, navigationTitle: I18n.t('checkout$.paymentGateway'), postData: {} });
 
-/** How each payment mode is paid. The first that fits counts; the rest are told by the address that the order came with. */
+/** How each payment mode is paid. The first match applies; all others depend on the address that came with the order. */
 const ways: readonly (readonly [fits: (code: string, url: string, order: PlacedOrder) => boolean, way: Way])[] = [
   [(code) => ['midtransShopeePay', 'AirPay', 'Jkopay'].includes(code), openWallet],
   [(code) => code === 'CreditCardFullAmex2', ownPage(() => I18n.t('checkout$.paymentGateway'))],

@@ -108,12 +108,12 @@ export async function endPayment(
   return number !== undefined;
 }
 
-/** What a screen on which somebody pays tells of itself. */
+/** What a payment screen says about itself. */
 interface PaymentScreen {
   route: { params: RouteParams['CheckoutPaymentGateway'] };
 }
 
-/** The payment that a page has ended last. A phone can tell of one page several times. */
+/** The payment that a page ended last. Phones may report the same page several times. */
 let ended: string | undefined;
 
 const LINK_PAUSE = 400;

@@ -14,7 +14,7 @@ const { HYBRIS_K7_URL: PLATFORM, WEBSITE_K7_URL: SHOP } = EnvConfig;
 const notify = vi.spyOn(CheckoutPaymentApi, 'postNotifyFromPayment');
 const jump = vi.spyOn(NavigationService, 'jump').mockReturnValue(undefined);
 const alert = vi.spyOn(Popup, 'Alert').mockReturnValue(undefined);
-/** The shop tells a member of their own orders only, and these are paid. */
+/** The shop shows members only their own orders, and these are paid. */
 const OWN = ['1', '4100301'];
 const find = vi.spyOn(OrderApi, 'getPlacedOrder').mockImplementation(async (number) => {
   if (!OWN.includes(number)) throw { code: 404 };

@@ -41,17 +41,17 @@ export async function paymentReturn(pspCode: PspCode, linkData: string) {
     const told = checkout ?? open;
     const id = errorCode === undefined ? orderNumber : open?.cart;
     if (id && AppStore.getState().base.isLogin) await endPayment(id, errorCode, told, errorCode === undefined);
-    // Where nothing was to be paid, nothing has failed.
+    // If there was nothing to pay, nothing has failed.
     else if (errorCode !== undefined && told) failPayment(errorCode, told);
   } catch {
     checkout?.failCallback?.();
-    // The shop can have heard all the same.
+    // The shop's server may still have been told.
     void lookAtPaymentPage();
   }
   if (pending === checkout) setPendingCheckout();
 }
 
-/** Hands on what a payment app has said. The answer is the address at which the server has ended the payment. */
+/** Passes on the answer of a payment app. The answer is the address at which the server has ended the payment. */
 function* postNotifyFromPayment({
   payload,
   onSuccess,

@@ -1,6 +1,6 @@
 import { alertError } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
-import { isStanding, NavigationService } from '@/navigation/NavigationService';
+import { currentRoute, isStanding, NavigationService } from '@/navigation/NavigationService';
 import type { CartValidationError } from '@/services/cart/records';
 import {
   mapHybrisErrorCodeToButtonText,
@@ -85,8 +85,9 @@ function textOf(code: string, error: ApiError) {
 function goToCart() {
   const state = AppStore.getState();
   const isBeneath = isAdditionalOrder(state.cart.currentCart) || (isExpressNow(state) && isStanding('ExpressTabs'));
-  if (isBeneath) NavigationService.goBack();
-  else NavigationService.popTo(cartPage(state));
+  if (!isBeneath) NavigationService.popTo(cartPage(state));
+  // The shopper may have turned back while the order was on its way.
+  else if (currentRoute()?.name === 'Checkout') NavigationService.goBack();
 }
 
 /** Says why an order can't be placed. `goesBack` leads to the cart, where it can be put right. */

@@ -20,7 +20,7 @@ export function thank(orderNumber: string, { thankYouPageNavigate, thankYouPageN
   if (front?.name === name && (front.params as Partial<Thanks> | undefined)?.checkoutOrderNumber === orderNumber)
     return;
   const { isExpressDelivery, isAdditional } = thankYouPageNavigatePayload ?? {};
-  // The others have a time of their own, and the usual cart may be waiting with another one.
+  // Other orders have their own times, and the usual cart may be waiting with another one.
   if (name === 'CheckoutSuccess' && !isExpressDelivery && !isAdditional) void keepTimeslotOrdered();
   const params = { ...thankYouPageNavigatePayload, checkoutOrderNumber: orderNumber, cameFrom: 'paymentgateway' };
   if (isExpressNow(AppStore.getState())) {

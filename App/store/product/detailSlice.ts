@@ -74,7 +74,7 @@ const recommending = (
 /** Codes may have "BP_" in front. */
 export const requests = {
   /**
-   * Without `onFailure` the screen that asked is left. `onSuccess` gets nothing when the shop has no such product.
+   * Without `onFailure`, a failure closes the screen that asked. `onSuccess` gets nothing if there is no such product.
    * Several codes, joined by commas, fill `goodsDetailList`.
    */
   getGoodsDetail: (

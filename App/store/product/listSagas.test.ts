@@ -59,7 +59,7 @@ it('keeps the list that was asked for last, and tells each caller what it asked 
   expect([sortOf(list()?.response), Object.keys(list()?.pages ?? {})]).toEqual(['price-asc', ['0']]);
 });
 
-it('does not go on with a list that is being sorted anew', async () => {
+it('does not continue a list that is being sorted again', async () => {
   await page(0);
   delayNext(2);
   const sorted = page(0, { sortType: 'price-asc' });

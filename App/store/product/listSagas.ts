@@ -141,7 +141,7 @@ function* load({ data, onSuccess, onFailure }: Action) {
   }
   const response = prepared(answer.data);
   const isFiltered = isFilter || data.setIsFilterWhenSuccess === true;
-  // A further page goes on with the list that it was asked for, which may have been sorted anew meanwhile.
+  // A further page goes on with the list that it was asked for, which may have been sorted again meanwhile.
   const isWanted = isNewest ? isNewest() : beginning === (yield* select(beginningOf(key)));
   // The caller still gets an older answer, but the list does not show it.
   if (isWanted && !isEmptied) yield* show(data, response, isFiltered);

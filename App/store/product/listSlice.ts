@@ -20,7 +20,7 @@ export interface GoodsListEntry {
   isFilter: boolean;
 }
 
-/** Where a category stands in the menu: level 0 is the top. */
+/** Where a category is in the menu: level 0 is the top. */
 export interface CategoryPlace extends Pick<CategoryNode, 'iconUrl' | 'name' | 'configJson'> {
   level: number;
 }

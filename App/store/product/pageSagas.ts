@@ -64,7 +64,7 @@ export const workers = {
     async (asked: Asked<'getGoodsDetailYouMayAlsoLike'>) =>
       (await GoodsApi.getGoodsDetailYouMayAlsoLike(asked)).affinitySellList,
   ),
-  // The recommendation service gives nothing when it is switched off, or refuses.
+  // The recommendation service returns nothing if it is switched off or refuses.
   getGoodsDetailRecommendation: answering((action: Asked<'getGoodsDetailRecommendation'>) =>
     ProductApi.getTopRecommendation({ action, buConfig: AppStore.getState().base.buConfig }),
   ),

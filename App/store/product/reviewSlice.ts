@@ -96,7 +96,7 @@ const done = (state: GoodsReviewState): GoodsReviewState => ({ ...state, error: 
 export const reducer = reducerOf(INITIAL_STATE, {
   ...storing(setters),
   GET_GOODS_REVIEW_LIST_SUCCESS(state, { result: { data, hasMore, pageNo } }) {
-    // The first page starts the list anew.
+    // The first page starts the list again.
     const pages = { ...(pageNo > 1 ? state.pages : {}), [pageNo]: data };
     return { ...done(state), pages, hasMore, pageNo, goodsReviewList: Object.values(pages).flat() };
   },

@@ -17,12 +17,12 @@ export const GoodsTypes = types;
 
 type Action<Name extends keyof typeof creators> = ReturnType<(typeof creators)[Name]>;
 
-/** A product that has slipped to the next page meanwhile comes twice. */
+/** A product that has moved to the next page meanwhile arrives twice. */
 const once = (products: readonly Product[]) => [
   ...new Map(products.map((product) => [product.code ?? product, product])).values(),
 ];
 
-/** Adds a page to its list. Page 0 starts the list anew. */
+/** Adds a page to its list. Page 0 starts the list again. */
 function getGoodsListSuccess(state: GoodsState, action: Action<'getGoodsListSuccess'>): GoodsState {
   const { data = [], pagination, categoryCode, categoryHierarchyData = {}, facets = [], response, isFilter } = action;
   if (!pagination) return state;
@@ -32,7 +32,7 @@ function getGoodsListSuccess(state: GoodsState, action: Action<'getGoodsListSucc
   const pages = { ...(currentPage === 0 ? {} : before?.pages), [currentPage]: data };
   const entry: lists.GoodsListEntry = {
     pages,
-    // The keys of a record that are whole numbers stand in their order.
+    // The keys of a record that are whole numbers are in their order.
     goodsList: currentPage === 0 ? data : once(Object.values(pages).flat()),
     totalCount,
     hasMore: (currentPage + 1) * pageSize < totalCount,

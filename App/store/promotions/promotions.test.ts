@@ -80,7 +80,7 @@ it('keeps the flash-sale price of the product that was asked about last', async 
   expect(promotion().flashSaleDetail).toEqual({});
 });
 
-it('remembers what the modules of each tab have loaded, until that tab is asked for anew', () => {
+it('remembers what the modules of each tab have loaded, until that tab is requested again', () => {
   const { setHomePagePromotionGoods: remember, clearHomePagePromotionCache: forget } = PromotionActions;
   const milk = [{ code: 'BP_301000' }];
   for (const action of [

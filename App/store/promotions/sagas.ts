@@ -32,7 +32,7 @@ export const getFlashSalePromotion = quietly(function* () {
 });
 
 const sales = numbered();
-/** What one product costs must never show with another one. */
+/** One product's price must never show on another. */
 export const getFlashSaleGoodsDetail = quietly(function* ({ itemCode, onSuccess }: Action<'getFlashSaleGoodsDetail'>) {
   const isNewest = sales.begin('product');
   yield* put(PromotionActions.getFlashSaleGoodsDetailSuccess({}));
@@ -45,7 +45,7 @@ export const getHashTags = quietly(function* ({ param, onSuccess }: Action<'getH
   onSuccess?.(yield* call(PromotionApi.getPDPHashTags, { param }));
 });
 
-/** A promotion without a banner is none the worse for it. */
+/** A promotion does not need a banner. */
 export const getSingleBrandPromotionBanner = quietly(function* ({
   categoryCode,
 }: Action<'getSingleBrandPromotionBanner'>) {

@@ -92,7 +92,7 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const PromotionTypes = types;
 
-/** The next member must not see what the last one has bought, and names are in one language. */
+/** The next member must not see the last one's purchases, and the names are in one language only. */
 const forgetProducts = (state: PromotionState): PromotionState => ({ ...state, homePagePromotionGoods: {} });
 
 export const reducer = reducerOf(INITIAL_STATE, {

@@ -29,7 +29,7 @@ function sponsored({ adm, cm, pm }: MaterialBid, accessToken?: string): HotKeywo
   };
 }
 
-/** Advertised keywords stand behind this many of the shop's own. */
+/** Advertised keywords are behind this many of the shop's own. */
 const OWN_FIRST = 4;
 const nameOf = (component?: HotKeywordComponent) =>
   typeof component?.linkName === 'string' && component.linkName ? component.linkName : undefined;

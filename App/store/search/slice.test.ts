@@ -6,7 +6,7 @@ const after = (actions: readonly { type: string }[], state: SearchState = INITIA
   actions.reduce(reducer, state);
 const products = (...codes: string[]) => codes.map((code) => ({ code }));
 
-it('lists the pages of one search, and starts anew with the next', () => {
+it('lists the pages of one search, and starts again with the next', () => {
   vi.spyOn(FeatureFlags, 'facetCategoryCode').mockReturnValue(['category']);
   const facets = [{ code: 'brand' }, { code: 'category' }];
   const found = (refresh: boolean, url?: string, ...codes: string[]) =>

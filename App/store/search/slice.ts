@@ -106,7 +106,7 @@ const { creators, types, reducerOf } = defineActions({
   searchProductListSuccess: (
     productDataList: readonly Product[],
     pageInfo: PageInformation,
-    /** The list starts anew. */
+    /** The list starts again. */
     refresh?: boolean,
     facets: readonly Facet[] = [],
     keywordRedirectUrl?: string,

@@ -30,7 +30,7 @@ export const removeFromDevice = quietly(function* (...keys: string[]) {
   yield* call(() => Promise.all(keys.map((key) => DeviceStore.removeItem(key))));
 });
 
-/** From here on neither the app nor the device knows a member any longer. */
+/** After this, neither the app nor the device knows a member. */
 export function* forgetMember() {
   yield* call(clearCookie);
   yield* call(clearHybrisCookie);
@@ -48,10 +48,10 @@ export function* forgetMember() {
 
 const memberLeft = quietly(() => call(MemberStore.clear));
 
-/** Gives a new guest what every guest has: a token, a cart and the home page. */
+/** Loads what every guest needs: a token, a cart and the home page. */
 export function* startAsGuest() {
   if (!isK7PlatformUpgradeEnabled()) yield* postGetTokenByAnonymous();
-  // A cart that the login could not take along is still theirs.
+  // The guest keeps a cart that the login could not merge.
   yield* (yield* call(savedGuestCart)) ? quietly(ensureCart)() : getAnonymousGUID();
   yield* put(CustomModuleActions.getCustomConfig('categoryHome', false));
 }

@@ -55,7 +55,7 @@ it('puts texts, servers, banners and keywords into the new language, once cart a
   expect(languages()).toEqual(['ZT', 'ZT', 'ZT', 'zh']);
   expect(store.getState().customModuleStore.appTranslation.shelfEmpty).toContain('貨架');
   expect(asked('GET_HOT_KEYWORDS')).toBe(true);
-  // What forms offer was in the other language.
+  // The forms' option lists were in the other language.
   expect(store.getState().form.optionsList).toEqual({});
   expect(session.actions).toContainEqual(
     expect.objectContaining({

@@ -31,7 +31,7 @@ import type { Workers } from '../watch';
 /** How long the shopper is kept waiting for an answer that may never come, in ms. */
 const PATIENCE = 5000;
 
-/** Puts the whole app into another language. Without that language's texts everything stays as it is, and says so. */
+/** Switches the whole app to another language. If its texts cannot be loaded, nothing changes and the shopper is told. */
 export function* changeLanguage({ param }: { param: Language }) {
   Loading.showAlways();
   try {
@@ -67,7 +67,7 @@ const switchTo = quietly(function* (lang: Language) {
     cart: soon(cartIsLoaded),
     reload: reload(lang),
   });
-  // The hot keywords stand on the page.
+  // The hot keywords are on the page.
   if (page.came) yield* put(SearchActions.getHotKeywords());
   yield* put(CartActions.getDeliveryMode());
   if (buConfig?.AI_SEARCH?.IS_TOP_KEYWORDS_ENABLE === true) yield* put(SearchActions.getTopTenKeywords(buConfig));
@@ -82,9 +82,9 @@ const cartIsLoaded = ({ type, loadingApi }: { type: string; loadingApi?: boolean
   type === CartTypes.SET_CART_LOADING_API && loadingApi === false;
 const soon = (pattern: ActionPattern) => race({ came: take(pattern), late: delay(PATIENCE) });
 
-/** The actions that load data anew which comes in one language. */
+/** The actions that load data again which comes in one language. */
 const reloads = (lang: Language) => [
-  // The forms, which are drawn anew, ask for their lists.
+  // The forms, which are redrawn, ask for their lists.
   FormActions.deleteOptionList({}),
   BaseActions.changeLanguageSuccess({ lang }),
   BaseActions.updateDeviceToken(),

@@ -43,7 +43,7 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
   try {
     const { data: profile } = yield* call(UserApi.getProfile, UserType.current);
     if (!profile.uid) throw profile;
-    // The other tabs start afresh with the new member.
+    // The other tabs start again with the new member.
     if (!isSave) otherTabs.beginVisit();
     yield* put(BaseActions.updateSession({ isSave }));
     yield* put(BaseActions.setProfileInfo(profile, { name: 'login' }, true));
@@ -61,7 +61,7 @@ export function* getUserAllInfo({ data: { isSave }, onSuccess, onFailure }: User
   }
 }
 
-/** The guest's own cart, shown as it is, without a line. Only then is there nothing to take along. */
+/** The guest's own cart, up to date and without lines. Only then is there nothing to merge. */
 const isKnownToBeEmpty = ({ currentCart, answeredEntries }: RootState['cart'], guid: string) =>
   currentCart.guid === guid && isUpToDate() && !answeredEntries?.length;
 
@@ -76,7 +76,7 @@ export function* takeCartAlong() {
 }
 
 const PATIENCE = 300_000;
-/** What could not be moved would be missing at the checkout, so it follows as soon as the shop answers. */
+/** Products that could not be moved would be missing at the checkout, so they follow as soon as the server answers. */
 function* moveCartLater() {
   const guest = yield* call(savedGuestCart);
   for (let pause = 2000; guest && pause < PATIENCE; pause *= 2) {
@@ -93,7 +93,7 @@ const staysInExpress = () => isExpressNow(AppStore.getState()) || shopAtStart() 
 function* moveCart() {
   // Products tapped just before the login belong to the guest's cart, so they are sent first.
   yield* batchAddProductRequest();
-  // A login can come before the start-up has put the guest's cart into the store; the device knows it all the same.
+  // A login can come before the start-up has put the guest's cart into the store; the device still knows it.
   const guest = AppStore.getState().cart.guid || (yield* call(savedGuestCart));
   const hasNothing = guest && isKnownToBeEmpty(AppStore.getState().cart, guest);
   const keep = expectCart();
@@ -128,7 +128,7 @@ function* merge(toGuid: string, fromGuid: string): SagaGenerator<CartWsDTO | und
   }
 }
 
-/** Carts of guests do not live for ever, and one that was merged is gone even when the app was closed before it knew. */
+/** Guest carts expire, and a merged one is gone even if the app was closed before it knew. */
 const hasExpired = (guid: string) =>
   CartApi.getAnonymousCart(UserType.anonymous, guid, {
     fields: 'FULL',
@@ -148,7 +148,7 @@ function* deliverToDefaultAddress() {
 const requests = numbered();
 type ProfileRequest = Parameters<typeof BaseActions.getProfile>[0];
 
-/** Reads the member's record anew; "account" does so without a sign of it. */
+/** Reads the member's record again; "account" does so without a sign of it. */
 export function* getProfile({ data }: { data?: ProfileRequest } = {}) {
   if (data === 'account') {
     yield* refreshProfile(data);
@@ -206,7 +206,7 @@ export const registerDevice = quietly(function* () {
   yield* updateDeviceToken();
 });
 
-/** Says where push messages for this device go, and whether the customer wants any. */
+/** Registers this device for push messages, and whether the customer wants any. */
 export const updateDeviceToken = quietly(function* () {
   const { deviceToken, fcmToken, cmsNotificationEnable = true } = base();
   if (!deviceToken) return;

@@ -60,6 +60,13 @@ describe('a logout', () => {
     expect(goHome).toHaveBeenCalledTimes(1);
   });
 
+  it('leads home as soon as the member is forgotten, and does not wait for the guest’s cart', async () => {
+    const found: unknown[] = [];
+    goHome.mockImplementationOnce(() => void found.push(isMember(), session.cart().guid));
+    await settle(logout('device'));
+    expect(found).toEqual([[false, undefined, undefined], undefined]);
+  });
+
   it('leaves in the member’s cart what was tapped just before', async () => {
     queueAdd({ request: { itemCode: '301000', quantity: 2 }, context: {} });
     await settle(logout('device'));
@@ -148,7 +155,7 @@ describe('an account', () => {
     expect(await isGone()).toBe(false);
   });
 
-  it('that went without a word is gone all the same, and one that was never asked to go stays', async () => {
+  it('that was deleted without an answer is recognised as deleted, and one that was not stays', async () => {
     shop.failure = 'lost=1&path=/users/current';
     await settle(deleteAccount(reason));
     expect(toast).toHaveBeenCalledWith(expect.stringContaining('has not been deleted'), expect.anything());
@@ -166,7 +173,7 @@ describe('an account', () => {
     onTestFinished(() => later.mockRestore());
     shop.failure = 'broken=page&except=/accountDelete';
     await settle(deleteAccount(reason));
-    expect(toast).toHaveBeenCalledWith(expect.stringContaining('do not know yet'), expect.anything());
+    expect(toast).toHaveBeenCalledWith(expect.stringContaining('do not yet know'), expect.anything());
     expect(session.base().isLogin).toBe(true);
     shop.failure = '';
     await settle(deleteAccount(reason));

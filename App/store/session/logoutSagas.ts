@@ -31,7 +31,7 @@ interface Logout {
   comeFrom?: string;
 }
 
-/** How long (ms) a member waits for the server: they may be about to hand the device on. It is told all the same. */
+/** How long (ms) a member waits for the server: they may be about to hand over the device. The server is still told. */
 const PATIENCE = 2000;
 
 export function* logout({ deviceId, comeFrom }: Logout) {
@@ -114,7 +114,7 @@ export function* deleteAccount({ reason }: { reason?: DeleteAnswer }) {
     return;
   }
   try {
-    // The login page would ask for a face that opens nothing.
+    // Otherwise the login page would offer a login by face that no longer works.
     yield* put(BiometricActions.configBiometricsSuccess(null));
     yield* quietly(forgetDeviceToken)();
     yield* forgetMember();

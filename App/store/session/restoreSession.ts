@@ -31,7 +31,7 @@ export async function restoreSession() {
   if (sessionId) setSessionId(sessionId);
   const left = session.isSave && (await readStorageToken());
   if (left) setToken(left);
-  // Others are members until they close the shop. A browser loads it anew meanwhile, and opens it in other tabs.
+  // Others are members until they close the shop. A browser loads it again meanwhile, and opens it in other tabs.
   const isStaying = session.isSave || (await otherTabs.isSameVisit());
   const isMember = Boolean(isStaying && profileInfo?.uid && tokens?.refresh_token);
   if (isMember && !session.isSave) otherTabs.beginVisit();

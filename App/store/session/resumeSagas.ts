@@ -13,7 +13,7 @@ import type { Workers } from '../watch';
 
 const state = () => select((root: RootState) => root);
 
-/** What the app looks after first each time it comes back to the foreground; the screens' own tasks wait for it. */
+/** What the app does first when it returns to the foreground; the screens' own tasks wait for it. */
 export function* appResumeFromBackground() {
   yield* put(BaseActions.setIsFetchingAppResumeFromBackground(true));
   try {

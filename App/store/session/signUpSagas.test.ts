@@ -67,7 +67,7 @@ describe('a loyalty card', () => {
   it('that is refused costs nobody the login, and is not passed over', async () => {
     await link('mistyped');
     expect([session.base().isLogin, navigate.mock.calls]).toEqual([true, []]);
-    expect(toast).toHaveBeenCalledWith(expect.stringContaining('password is not right'), expect.anything());
+    expect(toast).toHaveBeenCalledWith(expect.stringContaining('password is incorrect'), expect.anything());
   });
 });
 

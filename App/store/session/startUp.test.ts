@@ -69,7 +69,7 @@ it('finds the guest’s cart again with what is in it', async () => {
   await DeviceStore.setItem('AnonymousGUID', JSON.stringify(guid));
   const { finished } = await start();
   await finished();
-  // A free carton is no second one that the shopper can give back.
+  // A free carton does not count as a second one that the shopper can remove.
   expect(session.cart()).toMatchObject({ guid, currentCart: { guid }, itemCodeToQuantityMap: { 301000: 2 } });
   expect(await readSaved('guestPlace')).toMatchObject({
     selectedDistrict: session.cart().currentCart.selectedDistrict,

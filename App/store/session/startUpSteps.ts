@@ -90,7 +90,7 @@ export function* armReminder() {
     yield* put(BaseActions.setShowModal(true));
 }
 
-/** What an older app has left logs its member in; a guest gets a token of their own. */
+/** Tokens left by an older app version log its member in; a guest gets a new token. */
 export function* startTokens() {
   const { base, account } = yield* state();
   if (token.xToken) yield* call(postGetTokenByXToken);
@@ -131,10 +131,10 @@ export function* initCurrentUserCart() {
   // An app that was opened to add to a placed order shows that order's cart.
   if ((yield* state()).cart.isAdditionalOrderEntry) yield* put(CartActions.setIsAdditionalOrderEntry(false));
   else {
-    // A guest's cart that is still here could not be taken along by the login.
+    // A guest cart that is still here could not be merged by the login.
     const isLeft = yield* call(savedGuestCart);
     if (isLeft) yield* runStep("guest's cart", takeCartAlong);
-    // That one is the usual cart's.
+    // That value belongs to the usual cart.
     if (!isLeft || shopAtStart() === 'EXPRESS') yield* runStep('member cart', getInitLatestCart);
   }
   yield* put(AccountActions.getAddressList());

@@ -1,6 +1,6 @@
 import { defineActions, storing, unchanged } from '../defineActions';
 
-/** What stands in front of the shopper until the app does. */
+/** What the shopper sees until the app has opened. */
 export type Stage = 'detecting' | 'guide' | 'offline' | 'apiError' | 'ready' | 'maintenance';
 
 export const INITIAL_STATE = {

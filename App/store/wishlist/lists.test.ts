@@ -44,7 +44,7 @@ it('lists are made, filled and given up', async () => {
   expect(lists().wishList.at(-1)?.code).not.toBe(code);
 });
 
-it('a list grows page by page, and begins anew with the first', async () => {
+it('a list grows page by page, and starts again with the first', async () => {
   const load = (page: number, isDelete = false) =>
     new Promise((resolve) =>
       dispatch(WishListActions.getSelectedWishListItems('WL1001', page, 1, isDelete, false, resolve)),

@@ -20,7 +20,7 @@ import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof WishListActions> = Omit<ReturnType<(typeof WishListActions)[Name]>, 'type'>;
 
-/** What each request is for. Of two answers the one to the newer request counts, also when it arrives first. */
+/** What each request is for. Of two answers, the one to the newer request counts, even if it arrives first. */
 const requests = numbered<'lists' | 'products' | 'shared' | 'awaited' | 'bought' | 'boughtLast'>();
 
 export function* getWishList({ onSuccess, onFailure }: Partial<Action<'getWishList'>>) {

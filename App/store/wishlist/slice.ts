@@ -27,8 +27,10 @@ export interface SelectableInterest extends ProductInterest {
 export interface WishListState {
   /** The member's lists, the oldest first. */
   wishList: readonly WishlistInfo[];
-  /** The member has been given the list that everybody has, or will be: one request does for all screens. */
+  /** The default list has been created, or soon will be: one request is enough for all screens. */
   isDefaultListAsked: boolean;
+  /** It could not be made, and there may be no list at all. */
+  isDefaultListMissing: boolean;
   /** The products of the list that was opened last. */
   wishlistMap: readonly Product[];
   /** The page of it that was loaded last. */
@@ -58,6 +60,7 @@ export interface WishListState {
 export const INITIAL_STATE: WishListState = {
   wishList: [],
   isDefaultListAsked: false,
+  isDefaultListMissing: false,
   wishlistMap: [],
   wishListItems: {},
   wishlistPagination: { count: 10, hasNext: true, hasPrevious: false, page: 0, totalCount: 0, totalPages: 0 },
@@ -84,7 +87,7 @@ const failed = () => ({ fetching: false, error: true as const });
 const setters = {
   getWishListSuccess: (wishList: readonly WishlistInfo[]) => ({ wishList: usable(wishList), ...done }),
   getWishListFailure: failed,
-  getDefaultWishListFailure: failed,
+  getDefaultWishListFailure: () => ({ ...failed(), isDefaultListMissing: true }),
   getBuyItAgainListFailure: failed,
   getWishlistGoodListFailure: failed,
   createWishlistSuccess: (wishList: readonly WishlistInfo[] = []) => ({ wishList: usable(wishList), ...done }),
@@ -148,7 +151,7 @@ const { creators, types, reducerOf } = defineActions({
     onSuccess?: (answer: { data?: { wishlists?: Lists } }) => void,
     onFailure?: () => void,
   ) => ({ data, logout, deviceId, onSuccess, onFailure }),
-  /** Gives a member without any list the one that everybody has. */
+  /** Creates the default list for a member without any. */
   getDefaultWishList: () => ({}),
   getDefaultWishListSuccess: (data?: WishlistInfo) => ({ data }),
   /** Loads a page of a list. The two flags say whether something has just left it. */
@@ -264,7 +267,7 @@ export const reducer = reducerOf(INITIAL_STATE, {
     buyItAgainResponse: response,
     pageInfo,
   }),
-  GET_DEFAULT_WISH_LIST: (state) => ({ ...state, isDefaultListAsked: true }),
+  GET_DEFAULT_WISH_LIST: (state) => ({ ...state, isDefaultListAsked: true, isDefaultListMissing: false }),
   GET_DEFAULT_WISH_LIST_SUCCESS: (state, { data }) => ({
     ...state,
     wishList: [

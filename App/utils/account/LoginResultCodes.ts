@@ -7,7 +7,7 @@ export const LoginResultCodes = {
   CF2_ZODUDERI_FLAG_N: 'CF2_ZODUDERI_FLAG_N',
   CF1_BIND_CARD_PWD_VERIFY: 'CF1_BIND_CARD_PWD_VERIFY',
   CF_LINK_CARD_ERROR: 'CF_LINK_CARD_ERROR',
-  /** How a login describes that the last name is another one. */
+  /** How a login reports a different last name. */
   ERR_CODE_CF_LINK_CARD: 'Invalid Lastname',
 } as const;
 
@@ -20,5 +20,5 @@ const FORMS: Readonly<Record<string, string | undefined>> = {
 };
 export const getCashleafFormIdByLoginResultType = (loginResultType: string) => FORMS[loginResultType] ?? '';
 
-/** What has been finished when somebody is thanked for it. */
+/** What the thank-you page is for. */
 export const CashleafType = { SignUp: 'SignUp', LinkCard: 'LinkCard', Upgrade: 'Upgrade' } as const;

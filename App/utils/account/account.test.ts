@@ -14,7 +14,7 @@ import { UserTier, UserType } from './UserTypeEnums';
 
 setAppStore(createAppStore(reducers, function* () {}, []).store);
 const MISSING = 'Please enter a mobile number';
-const WRONG = 'This mobile number is not complete or not valid';
+const WRONG = 'This mobile number is incomplete or invalid';
 
 describe('passwords', () => {
   const all = ['passwordCharacter', 'passwordUpperCase', 'passwordLowerCase', 'passwordDigit'];

@@ -57,3 +57,12 @@ export const PrefixChangeValidatePhone =
     const message = phoneValidator(getFieldValue(name)[name], prefix);
     (message ? addError : deleteError)({ name, message });
   };
+
+const HONG_KONG = '852';
+
+/** A number as people read it: "5123 4567", or with its country's code, when that is another one. */
+export function phoneText(number: string | number = '', country: string | number = HONG_KONG) {
+  const spaced = String(number).replace(/^(\d{4})(\d{4})$/, '$1 $2');
+  const code = String(country).replace('+', '');
+  return spaced && code && code !== HONG_KONG ? `+${code} ${spaced}` : spaced;
+}

@@ -3,7 +3,7 @@ import type { Profile } from '@/services/account/records';
 
 /** "Hello, Ka Ho!" */
 export function greeting(profile?: Profile) {
-  // The first name stands in the default address, which a member without orders does not have yet.
+  // The first name is in the default address, which a member without orders does not have yet.
   const name = profile?.defaultAddress?.firstName || profile?.firstName || '';
   const hello = I18n.t('hello');
   return inLanguage({ en: `${hello}, ${name}!`, zt: `${name} ${hello}!` });

@@ -18,7 +18,7 @@ it('gives secrets to one screen, for as long as it is open', () => {
   expect(open('ThankYou').result.current).toEqual({});
 });
 
-it('leaves them to the screen when a change of language draws it anew', () => {
+it('leaves them to the screen when a change of language redraws it', () => {
   handOver('ThankYou', { password: 'kept' });
   let language = 'EN';
   const App = ({ children }: PropsWithChildren) => <Fragment key={language}>{children}</Fragment>;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Secrets that one screen hands to the next. The params of routes won't do: they are logged, reported and kept. */
+/** Secrets that one screen passes to the next. Route params are logged, reported and stored, so they cannot be used. */
 export interface HandedOver {
   username?: string;
   password?: string;
@@ -21,10 +21,10 @@ export const handOver = (route: string, secrets: HandedOver) => void waiting.set
 export function useHandedOver(route: string): HandedOver {
   const [secrets] = useState(() => waiting.get(route) ?? {});
   useEffect(() => {
-    // A change of language draws the screen anew, and more than once needs them each time.
+    // The screen is rebuilt after each change of language, and then needs them again.
     if (!waiting.has(route)) waiting.set(route, secrets);
     return () => {
-      // The same screen may have been opened anew, with secrets of its own.
+      // The same screen may have been opened again, with secrets of its own.
       if (waiting.get(route) === secrets) waiting.delete(route);
     };
   }, [route, secrets]);

@@ -4,7 +4,7 @@ export interface BrandListEntry {
   brandCode: string;
   name: string;
   url?: string;
-  /** The letter it stands under. */
+  /** The letter it is under. */
   alpha: string;
 }
 

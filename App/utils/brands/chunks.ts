@@ -12,7 +12,7 @@ export interface Chunk {
 const SIZE = 50;
 const AT_ONCE = 2;
 
-/** Puts brands that have arrived into their places, from `start` on. */
+/** Inserts loaded brands into the list, from `start` on. */
 export const withBrands = (
   { alphaList, brandList }: BrandList,
   brands: readonly Brand[],

@@ -116,7 +116,7 @@ it('groups lines by who brings them', () => {
   expect(getDeliveriesGroup({})).toEqual([]);
 });
 
-it('names ways of delivery and who delivers', () => {
+it('names delivery methods and who delivers', () => {
   const cart = { deliveryMode: { name: 'Home Delivery', type: 'HOME' }, selectedZone: { code: 'EastMalaysia' } };
   expect(getCurrentDeliveryMethod(cart)).toEqual(['Home delivery', Images.icon_checkout_home_delivery]);
   expect(getCurrentDeliveryMethod({})).toEqual(['', Images.defaultProductImage]);

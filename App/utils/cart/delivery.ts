@@ -61,7 +61,7 @@ type Methods = Pick<CartProduct, 'zuduSupportedDeliveryMethod' | 'zuduSupportedD
 const methodsOf = ({ zuduSupportedDeliveryMethod, zuduSupportedDeliveryMethods }: Methods) =>
   zuduSupportedDeliveryMethod ?? zuduSupportedDeliveryMethods;
 
-/** Whether a cart's way of delivery brings a product; one that names no way comes in any. Express carts allow express. */
+/** Whether a cart's delivery method brings a product; one that names no way comes in any. Express carts allow express. */
 export function checkZuduSupportedDeliveryMethod(
   product: Methods,
   isDelivered: boolean,

@@ -18,7 +18,7 @@ export interface DeliveryGroup {
 /** The order in which groups are shown. */
 const [OWN, SUPPLIED, VOUCHERS, GIVEN] = [0, 1, 2, 3] as const;
 
-/** Where a line stands: one that is both bought and given away stands in two groups. */
+/** Where a line stands: one that is both bought and given away is in two groups. */
 function placesOf({ donationQuantity = 0, purchasedQuantity = 0, isSDD, supplier, product }: CartEntry) {
   const own = { kind: OWN, name: 'larchmart' };
   const given = { kind: GIVEN, name: 'daziZiror' };

@@ -3,6 +3,7 @@ import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import type { CartWsDTO, ConsignmentDelivery } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
+import { priceText } from '@/utils/money';
 import { getCurrentDeliveryMode } from './delivery';
 
 /** The platform's names for deliveries and zones, in any language it may send. */
@@ -31,7 +32,7 @@ const hidesZone = () => AppStore.getState().base.buConfig?.CARTS?.DELIVERY_DISPL
 export const getTranslationDeliveryMethodDispaly = ({ deliveryMode, zone }: CartWsDTO) =>
   labelOf(deliveryMode?.name) + (hidesZone() ? '' : zoneText(zone));
 
-/** The picture of a way of delivery; the checkout has its own for home delivery. */
+/** The picture of a delivery method; the checkout has its own for home delivery. */
 export function getDeliveryMethodIcon(method: string, isCheckout = false) {
   const name = method.toUpperCase();
   const says = (...words: string[]) => words.some((word) => name.includes(word));
@@ -41,7 +42,7 @@ export function getDeliveryMethodIcon(method: string, isCheckout = false) {
   return isCheckout ? Images.icon_checkout_home_delivery : Images.icon_home_delivery;
 }
 
-/** Label and picture of a cart's way of delivery. */
+/** Label and picture of a cart's delivery method. */
 export function getCurrentDeliveryMethod(cart: CartWsDTO) {
   const { deliveryMode, selectedZone } = cart;
   if (!deliveryMode) return ['', Images.defaultProductImage] as const;
@@ -63,6 +64,6 @@ export function getSupplierName(
   if (supplier?.name) return supplier.name;
   if (!rozoravoDelivery) return '';
   return FeatureFlags.enableNewLmtDeliveryFeeThreshold()
-    ? I18n.t('delivery.newLmtDeliveryFeeThreshold', { n: freeDeliveryThreshold?.formattedValue ?? '' })
+    ? I18n.t('delivery.newLmtDeliveryFeeThreshold', { n: priceText(freeDeliveryThreshold) })
     : I18n.t('delivery.lmtDeliveryFeeThreshold');
 }

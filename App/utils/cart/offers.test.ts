@@ -74,7 +74,7 @@ describe('a product', () => {
   });
 });
 
-describe('what keeps a cart back', () => {
+describe('what prevents an order', () => {
   const lines: CartEntry[] = [{ entryNumber: 0 }, { entryNumber: 1 }, { entryNumber: 2 }];
   const about = (msgCode: string, value: string) => ({ msgCode, msgArgs: { entry: [{ key: 'entryNumber', value }] } });
   const [gone, few, lost, odd] = [
@@ -116,7 +116,7 @@ describe('what keeps a cart back', () => {
     const alert = vi.spyOn(Popup, 'Alert').mockReturnValue({ show: vi.fn(), hidden: vi.fn(), isOpen: () => true });
     [{ errorCode: 2400003 }, { message: '' }, { errorCode: 'E1', message: 'x' }].forEach(onAddBatchProductFailure);
     expect(toast.mock.calls.map(([text]) => text as string)).toEqual([
-      'An item cannot be delivered in the way that you chose.',
+      'An item is not available with the delivery method that you chose.',
       'Something went wrong. Please try again.',
     ]);
     onAddBatchProductFailure({ code: '2400001', message: '' });
@@ -176,7 +176,7 @@ describe('money', () => {
     ]).toEqual(['8', '0']);
   });
 
-  it('takes off what an order lacks', () => {
+  it('deducts the price of missing products', () => {
     const short = (supplied: number, paid: number): CartEntry => ({
       purchasedFulfilledQty: 1,
       purchasedQuantity: 2,

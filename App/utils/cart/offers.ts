@@ -2,6 +2,7 @@ import { I18n } from '@/i18n';
 import type { BuConfig } from '@/services/base/records';
 import type { AppliedPromotion, CartEntry, CartProduct, CartWsDTO } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
+import { priceText } from '@/utils/money';
 import { checkZuduSupportedDeliveryMethod } from './delivery';
 import { isAdditionalOrder } from './modes';
 import { cartEntryData, entryComponent } from './products';
@@ -31,7 +32,7 @@ function promotionRows({ appliedPromotions }: CartWsDTO): OfferRow[] {
     .map(({ couponCode, message, amount, promoNumber }) => ({
       name: couponCode,
       desc: message,
-      value: `-${amount?.formattedValue ?? ''}`,
+      value: `-${priceText(amount)}`,
       promoNumber,
     }));
 }
@@ -39,9 +40,7 @@ function promotionRows({ appliedPromotions }: CartWsDTO): OfferRow[] {
 function pointRows({ payWithPointsMoneyValue, rewardLoyaltyPoints }: CartWsDTO): OfferRow[] {
   const earned = I18n.t('cart$.earned');
   return [
-    ...(payWithPointsMoneyValue
-      ? [{ desc: I18n.t('cart$.redeemed'), value: payWithPointsMoneyValue.formattedValue }]
-      : []),
+    ...(payWithPointsMoneyValue ? [{ desc: I18n.t('cart$.redeemed'), value: priceText(payWithPointsMoneyValue) }] : []),
     ...(rewardLoyaltyPoints
       ? [{ name: earned, desc: earned, value: `${rewardLoyaltyPoints}${I18n.t('cart$.earnedUnit')}` }]
       : []),
@@ -53,7 +52,9 @@ const sections = {
   cashleafPoints: pointRows,
   eVoucher: ({ appliedVoucherDetails }: CartWsDTO): OfferRow[] =>
     (appliedVoucherDetails ?? []).flatMap(({ description, valueFormatted }) =>
-      description && valueFormatted ? [{ desc: description, value: `-${valueFormatted}` }] : [],
+      description && valueFormatted
+        ? [{ desc: description, value: `-${priceText({ formattedValue: valueFormatted })}` }]
+        : [],
     ),
   eStamp: ({ earnedEStamps }: CartWsDTO): OfferRow[] =>
     earnedEStamps?.entries?.flatMap(({ name, balance }) => (name && balance ? [{ desc: name, value: balance }] : [])) ??

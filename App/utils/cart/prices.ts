@@ -4,7 +4,7 @@ import type { CartEntry, CartWsDTO, ConsignmentDelivery, PriceValue } from '@/se
 
 type Cart = CartWsDTO;
 const amount = (price?: PriceValue) => price?.value ?? 0;
-/** What stands on the price tag, or the bare number where the platform sent no text. */
+/** What is on the price tag, or the bare number where the platform sent no text. */
 const textOf = (price: PriceValue) => price.formattedValue ?? price.value?.toString();
 
 export const getAmountToPayValue = ({ amountToPay }: Cart) => amount(amountToPay);

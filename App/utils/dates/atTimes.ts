@@ -2,7 +2,10 @@ import { timeOf } from './clock';
 
 const DAY = 24 * 3600 * 1000;
 
-/** Acts in each of these moments that comes within a day, such as the end of a sale. Gives back what calls that off. */
+/**
+ * Acts in each of these moments that comes within a day, such as the end of a sale. Returns a function that calls that
+ * off.
+ */
 export function atTimes(dates: readonly (string | undefined)[], act: () => void) {
   const now = Date.now();
   const timers = dates

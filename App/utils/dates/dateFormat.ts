@@ -6,7 +6,7 @@ import { wallClock, writeParts } from './parts';
 export const dateFormat = (value?: DateInput, pattern = 'DD-MM-yyyy') =>
   shopTime(timeOf(value, { zone: 'Z' }), pattern);
 
-/** Epoch milliseconds. A text such as "2024-03-05 23:59:59 UTC" stands for the device's own time all the same. */
+/** Epoch milliseconds. A text such as "2024-03-05 23:59:59 UTC" still means the device's own time. */
 export function getTime(value: DateInput) {
   const text = typeof value === 'string' && value.includes('UTC') ? value.replace(' UTC', '').replace(' ', 'T') : value;
   return timeOf(text ?? null);

@@ -4,7 +4,7 @@ import type { PriceRange } from './filterQuery';
 export const priceStops = (values: readonly { code?: string }[] = []) =>
   [...new Set(values.map(({ code }) => Number.parseFloat(code ?? '')))].filter(Number.isFinite).sort((a, b) => a - b);
 
-/** Where the ends of a range in whole dollars stand among the prices. */
+/** Where the ends of a range in whole dollars are among the prices. */
 export const firstFrom = (stops: readonly number[], lowest: number) => {
   const at = stops.findIndex((stop) => Math.floor(stop) >= lowest);
   return at < 0 ? stops.length - 1 : at;

@@ -79,7 +79,7 @@ it('reads of a page what it can, however it was put together', () => {
   expect(background).toBeUndefined();
   expect(blocks).toEqual([expect.objectContaining({ title: undefined, picture: '/b.jpg', productCodes: undefined })]);
 
-  // A part of an id is another banner's, and one without a picture is none.
+  // Only whole ids match, and banners without a picture are left out.
   const banner = (uid: string, url?: string) => readComponent({ uid, media: { url } });
   const banners = bannersOf(main, [banner('banner_1', '/1'), banner('banner_2'), banner('banner_10', '/10')]);
   expect(banners.map(({ uid }) => uid)).toEqual(['banner_10']);

@@ -22,7 +22,7 @@ export const saveHomeScroll = (page: string, snapshot: HomeScrollSnapshot) => vo
 export const forgetHomeScroll = (page: string) => void memory.saved.delete(page);
 export const saveHomeTabIndex = (index: number) => void (memory.lastTab = index);
 
-/** To be called before the home tab is put up anew, so that it finds its way back. */
+/** To be called before the home tab is put up again, so that it finds its way back. */
 export function armHomeScrollRestore() {
   memory.armedAt = Date.now();
   memory.pendingTab = memory.lastTab;

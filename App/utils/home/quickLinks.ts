@@ -2,7 +2,7 @@ import type { CustomModuleConfig, ModuleItem, QuickLinkGroupType } from '@/servi
 
 type Modules = readonly CustomModuleConfig[];
 
-/** The links that stand behind the home page's tabs. */
+/** The links that are behind the home page's tabs. */
 export const quickLinksOf = (modules: Modules = []): readonly ModuleItem[] =>
   (modules.find(({ id }) => id === 'quickLinkButtonModule')?.config?.itemList ?? []).filter(Boolean);
 

@@ -1,7 +1,7 @@
 import type { LinkTarget } from '@/navigation/links/DeepLinkRouter';
 import type { CustomModuleConfig, HomeTabConfig, Localized, QuickLinkItem } from '@/services/home/records';
 
-/** One of the home page's tabs, or a link that stands among them; a link has no modules. */
+/** One of the home page's tabs, or a link that is among them; a link has no modules. */
 export type HomeTab = Omit<HomeTabConfig & QuickLinkItem, 'configJson'> & {
   configJson: readonly CustomModuleConfig[];
 };

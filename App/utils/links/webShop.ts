@@ -27,7 +27,7 @@ export function isLmtHost(url: string) {
 const shopPath = (url: string) => (isLmtDomain(url) || isLmtHost(url) ? parseAddress(url)?.pathname : undefined);
 
 const shows = (pattern: RegExp) => (url: string) => pattern.test(shopPath(url) ?? '');
-/** Gives the code that stands in the path. */
+/** Gives the code that is in the path. */
 const names = (pattern: RegExp) => (url: string) => {
   const path = shopPath(url);
   return path === undefined ? false : pattern.exec(path)?.[1];

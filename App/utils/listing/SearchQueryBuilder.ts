@@ -32,7 +32,7 @@ function facets(request: ListingRequest) {
   ].join('');
 }
 
-/** Writes what a list asks for as one query. An earlier query is kept, sorted anew or narrowed. */
+/** Writes what a list asks for as one query. An earlier query is kept, sorted again or narrowed. */
 export function handleFilterParams<Request extends ListingRequest>(request: Request): Request {
   const { query: earlier, ...params } = request as ListingRequest;
   // The ticked filters are turned into a query later.

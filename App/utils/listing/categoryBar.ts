@@ -1,7 +1,7 @@
 import type { CategoryNode } from '@/services/category/records';
 
 export interface CategoryBarEntry extends Pick<CategoryNode, 'categoryCode' | 'name' | 'iconUrl'> {
-  /** How deep the category stands in the menu, from 0. */
+  /** How deep the category is in the menu, from 0. */
   level?: number;
 }
 type Entries = readonly CategoryBarEntry[];
@@ -41,7 +41,7 @@ interface Bar {
   itemWidth: number;
   viewportWidth: number;
 }
-/** How far a row of tiles is to be scrolled for the active one to stand in the middle. */
+/** How far to scroll a row of tiles to put the active one in the middle. */
 export function getCategoryBarOffset({ activeIndex, categoryCount, itemWidth, viewportWidth }: Bar) {
   const most = Math.max(0, categoryCount * itemWidth - viewportWidth);
   return Math.min(most, Math.max(0, itemWidth * activeIndex - (viewportWidth - itemWidth) / 2));

@@ -23,7 +23,7 @@ export const getPlpCardItemCode = (cell?: Cell | null) =>
 const columnsOf = (columns: number) => (columns > 0 ? Math.floor(columns) : 1);
 const above = (leadingRows: number) => Math.max(0, leadingRows);
 
-/** The row that a cell stands in, where `leadingRows` rows hold no cells. */
+/** The row that a cell is in, where `leadingRows` rows hold no cells. */
 export const getSelectedRowIndex = (item: number, columns: number, leadingRows = 0) =>
   item >= 0 ? above(leadingRows) + Math.floor(item / columnsOf(columns)) : -1;
 

@@ -55,7 +55,7 @@ export const getCategoryTagBarDataOld = (categoryCode: string, response?: Produc
     ? [{ name: I18n.t('search.allItems'), categoryCode }]
     : [];
 
-/** How deep a list stands in the menu, as far as its code tells. */
+/** How deep a list is in the menu, as far as its code tells. */
 export const getLevelByCode = ({ categoryCode, contentType }: { categoryCode?: string; contentType?: string }) =>
   categoryCode?.endsWith('0000') && contentType !== 'PLOPC' ? 0 : 2;
 

@@ -13,7 +13,7 @@ it('keeps the lines that a further page leaves as they are', () => {
   expect(grown[3]?.start).toBe(6);
 });
 
-it('cuts anew for other columns, and when one product has new data', () => {
+it('cuts again for other columns, and when one product has new data', () => {
   const before = productRows(products, 2);
   expect(codes(productRows(products, 4, before))).toEqual(['0,1,2,3', '4,5,6']);
   const news = products.with(2, { code: '2' });

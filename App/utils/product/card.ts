@@ -2,6 +2,7 @@ import { I18n } from '@/i18n';
 import type { BuConfig } from '@/services/base/records';
 import type { Product } from '@/services/product/records';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
+import { offerText } from '@/utils/money';
 import { getMarksByArr } from './marks';
 
 /** What it costs without any offer. */
@@ -21,7 +22,7 @@ export function getProductImgBottomTagText({ zuduFirstMultiBuyDatas, topPromotio
   if (!multiBuy) return promotionFirstTag || '';
   const { totalDiscountedPrice: price, quantity } = multiBuy;
   if (!price?.value || !quantity) return topPromotion?.badge?.description || '';
-  return `$ ${price.value} / ${quantity} ${I18n.t('goodsCard.unitOfPromotion')}`;
+  return `${offerText(price.value)} / ${quantity} ${I18n.t('goodsCard.unitOfPromotion')}`;
 }
 
 const DONATED = 'zuduIsDonateIcon';

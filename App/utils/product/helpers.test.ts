@@ -32,7 +32,7 @@ describe('a card', () => {
   const badge = { topPromotion: { badge: { description: 'Buy 2' } }, promotionFirstTag: 'Tag' };
   const multiBuy = (value: number) => ({ zuduFirstMultiBuyDatas: [{ totalDiscountedPrice: { value }, quantity: 2 }] });
   it.each<[Product, string]>([
-    [{ ...badge, ...multiBuy(25) }, '$ 25 / 2 pcs'],
+    [{ ...badge, ...multiBuy(25) }, '$25 / 2 pcs'],
     [{ ...badge, ...multiBuy(0) }, 'Buy 2'],
     [{ ...badge, zuduFirstMultiBuyDatas: [{ totalDiscountedPrice: { value: 25 } }] }, 'Buy 2'],
     [badge, 'Tag'],
@@ -123,7 +123,7 @@ describe('the earliest delivery', () => {
     ['2026-06-03', 'EN', 'Today, 10:00–12:00'],
     ['2026-06-04', 'EN', 'Tomorrow, 10:00–12:00'],
     ['2026-06-07', 'EN', 'Delivered from 07 Jun (Sun), 10:00–12:00'],
-    ['2026-06-07', 'ZT', '最快 06月07日（星期日）10:00–12:00 送到'],
+    ['2026-06-07', 'ZT', '最快06月07日（星期日）10:00–12:00送到'],
   ])('%s in %s is "%s"', (day, lang, text) => {
     I18n.locale = lang === 'EN' ? I18N_LANG.en : I18N_LANG.zt;
     expect(deliverySlot(slot(day), true, lang)).toBe(text);

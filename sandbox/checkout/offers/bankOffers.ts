@@ -14,7 +14,7 @@ interface BankOffer {
   from?: number;
   /** What the numbers of the bank's cards begin with. */
   cards?: readonly string[];
-  /** The ways to pay that it is for; without them, cards. */
+  /** The payment methods that it is for; without them, cards. */
   modes?: readonly string[];
   /** The programme that a card has to be signed up for. */
   programme?: string;
@@ -46,7 +46,7 @@ export function bankOfferRecord(offer: BankOffer, cart: Cart, language: Language
     enabled: true,
     needEnrollment: Boolean(programme),
     isEnrolled: isMember,
-    // The app shows a programme's offers to its members alone, and this one is to bring in others.
+    // The app shows a programme's offers only to its members, and this one should attract new ones.
     subClubProgramName: isMember ? programme : undefined,
     type: offer.type ?? 'STANDARD',
     supportedPaymentModesCode: isBanner ? [] : (offer.modes ?? [CARD]),

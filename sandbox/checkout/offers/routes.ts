@@ -10,10 +10,10 @@ import { bankOfferRecord, bankOffers, goesWithOffer } from './bankOffers';
 import { isInTime, isOfUse } from '../../coupons/goods';
 import { couponRecord, coupons, findCoupon, statusOf, type Coupon } from '../../coupons/wallet';
 
-/** Why a coupon does not count for a cart, if so. */
+/** Why a coupon is not valid for a cart, if it is not. */
 function faultOf(cart: Cart, coupon?: Coupon) {
   const status = coupon && statusOf(coupon, cart.owner);
-  // One that is to be collected first is nobody's yet.
+  // A coupon that has to be collected first does not belong to anybody yet.
   if (!coupon || status === 'INVALID') return 'E180001';
   if (status !== 'READY') return 'E180011';
   if (!isInTime(coupon)) return 'E180013';

@@ -63,7 +63,7 @@ function Strip({ title, lines, id, canOpen }: StripProps) {
   );
 }
 
-/** What keeps the cart from being ordered, and one tap that puts it right. */
+/** What prevents the order, with one button that fixes it. */
 export default function AdjustMyCart() {
   const isExpress = useIsExpress();
   const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse);

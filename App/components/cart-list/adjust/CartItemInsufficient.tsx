@@ -14,7 +14,7 @@ interface Props {
   isFirst: boolean;
 }
 
-/** A line of which there is less than was wanted, and what would be left of it. */
+/** A line with too little stock, and the pieces that would be left of it. */
 export function CartItemInsufficient({ line: { product, quantity = 0, totalPrice }, left, isFirst }: Props) {
   const navigation = useAppNavigation();
   const size = cartEntryData(product, entryComponent.SIZE);

@@ -35,7 +35,7 @@ it('tells what is missing for free delivery, and offers more of the shop itself 
     'Delivered by Larchmart$60.00?',
     'Florist$50.00?',
   ]);
-  screen.getByText('$100.00 more and delivery is free');
+  screen.getByText('Spend $100.00 more for free delivery');
   expect(screen.getAllByRole('button', { name: 'Add more' })).toHaveLength(1);
 });
 

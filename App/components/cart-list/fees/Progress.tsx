@@ -13,7 +13,7 @@ interface Props {
   total: number;
   isFreeDeliveryCharge?: boolean;
   isHD?: boolean;
-  /** The shop brings it itself, and has more to offer. */
+  /** The shop delivers it itself, and offers more products. */
   rozoravoDelivery?: boolean;
   titleStyle?: StyleProp<TextStyle>;
 }

@@ -14,7 +14,7 @@ export const Bars = ({ widths: [left, right], style, ...props }: ViewProps & { w
   </View>
 );
 
-/** Stands for a card of the cart that is still on its way. */
+/** A placeholder for a card of the cart that is still loading. */
 export const BlankCard = ({ style, ...props }: ViewProps) => (
   <View aria-hidden {...props} style={[styles.card, style]} />
 );

@@ -22,7 +22,7 @@ const Items = ({ style }: ViewProps) => (
   </View>
 );
 
-/** Stands for lines that come together. */
+/** A placeholder for lines that are delivered together. */
 export const CartItemsSkeleton = ({ style, ...props }: ViewProps) => (
   <BlankCard {...props} style={[styles.card, style]}>
     <View style={styles.head}>
@@ -32,7 +32,7 @@ export const CartItemsSkeleton = ({ style, ...props }: ViewProps) => (
   </BlankCard>
 );
 
-/** Stands for the lines of an express cart, which are not told apart by who brings them. */
+/** A placeholder for the lines of an express cart, which are not grouped by who delivers them. */
 export const ExpressCartItemsSkeleton = ({ style, ...props }: ViewProps) => (
   <View aria-hidden {...props} style={[styles.express, style]}>
     <Bars widths={['35%', '15%']} />

@@ -20,7 +20,7 @@ const DeliveryTitleSkeleton = () => (
   </BlankCard>
 );
 
-/** Has the cart's shape until the cart is there, so that nothing moves when it comes. */
+/** Has the cart's shape until the cart has loaded, so that nothing moves then. */
 export function CartPlaceholder() {
   const isExpress = useIsExpress();
   const isTimed = useSelector(({ cart }: RootState) => hasTimes(cart.currentCart));

@@ -1,7 +1,7 @@
 import type { ViewProps } from 'react-native';
 import { Bar, Bars, BlankCard } from './BlankCard';
 
-/** Stands for what the delivery costs. */
+/** A placeholder for the delivery fees. */
 export default function DeliveryThresholdSkeleton(props: ViewProps) {
   return (
     <BlankCard {...props}>

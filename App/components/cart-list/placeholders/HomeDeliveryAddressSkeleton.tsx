@@ -2,7 +2,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { Bars, BlankCard } from './BlankCard';
 
-/** Stands for how the cart comes and where to. */
+/** A placeholder for the delivery method and address. */
 export default function HomeDeliveryAddressSkeleton({ children, ...props }: ViewProps) {
   return (
     <BlankCard {...props}>

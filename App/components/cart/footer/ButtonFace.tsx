@@ -7,7 +7,7 @@ import { AnimatedImages, palette, special, textStyles } from '@/components/theme
 interface Props {
   text: string;
   isBusy: boolean;
-  /** Something is to be put right first. */
+  /** Something has to be corrected first. */
   isPale?: boolean;
   isLow?: boolean;
 }

@@ -51,7 +51,7 @@ interface Props
   extends ListOperations, Partial<Omit<CheckoutParams, 'comeFrom' | 'ccsErrorHandler' | 'isExpressDelivery'>> {
   /** Without lines there is nothing to pay. */
   checkedTotal?: number;
-  /** What the shopper is told beside going on; the first is enough. */
+  /** Messages to show when continuing; only the first is used. */
   warnList?: readonly string[];
   forceLoading?: boolean;
   showTimeSlotLoading?: boolean;

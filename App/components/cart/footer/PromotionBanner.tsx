@@ -1,7 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
-import { formatMoney } from '@/components/kit/Money';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -9,12 +8,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { appliedStaffDiscountPromotionData, getStaffDiscountData } from '@/store/bank-offers/bankOffers';
 import { getAdditionalOrderPromotion } from '@/utils/cart/offers';
 import { getSavedPriceValue } from '@/utils/cart/prices';
-
-/** "12", "12.5" and "12.34": no more digits than the amount has. */
-function short(amount: string | number) {
-  const text = Number(amount).toFixed(2);
-  return formatMoney(text, false, text.endsWith('00') ? 0 : text.endsWith('0') ? 1 : 2);
-}
+import { offerText } from '@/utils/money';
 
 function bannerText(cart: CartWsDTO) {
   const additional = getAdditionalOrderPromotion(cart);
@@ -27,7 +21,7 @@ function bannerText(cart: CartWsDTO) {
   const saved = getSavedPriceValue(cart);
   return saved === ''
     ? I18n.t('cart.promotionBannerTitle')
-    : I18n.t('cart.promotionBannerAmountSavedTitle', { n: short(saved) });
+    : I18n.t('cart.promotionBannerAmountSavedTitle', { n: offerText(saved) });
 }
 
 /** What the shopper saves, above what is to be paid. */

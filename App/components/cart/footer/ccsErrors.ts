@@ -17,7 +17,7 @@ export interface ListOperations {
 
 const NOT_FROM_THIS_STORE = 'E110030';
 
-/** Tells what is wrong, and then leads to where that can be mended. */
+/** Says what is wrong, and then leads to where it can be corrected. */
 export const ccsErrorHandlerFor =
   (list: ListOperations): NonNullable<CheckoutParams['ccsErrorHandler']> =>
   (refusal, goBackAfter, fromCheckout = false) => {

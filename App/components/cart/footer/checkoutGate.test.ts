@@ -18,7 +18,7 @@ async function tap({ isMember = true, failure = '' } = {}) {
   const opened = vi.spyOn(NavigationService, 'navigate').mockReturnValue();
   shop.failure = failure;
   goToCheckout({ comeFrom: 'cart' });
-  // Something that the page before has asked for.
+  // A request made by the previous page.
   Loading.hidden();
   expect(session.overlay.isOpen).toBe(true);
   await vi.waitFor(() => expect(session.overlay.isOpen).toBe(false));
@@ -81,7 +81,7 @@ it.each([
   ['has none', [], 'AddressAdd'],
   ['has one', [{ id: '1' }], 'Delivery'],
   ['has perhaps one that could not be loaded', null, 'Delivery'],
-])('asks for an address before anything else when the goods are to be brought to who %s', async (_, list, screen) => {
+])('asks for an address before anything else when the delivery is for somebody who %s', async (_, list, screen) => {
   const session = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
   session.dispatch(BaseActions.setIsLogin(true));
   session.dispatch(AccountActions.setAddressList(list));
@@ -155,7 +155,7 @@ describe('an express cart', () => {
     expect([opened, fallback.mock.calls.length, session.said.length]).toEqual([screens, times, 1]);
   });
 
-  it('says when riders are on their way again, also when that is unknown', async () => {
+  it('says when express delivery starts again, or that this is unknown', async () => {
     const { session } = await order({}, 'code=E119015&path=/carts');
     await vi.waitFor(() => expect(session.said).toHaveLength(1));
     expect(session.overlay.isOpen).toBe(false);

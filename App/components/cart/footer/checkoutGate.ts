@@ -43,8 +43,8 @@ function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {
     onSuccess() {
       NavigationService.goBack();
       // The login itself takes the guest's cart over. A second time would double what is in it.
-      if (AppStore.getState().cart.guid) AppStore.dispatch(CartActions.mergeCart({ oldCartGuid, onSuccess: goOn }));
-      else goOn();
+      if (!AppStore.getState().cart.guid) goOn();
+      else AppStore.dispatch(CartActions.mergeCart({ oldCartGuid, onSuccess: ifStillHere(goOn) }));
     },
   });
 }
@@ -52,9 +52,9 @@ function logInAndGoOn({ comeFrom, ccsErrorHandler }: CheckoutParams) {
 function tellRefusal(refusal: CartRefusal | undefined, params: CheckoutParams, fallbackAction?: () => void) {
   const { isExpressDelivery, ccsErrorHandler } = params;
   const error_code = refusal?.errors?.[0]?.msgCode;
-  // Without a word of the platform's there is nothing to mend in the cart.
+  // Without a reason from the platform, there is nothing to correct in the cart.
   if (!refusal || !error_code) return alertError({ content: I18n.t('cart$.checkoutFailed') });
-  // The shopper is told of that in any case.
+  // The shopper is told about that anyway.
   if (error_code === CART_IS_GONE) return;
   const { currentCart } = AppStore.getState().cart;
   const goOn = () => openCheckout(params);
@@ -75,12 +75,12 @@ export function goToCheckout(params: CheckoutParams, warning?: string, fallbackA
   // The end of the removal uncovers the app again.
   if (batchingRemove) return Loading.show(true, true);
   if (isHD(currentCart) && !currentCart.deliveryAddress)
-    // Members may have one that could not be loaded when the cart was to be given it.
+    // The member may have an address that could not be loaded when the cart needed one.
     return base.isLogin && account.addressList?.length !== 0
       ? NavigationService.navigate('Delivery', { comeFrom: 'cart' })
       : NavigationService.navigate('AddressAdd', { comeFrom: 'CART_PAGE_FOOTER' });
   if (params.isExpressDelivery && isTooLarge()) return undefined;
-  // What the page before has asked for can still be on its way.
+  // Requests of the previous page may still be running.
   const uncover = Loading.hold();
   // Don't open the checkout if the shopper has left the cart meanwhile.
   const goOn = ifStillHere(() => (base.isLogin ? openCheckout(params) : logInAndGoOn(params)));

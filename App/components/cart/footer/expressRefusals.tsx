@@ -24,7 +24,7 @@ const USUAL_LIMIT = 15;
 export const expressLimit = () =>
   Number(AppStore.getState().base.buConfig?.HOME_EXPRESS?.CART_MAXIMUM_LIMIT) || USUAL_LIMIT;
 
-/** Offers to make an express cart smaller that holds too much. Says whether it does. */
+/** If an express cart holds too much, offers to remove something. Returns whether it does. */
 export function isTooLarge() {
   const limit = expressLimit();
   if ((AppStore.getState().cart.currentCart.deliveryItemsQuantity ?? 0) <= limit) return false;
@@ -50,7 +50,7 @@ export function isTooLarge() {
   return true;
 }
 
-/** Tells when riders are on their way again. The shopper can go on, and have it brought then. */
+/** Says when deliveries start again. The shopper can continue, for delivery then. */
 export function tellHours(goOn: () => void, stay?: () => void) {
   Loading.show(true, true);
   const tell = (hours: readonly number[] = []) => {
@@ -74,7 +74,10 @@ export function tellHours(goOn: () => void, stay?: () => void) {
   AppStore.dispatch(CartActions.getTimeslotList({}, onTimes, () => tell()));
 }
 
-/** What an express cart was refused for, and the way on. Says whether it was one of the reasons that only such carts have. */
+/**
+ * Explains why an express cart was refused, and how to continue. Returns whether the reason was specific to express
+ * carts.
+ */
 export function tellExpressRefusal(
   { errors = [] }: NonNullable<CartRefusal>,
   { goOn, fallbackAction }: { goOn: () => void; fallbackAction?: () => void },

@@ -3,9 +3,9 @@ import { formatErrorMessageText, MessageCatalog } from '@/services/base/MessageC
 import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
 import { Popup } from '@/components/popup/Popup';
 
-/** Says why a cart cannot go on, in the shop's own words where it has some for the code. */
+/** Says why a cart cannot be ordered, with the shop's own text if there is one for the code. */
 export function showCCSErrorMessagePopup(messageCode = '', hideTitle = false, onDismiss?: () => void) {
-  // The shopper is told of that in any case.
+  // The shopper is told about that anyway.
   if (messageCode === CART_IS_GONE) return undefined;
   const { heading, message, buttonText } = MessageCatalog.getAppErrorMessageByMessageCode(messageCode) ?? {};
   return Popup.CommonErrorMsgPopup({

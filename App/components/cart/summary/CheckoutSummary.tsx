@@ -2,7 +2,6 @@ import { useContext, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
-import { formatMoney } from '@/components/kit/Money';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { ConfirmActionSheetContext } from '@/components/popup/sheet/context';
 import { textStyles } from '@/components/theme';
@@ -12,7 +11,7 @@ import type { CartWsDTO } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import { getEnjoyedOffers, getExtraLoyaltyPointEarnedCart } from '@/utils/cart/offers';
 import { calcHeight } from './calcHeight';
-import { SummaryRow, SummaryRows } from './SummaryRows';
+import { minus, SummaryRow, SummaryRows } from './SummaryRows';
 
 export { calcHeight };
 
@@ -28,7 +27,7 @@ interface ListProps<Row> {
   redeemValue?: number;
 }
 
-/** A part of a summary; without rows there is none. */
+/** A part of a summary, left out if it has no rows. */
 export function InnerList<Row>({ dataList, title, subTitle, callback, icon, ...redeemed }: ListProps<Row>) {
   if (!dataList?.length) return null;
   const { redeemPoint, pointRedeem, redeemValue = 0 } = redeemed;
@@ -38,7 +37,7 @@ export function InnerList<Row>({ dataList, title, subTitle, callback, icon, ...r
       {redeemPoint && !icon && !!pointRedeem && (
         <SummaryRow
           label={`${I18n.t('cart$.redeemedPoint')} (${pointRedeem} ${I18n.t('cart$.pts')})`}
-          value={`- ${formatMoney(redeemValue)}`}
+          value={minus(redeemValue)}
         />
       )}
       {!!subTitle && <Text style={styles.subTitle}>{subTitle}</Text>}
@@ -110,7 +109,7 @@ function Child({ height: initial }: { height: number }) {
               title={I18n.t('cart$.promotion')}
               dataList={cart.appliedPromotions}
               callback={({ message, amount }, at) => (
-                <SummaryRow key={at} label={message} value={`- ${formatMoney(amount?.value)}`} />
+                <SummaryRow key={at} label={message} value={minus(amount?.value)} />
               )}
             />
           }

@@ -11,6 +11,7 @@ import type { RootState } from '@/store/reducers';
 import { isExpressMode } from '@/utils/cart/modes';
 import { getEnjoyedOffers, type OfferRow } from '@/utils/cart/offers';
 import { getSavedPriceValue } from '@/utils/cart/prices';
+import { priceText } from '@/utils/money';
 import { Points } from './CheckoutSummary';
 import { SummaryRows } from './SummaryRows';
 
@@ -54,7 +55,7 @@ function StaffRemark() {
 
 /** The offers that make up their sum. The staff's own is not among the shop's where it has a place of its own. */
 function offersIn(cart: CartWsDTO): OfferRow[] {
-  const staff = isStaffDiscountLayoutEnabled() ? cart.staffDiscount?.formattedValue : undefined;
+  const staff = isStaffDiscountLayoutEnabled() ? priceText(cart.staffDiscount) : '';
   return [
     ...getEnjoyedOffers(cart, 'promotion'),
     ...(staff ? [{ desc: I18n.t('payment.staffDiscount'), value: `-${staff}` }] : []),
@@ -70,7 +71,7 @@ interface SumsProps {
   children?: ReactNode;
 }
 
-/** All that makes up a total, with what has been taken off and added. */
+/** Everything that makes up a total, with discounts and charges. */
 export function Sums({ cart, rows, children }: SumsProps) {
   const saved = getSavedPriceValue(cart);
   return (

@@ -51,7 +51,8 @@ function SmallOrderFee({ amount }: { amount: number }) {
   );
 }
 
-const minus = (amount: number) => `- ${formatMoney(amount)}`;
+/** What is taken off. Nothing has no sign. */
+export const minus = (amount = 0) => `${amount ? '- ' : ''}${formatMoney(amount)}`;
 
 const delivererOf = ({ supplier, rozoravoDelivery }: ConsignmentDelivery) =>
   supplier?.name ?? (rozoravoDelivery ? I18n.t('delivery.larchMart') : '');

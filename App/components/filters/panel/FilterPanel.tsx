@@ -49,7 +49,7 @@ function restorePrice() {
 export interface Opened {
   /** The list that it was opened for. */
   condition: ConditionOfItemFilter;
-  /** After it has left the screen: with what was chosen, or without when a tap beside the panel closed it. */
+  /** Called after it has closed: with the choice, or without one if a tap beside the panel closed it. */
   onHidden: (result?: ItemFilterResult) => void;
 }
 interface Props extends Opened {

@@ -70,7 +70,7 @@ it('tells what was chosen, and nothing when it is only closed', async () => {
   step('ArrowRight');
   await tap('Apply (1)');
   expect(onClosed.mock.lastCall).toEqual([{ priceLimit: { min: 4, max: 40.9 } }]);
-  // Back at its end it limits nothing any more.
+  // Moved back to its end, it no longer limits anything.
   await tap('Open');
   step('ArrowLeft');
   await tap('Apply');

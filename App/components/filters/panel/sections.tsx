@@ -150,7 +150,7 @@ export const TypesSection = ({ openSelectMorePage }: Opener) => (
   />
 );
 
-/** More than anybody can tell apart on the slider. */
+/** More steps than anybody can tell apart on the slider. */
 const STOPS = 240;
 
 export function PriceComponent() {

@@ -5,7 +5,7 @@ import type { RootState } from '@/store/reducers';
 import { isNarrowed } from '@/utils/filters/itemFilterResult';
 import type { ItemFilterOption } from '@/utils/listing/filterData';
 
-/** The lists of the panel, each with the name that its number of ticks is reported by. */
+/** The lists of the panel, each with the name used to report its number of ticks. */
 const COUNTS = {
   itemCategories: 'itemCategoriesCheckCount',
   itemBrands: 'itemBrandsCheckCount',

@@ -57,7 +57,7 @@ it('tries again after a failure: by itself while somebody waits, and at the next
   expect([told.mock.calls.length, other.mock.calls.length]).toEqual([1, 1]);
 });
 
-it('passes over what nobody waits for any more', async () => {
+it('skips pictures that are no longer needed', async () => {
   const cancels = Array.from('abcdefg', (uri) => ImageSizeLoader(uri, vi.fn()));
   cancels[5]?.();
   asked[0]?.answer(1);

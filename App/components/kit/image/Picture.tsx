@@ -64,7 +64,7 @@ function useDrawnSize(style: PictureProps['style'], onLayout: PictureProps['onLa
   const fixed = StyleSheet.flatten(style) ?? {};
   const width = known(fixed.width);
   const height = known(fixed.height);
-  // In a long list it counts that most pictures need no measuring.
+  // This saves time in long lists: most pictures need no measuring.
   if (width !== undefined && height !== undefined) return { size: { width, height }, measure: onLayout };
   const measure = (event: LayoutChangeEvent) => {
     onLayout?.(event);
@@ -74,7 +74,7 @@ function useDrawnSize(style: PictureProps['style'], onLayout: PictureProps['onLa
   return { size: { width: width ?? laidOut.width, height: height ?? laidOut.height }, measure };
 }
 
-/** Lets others wait for a picture that the shopper looks out for. Gives back how to say that it need not be waited for. */
+/** Makes other pictures wait for an important one. Returns a function that ends the wait. */
 function useAwaited(address: string | undefined, isAwaited: boolean) {
   const end = useRef<() => void>(undefined);
   useEffect(() => {
@@ -106,7 +106,7 @@ export function Picture({
   const isWaiting = isResizable && (size.width === undefined || size.height === undefined);
   const uri = address && isResizable ? resized(address, size) : address;
 
-  // A new object would load the picture anew at every render.
+  // A new object would load the picture again at every render.
   const headerText = JSON.stringify(record?.headers);
   const request = useMemo(() => {
     const headers = {

@@ -8,13 +8,13 @@ interface Props extends Omit<ImageProps, 'source' | 'defaultSource' | 'resizeMod
   uri?: string | false | null;
 }
 
-/** The shop can name a picture of its own for the time until a product's has come. */
+/** The shop can provide its own placeholder for product pictures. */
 function standIn() {
   const uri = MessageCatalog.getMessage('DEFAULT_IMAGE');
   return uri ? { uri: absolute(uri) } : Images.defaultProductImage;
 }
 
-/** A product as a whole; the shop's bag stands in until the picture is there, and where there is none. */
+/** A product as a whole; the shop's bag takes its place until the picture has loaded, or if there is none. */
 export function ProductImage({ uri, ...props }: Props) {
   const [defaultSource] = useState(standIn);
   return (

@@ -52,7 +52,7 @@ export function fitted({ w, h }: Pick<MeasuredSize, 'w' | 'h'>, width: number, h
     : { width: (height * w) / h || width, height };
 }
 
-/** Nothing until the picture now wanted is measured: a row of a list is used again for other products. */
+/** Nothing until the current picture is measured: lists reuse their rows for other products. */
 function useFittedSize(uri: string | undefined, { width, height }: Pick<Look, 'width' | 'height'>) {
   const [size, setSize] = useState<MeasuredSize>();
   useLayoutEffect(() => (uri ? ImageSizeLoader(uri, setSize) : undefined), [uri]);

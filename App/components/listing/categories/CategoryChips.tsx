@@ -27,7 +27,7 @@ interface Props extends CategoryBarProps {
   setShowDropdown: (isOpen: boolean) => void;
   /** Lies on the page like the products below it, with room for nothing but the chips. */
   isFlat?: boolean;
-  /** By which tests find a chip. */
+  /** Tests find a chip by this. */
   chipID?: string;
 }
 

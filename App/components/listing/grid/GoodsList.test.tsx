@@ -37,7 +37,7 @@ it('asks for the next page before the end is reached, once until it is there', a
   expect(onLoadMore).toHaveBeenCalledTimes(2);
 });
 
-it('never asks for more of nothing, and says what there is instead', async () => {
+it('never requests more of an empty list, and says why it is empty', async () => {
   const onLoadMore = vi.fn();
   const update = await open({ hasMore: true, onLoadMore, ListEmptyComponent: 'Nothing here' });
   expect(onLoadMore).not.toHaveBeenCalled();

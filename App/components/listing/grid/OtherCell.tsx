@@ -15,7 +15,7 @@ export interface Cover {
   /** Where a tap leads, as a JSON text. */
   value?: string;
 }
-/** What stands among the products and is none. */
+/** Something between the products that is not a product. */
 export type OtherCellData =
   | ({ _type: 'cover'; id?: string } & Cover)
   | { _type: 'categories'; categories: readonly CategoryNode[] }

@@ -11,7 +11,7 @@ interface Props {
   testID?: string;
 }
 
-/** Stands in the place of a grid that is still on its way. */
+/** Takes the place of a grid that is still on its way. */
 export const ProductGridSkeleton = ({
   paddingTop = 75,
   rowCount = 3,

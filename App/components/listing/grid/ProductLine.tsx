@@ -7,7 +7,7 @@ import type { Product } from '@/services/product/records';
 import type { ProductRow } from '@/utils/listing/rows';
 import { OtherCell, type ChangeCategory, type OtherCellData } from './OtherCell';
 
-/** What all cards of a list are told of their place in the app. */
+/** What all cards of a list know about their place in the app. */
 export type CardPlace = Pick<
   GoodsCardProps,
   | 'itemListData'
@@ -31,7 +31,7 @@ interface Props {
   columns: number;
   imageStyle: ImageStyle;
   place: CardPlace;
-  /** How many cells stand in front of the first product. */
+  /** How many cells are in front of the first product. */
   before?: number;
   onChangeCategory?: ChangeCategory;
 }

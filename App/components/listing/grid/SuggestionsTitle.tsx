@@ -2,7 +2,7 @@ import { LineTitleLine } from '@/components/kit/Lines';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 
-/** Stands above what is offered where there is nothing else to show. */
+/** The heading of suggestions that are shown when nothing was found. */
 export const SuggestionsTitle = () => (
   <LineTitleLine
     title={I18n.t(

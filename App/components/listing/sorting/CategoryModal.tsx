@@ -77,7 +77,7 @@ interface OptionsProps {
   onChoose: (index: number) => void;
 }
 
-/** The sheet stays as it was when it opened, so the mark moves in here. */
+/** The sheet does not update after it has opened, so the mark is moved here. */
 function Options({ data, current, onChoose }: OptionsProps) {
   const [chosen, setChosen] = useState<number>();
   const marked = chosen ?? current;
@@ -89,7 +89,7 @@ function Options({ data, current, onChoose }: OptionsProps) {
       aria-checked={index === marked}
       accessibilityLabel={label}
       onPress={() => {
-        // While the sheet closes, another tap is none.
+        // While the sheet closes, further taps are ignored.
         if (chosen !== undefined) return;
         setChosen(index);
         onChoose(index);

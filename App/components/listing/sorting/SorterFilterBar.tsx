@@ -31,7 +31,7 @@ interface Props {
 interface FilterButtonProps {
   count: number;
   onPress?: () => void;
-  /** By which tests find it. */
+  /** Tests find it by this. */
   id?: string;
 }
 export const FilterButton = ({ count, onPress, id = TestIds.btnFilter }: FilterButtonProps) => (
@@ -52,7 +52,7 @@ export const FilterButton = ({ count, onPress, id = TestIds.btnFilter }: FilterB
   </Touchable>
 );
 
-/** Sorts and filters the list below it. What holds now is its host's to know. */
+/** The bar for sorting and filtering the list below. Its host keeps the current state. */
 export function SorterFilterBar({
   sortType = SortOptionCodes.popularity,
   sortIndex = -1,

@@ -17,9 +17,9 @@ const List = PullToRefresh<ListProps>(FlatList);
 
 interface Props {
   history: ReturnType<typeof useOrderHistory>;
-  /** Leads somebody who has not ordered yet to the products. */
+  /** Leads members without orders to the products. */
   goShopping: () => void;
-  /** What tests call the words that there is none. */
+  /** The test identifier of the text for an empty list. */
   emptyId?: string;
   ref?: Ref<FlatList<Order>>;
 }

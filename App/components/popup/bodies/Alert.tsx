@@ -15,7 +15,7 @@ export interface AlertOptions {
   content?: ReactNode;
   cancelText?: string;
   onCancel: (hidden: Hide) => void;
-  /** Callers hand over the same function twice; the only button is the cancelling one. */
+  /** Callers pass the same function twice; the only button is "cancel". */
   onOk?: (hidden: Hide) => void;
   cancelBackgroundColor?: string;
   contentStyle?: StyleProp<ViewStyle>;

@@ -23,7 +23,7 @@ export interface ConfirmOptions {
   btnStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
   isExpressDelivery?: boolean;
-  /** By which tests find the buttons. */
+  /** Tests find the buttons by this. */
   okId?: string;
   cancelId?: string;
 }

@@ -55,7 +55,7 @@ export function DeliveryConsentPopup({ onOk, onCancel, hidden }: DeliveryConsent
   );
 }
 
-/** What stands between two marks "{R1}" is drawn larger. */
+/** What is between two marks "{R1}" is drawn larger. */
 const emphasised = (text: string) =>
   text.split(/\{R1\}(.*?)\{R1\}/s).map((part, at) =>
     at % 2 ? (

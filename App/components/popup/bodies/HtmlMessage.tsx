@@ -37,7 +37,7 @@ export function HtmlMessage({ html, onLink }: Props) {
       {HtmlText ? (
         <HtmlText html={html} width={WIDTH} onLink={follow} style={styles.text} />
       ) : (
-        // Better than nothing while the renderer is on its way, or when it does not arrive.
+        // Plain text while the renderer is loading, or if it cannot be loaded.
         <Text style={PopupStyles.modalContent}>{html.replaceAll(/<[^>]*>/g, '')}</Text>
       )}
     </View>

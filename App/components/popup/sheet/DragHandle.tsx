@@ -3,7 +3,7 @@ import { PanResponder, StyleSheet, View } from 'react-native';
 import { palette } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 
-/** A shorter way is no swipe. */
+/** Shorter movements do not count as a swipe. */
 const SWIPE = 20;
 
 /** The strip at the top of a sheet by which it is swiped away. */

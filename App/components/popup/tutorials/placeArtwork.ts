@@ -43,7 +43,7 @@ function fromTop({ top, bottom }: TutorialSlot, step: TutorialStep, box: number,
   return { top: HEADER_TOP + (box - height) / 2, marginTop: 0 };
 }
 
-/** Where the picture of a step stands in an area of this width; nothing for one that has no place of its own. */
+/** Where the picture of a step is in an area of this width; nothing for one that has no place of its own. */
 export function buildTutorialImageStyle(
   picture: TutorialSlot,
   areaWidth: number,

@@ -2,7 +2,6 @@ import { defaultHTMLElementModels, HTMLContentModel, type CustomBlockRenderer } 
 import { StyleSheet, Text } from 'react-native';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image, useImageSize } from '@/components/kit/image';
-import { followLink } from '@/components/promotions/followLink';
 import { palette, textStyles } from '@/components/theme';
 import { Frame } from '@/platform/frame/Frame';
 import { provideEmbeddedHeaders } from '../pictures/youtube';
@@ -33,14 +32,7 @@ const elements = { iframe: defaultHTMLElementModels.iframe.extend({ contentModel
 /** A text of the shop's staff, which is HTML more often than not. */
 export const DescriptionHtml = ({ value, width }: { value: string; width: number }) =>
   /[<&]/.test(value) ? (
-    <HtmlText
-      html={value}
-      width={width}
-      onLink={followLink}
-      renderers={renderers}
-      elements={elements}
-      style={styles.html}
-    />
+    <HtmlText html={value} width={width} renderers={renderers} elements={elements} style={styles.html} />
   ) : (
     <Text style={styles.text}>{value}</Text>
   );

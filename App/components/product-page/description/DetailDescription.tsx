@@ -14,7 +14,7 @@ import { DescriptionHtml } from './DescriptionHtml';
 interface Props extends Pick<ViewProps, 'onLayout'> {
   data?: GoodsDetail;
   activeFlashSale?: boolean;
-  /** The text stands in a sheet, which has its own corners. */
+  /** The text is in a sheet, which has its own corners. */
   isAdditional?: boolean;
 }
 

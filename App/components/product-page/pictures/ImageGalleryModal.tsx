@@ -68,7 +68,7 @@ interface Gallery {
   showBackdrop?: boolean;
 }
 
-/** Shows pictures and films large, over all screens, and gives back what takes them away. */
+/** Shows pictures and films large, over all screens, and returns a function that takes them away. */
 export function showImageGalleryModal({ imagesUrls, onRequestClose, showBackdrop = true }: Gallery) {
   let isOpen = true;
   const remove = () => {

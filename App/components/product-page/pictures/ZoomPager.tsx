@@ -14,7 +14,7 @@ interface Props<Page> {
   /** Films play only while they are in view, and are not zoomed. */
   isFilm: (page: Page) => boolean;
   drawPage: (page: Page, isInView: boolean) => ReactElement;
-  /** Where the dots stand above the lower edge; 0 puts them below the pages. */
+  /** Where the dots are above the lower edge; 0 puts them below the pages. */
   dotsAbove?: number;
 }
 

@@ -14,7 +14,7 @@ function read(address = '') {
 /** The film that an address of YouTube's names. Elsewhere "v" may mean anything, such as a version. */
 export const youtubeVideoOf = (address?: string) => read(address)?.searchParams.get('v') || undefined;
 
-/** YouTube plays only for those who say who they are. */
+/** YouTube only plays if the request names its origin. */
 export function provideEmbeddedHeaders(url: string, tag: string): Record<string, string> | undefined {
   const isWanted = tag === 'iframe' && read(url)?.protocol === 'https:' && details.applicationId;
   return isWanted ? { Referer: `https://${details.applicationId?.toLowerCase()}` } : undefined;

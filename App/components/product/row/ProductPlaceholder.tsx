@@ -15,7 +15,7 @@ const IN_GRID = 6;
 /** As many as the widest window shows. */
 const IN_ROW = 8;
 
-/** Whether something has taken so long that it will hardly come. */
+/** Whether something has taken so long that it is unlikely to arrive. */
 export function useOverdue(isAwaited = true) {
   const [isOver, setIsOver] = useState(false);
   useEffect(() => {

@@ -37,11 +37,11 @@ interface CardRowProps {
   hasRanks?: boolean;
   /** Set where an advertiser has chosen the products. */
   vantroParams?: VantroParams;
-  /** What led to these products. */
+  /** The source of these products, for reports. */
   nexoReferrerData?: Recommendation;
   /** Room before the first card and after the last. */
   inset?: number;
-  /** How many of the list stand elsewhere, before the row. */
+  /** How many of the list are elsewhere, before the row. */
   before?: number;
   /** Identifies the cards for tests. */
   cardID?: string;

@@ -10,7 +10,7 @@ export interface ShownProducts {
 /** Takes the answer of a load, and says whether it was still wanted. */
 export type Show = (products: readonly Product[] | null) => boolean;
 
-/** What a module shows of several loads: the newest one's answer. A late one is for another tab, or another district. */
+/** Keeps only the newest load's answer. A late one may be for another tab, or another district. */
 export function useNewestProducts() {
   const newest = useRef(0);
   const [shown, setShown] = useState<ShownProducts>({ load: 0 });

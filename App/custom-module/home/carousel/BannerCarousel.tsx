@@ -63,7 +63,7 @@ export default function BannerCarousel(props: Props) {
     [layout, count, hasTrailing],
   );
 
-  // Counts on for ever: after the last stop comes the first one of the next round.
+  // Keeps counting: after the last stop comes the first one of the next round.
   const [stop, setStop] = useState(0);
   const [isHeld, setIsHeld] = useState(false);
   const front = stops[modulo(stop, stops.length)];
@@ -91,7 +91,7 @@ export default function BannerCarousel(props: Props) {
   useEffect(() => void (shown.current = { uri: front && carouselData[front.index], place: front }));
 
   const canTurn = stops.length > 1;
-  // On a slow line the first banner would be gone before anybody has seen it.
+  // On a slow connection the first banner would be gone before anybody has seen it.
   const [isFirstThere, setIsFirstThere] = useState(false);
   const onPicture = useCallback(() => setIsFirstThere(true), []);
   useAutoplay(isFocused && canTurn && !isHeld && isFirstThere, stop, () => show(stop + 1));
@@ -124,16 +124,17 @@ export default function BannerCarousel(props: Props) {
       // Only the banner in front can be reached.
       setTimeout(() => frame.current && focusFirst(frame.current), 0);
     },
-    // Nothing turns under the hands of those who use the keyboard.
+    // The carousel does not turn while the keyboard is used in it.
     onFocus: ({ target }: FocusEvent) => setIsHeld((target as HTMLElement).matches(':focus-visible')),
     onBlur: () => setIsHeld(false),
   };
 
-  // The pictures that are in sight after the next turn are there before it, but nobody waits for them to see the first.
+  // The pictures for the next turn are loaded in advance, but do not delay the first one.
   const [wanted] = useState(() => new Set<number>());
   const reach = (isFirstThere ? 1 : 0) + Math.ceil((viewportWidth / pageWidth - 1) / 2);
   if (front) for (let step = -reach; step <= reach; step++) wanted.add(modulo(front.index + step, count));
-  // The banners ask who is to hear of a tap only then, so that a turn draws none of them anew but the two that it concerns.
+  // The banners look up the callback only when they are tapped, so that a turn redraws only the two banners that it
+  // affects.
   const latest = useRef(props);
   useLayoutEffect(() => void (latest.current = props));
   const open = useCallback((index?: number) => {

@@ -45,7 +45,7 @@ export function heroTrack(layout: HeroBannerLayout, count: number, hasTrailing: 
   };
 }
 
-/** How many rounds away from the first one a thing of the ring is drawn as well, so that no end of the ring shows. */
+/** How many extra rounds of the ring are drawn on each side, so that its ends never show. */
 export const roundsInView = ({ left, width }: Place, length: number, viewportWidth: number) =>
   [-1, 0, 1].filter((round) => {
     const start = left + round * length;
@@ -56,7 +56,7 @@ export const roundsInView = ({ left, width }: Place, length: number, viewportWid
 export const STILL = 8;
 const RETURNING = 200;
 
-/** Where a swipe leads: on, back, or nowhere when the finger was on its way back. */
+/** Where a swipe leads: forward, back, or nowhere if the finger was moving back. */
 export function turnOf(dx: number, velocity: number) {
   if (Math.abs(dx) <= STILL || -Math.sign(dx) * velocity > RETURNING) return 0;
   return dx < 0 ? 1 : -1;

@@ -28,14 +28,14 @@ function useOnlyCard() {
   const [only] = cards?.length === 1 ? cards : [];
   const cardId = only?.defaultPayment ? undefined : only?.id;
   useEffect(() => {
-    // Once is enough: a refusal loads the list anew.
+    // Shown only once: a refusal reloads the list.
     if (!cardId || asked.current === cardId) return;
     asked.current = cardId;
     dispatch(AccountActions.changeDefaultCreditCard({ cardId }));
   }, [cardId]);
 }
 
-/** How long (ms) the banner waits for the list: it tells what that lacks. */
+/** How long (ms) the banner waits for the list, because it explains what is missing there. */
 const BANNER = 1000;
 
 /** The cards that the member has saved for paying. */

@@ -1,4 +1,4 @@
-/** "xxxx xxxx xxxx 1234": the last four tell a card from others, and nobody who looks on learns more. */
+/** "xxxx xxxx xxxx 1234": the last four digits identify a card without revealing more to onlookers. */
 export const maskedNumber = (number = '') =>
   number
     .replaceAll(' ', '')

@@ -76,7 +76,7 @@ export default function Inbox() {
       ) : isLoading ? (
         <ListLoading hasMore />
       ) : (
-        <NetErrorButton onPress={refresh} />
+        <NetErrorButton isPage onPress={refresh} />
       )}
     </View>
   );

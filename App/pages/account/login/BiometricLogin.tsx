@@ -21,7 +21,7 @@ const LOOKS: Readonly<Record<NonNullable<Sensor['biometryType']>, { title: TextK
     Biometrics: { title: 'mySetting.biometrics_login' },
   };
 
-/** Where this phone knows the member's face or finger, it looks for it at once; the button has it look again. */
+/** If login by face or finger is set up, the phone checks at once; the button repeats the check. */
 export function BiometricLogin({ back, rememberMe }: { back: LoginReturn; rememberMe: boolean }) {
   const isAllowed = useSelector(
     ({ base, biometrics }: RootState) =>

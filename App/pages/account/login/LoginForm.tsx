@@ -23,12 +23,12 @@ const nothing = () => {};
 
 interface Props {
   back: LoginReturn;
-  /** By which tests find what stands beside the button. */
+  /** Tests find what is beside the button by this. */
   rememberID?: string;
   forgotID?: string;
 }
 
-/** The shop's form for a login, and the ways in beside it. */
+/** The shop's login form, and the other ways to log in. */
 export function LoginForm({ back, rememberID = TestIds.txtRemeberMe, forgotID = TestIds.txtForgetPw }: Props) {
   const navigation = useAppNavigation();
   const form = useRef<FormDefinition>(undefined);
@@ -56,7 +56,7 @@ export function LoginForm({ back, rememberID = TestIds.txtRemeberMe, forgotID = 
       : { err: '' };
     AppTrace.stopTrace('login_time', { key: 'status', value: refusal ? 'fail' : 'success' });
     if (refusal?.err === LoginResultCodes.ERR_CODE_CF_LINK_CARD)
-      navigation.navigate(LoginResultCodes.CF_LINK_CARD_ERROR);
+      navigation.singlePush(LoginResultCodes.CF_LINK_CARD_ERROR);
   });
 
   return (

@@ -21,10 +21,10 @@ import { useTemporaryCustomer } from './useTemporaryCustomer';
 const { CF1_BIND_CARD, CF2_ZODUDERI_FLAG_N, FIRST_SIGNIN } = LoginResultCodes;
 type Result = typeof CF1_BIND_CARD | typeof CF2_ZODUDERI_FLAG_N | typeof FIRST_SIGNIN;
 
-/** This server keeps what the steps have told it, and wants only the first one again. */
+/** This server stores the earlier steps, and only needs the first one again. */
 const REMEMBERED = getCashleafFormIdByLoginResultType(FIRST_SIGNIN);
 
-/** What a member of the loyalty programme still has to tell before they can shop online. */
+/** The details that a member of the loyalty programme must still provide before they can shop online. */
 export default function CashleafGeneralForm() {
   const { name, params: { formId = '', loginType, ...back } = {} } = useRoute<RouteProp<RouteParams, Result>>();
   const { username = '', password, accessToken = '', profile } = useTemporaryCustomer(name);

@@ -29,7 +29,7 @@ async function verify(token: string) {
   await sendStep(requestMethod, `${submit}?formId=${encodeURIComponent(id)}&token=${encodeURIComponent(token)}`, {});
 }
 
-/** Tells a member of the first days that their membership has to be renewed, and takes the link that does it. */
+/** Tells a long-standing member that their membership has to be renewed, and handles the link for it. */
 export default function CashleafUpgradeMemberEmailForm() {
   const { params } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
   const navigation = useAppNavigation();
@@ -41,6 +41,7 @@ export default function CashleafUpgradeMemberEmailForm() {
     // The token works once, so it is taken out of the parameters before a redraw could use it again.
     navigation.setParams({ upgradeToken: undefined });
     verify(token).then(() => {
+      if (!navigation.isFocused()) return;
       handOver(NEXT, handedOver);
       navigation.navigate(NEXT, { ...params, upgradeToken: token });
     }, alertFailure);
@@ -60,7 +61,7 @@ export default function CashleafUpgradeMemberEmailForm() {
         <View style={[pageStyles.card, styles.card]}>
           <Text style={textStyles.bodyLarge}>{I18n.t('upgradeCF.desc1')}</Text>
           <Text ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.email}>
-            {/* Who has forgotten a password may have told no more than a number. */}
+            {/* A member who has forgotten their password may have entered only a number. */}
             {profile.defaultAddress?.email || I18n.t('upgradeCF.yourEmail')}
           </Text>
           <Text style={textStyles.bodyLarge}>{I18n.t('upgradeCF.desc2')}</Text>

@@ -32,7 +32,7 @@ const checkAccount = () =>
     BaseActions.validateCashleafAccount({}, ...done, { formId: 'cashleafForceUpgradeOTPForm', curr: 'HKD' }),
   );
 
-/** Renews a membership of the first days: who the member is by now, and a new password. */
+/** Renews an old membership: current details and a new password. */
 export default function CashleafUpgradeMemberInfoForm() {
   const { params: { upgradeToken: token = '', ...back } = {} } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
   const navigation = useAppNavigation();

@@ -33,7 +33,7 @@ interface Props {
   defaultValues?: FormDefaults;
   buttonText: string;
   children?: ReactNode;
-  /** Completes the form when it has come. */
+  /** Completes the form once it has loaded. */
   prepare?: (form: FormDefinition) => void;
   receiverOf: (contact: Contact) => Receiver;
   /** Rejects when no code may be sent. */
@@ -47,7 +47,7 @@ const COUNTRY = Form.FORM_VIEW_TYPE_MOBILE_COUNTRY_CODE;
 export function ProvedForm({ prepare, receiverOf, check, send, ...page }: Props) {
   const form = useRef<FormDefinition>(undefined);
   const proved = useRef<{ proof: Proof; number: string }>(undefined);
-  // What the form view is to draw anew. What is typed it draws by itself.
+  // What the form view is to redraw. What is typed it draws by itself.
   const [shown, setShown] = useState<{ form?: FormDefinition; version: number }>({ version: 0 });
 
   const valueOf = (name = '') => asText(getFormValueByFieldName(form.current, 0, name));

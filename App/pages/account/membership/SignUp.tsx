@@ -55,7 +55,7 @@ interface MembershipRowProps {
   isChecked: boolean;
   onPress: () => void;
 }
-/** Turns between those who are new and those who have an account already. */
+/** Switches between the forms for new members and for those who already have an account. */
 const MembershipRow = ({ id, text, isChecked, onPress }: MembershipRowProps) => (
   <Touchable {...testID(id)} role="checkbox" aria-checked={isChecked} onPress={onPress} style={styles.row}>
     <Image source={Images.icon_cashleaf_green} style={styles.leaf} />
@@ -64,12 +64,12 @@ const MembershipRow = ({ id, text, isChecked, onPress }: MembershipRowProps) => 
   </Touchable>
 );
 
-/** Makes a member of somebody, who then logs in from the page that thanks them. */
+/** Registers a new member, who then logs in from the thank-you page. */
 export default function SignUp() {
   const { params: { inviteCode, ...back } = {} } = useRoute<RouteProp<RouteParams, 'SignUp'>>();
   const navigation = useAppNavigation();
   useGuestsOnly(back);
-  /** The code of what the shop asks those who may have an account; nothing when it does not. */
+  /** The code of the shop's question for people who may already have an account, if there is one. */
   const [question, setQuestion] = useState<string>();
   // The shop's texts may come later than its form.
   const questionText = useSelector(() => MessageCatalog.getMessage(question ?? ''));
@@ -93,7 +93,7 @@ export default function SignUp() {
     const choice = first?.fields?.find((field) => field.name === name && field.type === type);
     if (first && choice) {
       setQuestion(choice.placeholder ?? '');
-      // The row above the form stands for it.
+      // The row above the form replaces it.
       first.fields = first.fields?.filter((field) => field !== choice);
     }
     if (inviteCode)
@@ -114,7 +114,7 @@ export default function SignUp() {
     const profile = (await sendStep(whole.requestMethod, whole.api ?? '', body)) as Profile;
     UxcamEvents.registrationCompleteEvent({ registration_method: METHOD });
     FAEventLogger.sendSignUpEventLog(METHOD);
-    // The new member is not to see what others have looked for on this device.
+    // The new member must not see other people's searches on this device.
     AppStore.dispatch(SearchActions.clearSearchHistory());
     handOver('ThankYou', {
       username: profile.defaultAddress?.email ?? body.uid,

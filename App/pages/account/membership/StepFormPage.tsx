@@ -31,7 +31,7 @@ interface Props extends Pick<
   /** The form has come. */
   onLoaded?: (form: FormDefinition) => void;
   onChange?: (form: FormDefinition) => void;
-  /** Sends what is filled in. Gives the step to be shown next; without one the page stays as it is. */
+  /** Sends the values. Returns the next step; without one, the page stays as it is. */
   send: (form: FormDefinition, step: number) => Promise<number | undefined>;
 }
 

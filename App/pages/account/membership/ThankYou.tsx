@@ -42,7 +42,7 @@ const Row = ({ id, name, value, isOnCard }: RowProps) => (
   </View>
 );
 
-/** Thanks somebody who has become a member, and logs them in when they want to go on. */
+/** Thanks a new member, and logs them in when they continue. */
 export default function ThankYou() {
   const { params: { type, ...back } = {} } = useRoute<RouteProp<RouteParams, 'ThankYou'>>();
   const { username = '', password, memberNumber } = useHandedOver('ThankYou');

@@ -2,12 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo } from 'react';
 import type { RouteName } from '@/navigation/params';
 import type { Profile } from '@/services/account/records';
-import AppStore from '@/store/AppStore';
-import BaseActions from '@/store/base/slice';
+import { giveUpMembership } from '@/store/account/LoginUtils';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { useHandedOver } from '@/utils/account/handOver';
 
-/** Somebody who has logged in and is no member yet. What was handed over is for the login that follows. */
+/** A customer who has logged in but is not a member yet. The secrets passed on are for the next login. */
 export function useTemporaryCustomer(route: RouteName) {
   const { profile = {}, ...credentials } = useHandedOver(route);
   const { accessToken } = credentials;
@@ -15,10 +14,7 @@ export function useTemporaryCustomer(route: RouteName) {
   useEffect(
     () =>
       navigation.addListener('beforeRemove', () => {
-        if (!accessToken || AppStore.getState().base.isLogin) return;
-        // Leaving before the last step makes the shopper a guest again, who needs a guest's token.
-        AppStore.dispatch(BaseActions.setProfileInfo({}));
-        AppStore.dispatch(BaseActions.logout('tokenExpire'));
+        if (accessToken) giveUpMembership();
       }),
     [accessToken, navigation],
   );

@@ -20,7 +20,7 @@ interface Passwords {
   checkPwd: string;
 }
 
-/** Gives a member another password. */
+/** Lets a member change their password. */
 export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ form }: { form: Form<Passwords> }) => {
   const { getFieldDecorator, errorList, getFieldValue, addError, deleteError, validate } = form;
   const bound = { getFieldDecorator, errorList };

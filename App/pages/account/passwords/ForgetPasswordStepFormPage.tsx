@@ -36,7 +36,7 @@ import { requestPasswordCode, type Recipient } from './requestPasswordCode';
 import { tellSaved } from './savePassword';
 
 const ROUTE = 'ForgetPasswordStepFormPage';
-/** This member's account is older than the way to get in by a code. */
+/** This member's account is too old for logging in by code. */
 const NEEDS_UPGRADE = 'K7D1045';
 
 const tagOf = (actionCase: number) => {
@@ -48,7 +48,7 @@ const tagOf = (actionCase: number) => {
 
 const nothing = () => {};
 
-/** The way to a new password: who has forgotten it, and then, on the same page opened anew, the new one. */
+/** Resets a password: first this page identifies the member, then it opens again for the new password. */
 export default function ForgetPasswordStepFormPage() {
   const { params } = useRoute<RouteProp<RouteParams, typeof ROUTE>>();
   const { actionCase } = params;
@@ -67,7 +67,7 @@ export default function ForgetPasswordStepFormPage() {
   const firstError = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);
 
-  // Answers can be late. Nothing leads away from a page that was opened meanwhile.
+  // A late answer must not navigate away from a page that was opened meanwhile.
   function fail(error: unknown) {
     const { data } = (error ?? {}) as Partial<ApiError>;
     if (data?.errors?.some(({ msgCode }) => msgCode === NEEDS_UPGRADE)) {

@@ -19,10 +19,10 @@ it('takes a new password that is good and typed twice, for the account that it w
     ['Maple2026', 'Maple2027'],
   ] as const) {
     type('New password', pwd);
-    type('New password again', checkPwd);
+    type('Repeat new password', checkPwd);
     expect(confirm()).toHaveAttribute('aria-disabled', 'true');
   }
-  type('New password again', 'Maple2026');
+  type('Repeat new password', 'Maple2026');
   fireEvent.click(confirm());
   fireEvent.click(confirm());
   await waitFor(() => expect(alert).toHaveBeenCalled());

@@ -23,7 +23,7 @@ interface Passwords {
 }
 const isStrong = (text: string) => ValidationRules.password.reg.test(text);
 
-/** Gives an account that its opener names another password. */
+/** Sets a new password for the account that the opening screen names. */
 export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ form }: { form: Form<Passwords> }) => {
   const { getFieldDecorator, errorList, addError, deleteError, validate } = form;
   const bound = { getFieldDecorator, errorList };

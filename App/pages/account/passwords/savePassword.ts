@@ -29,7 +29,7 @@ async function refusalOf<T>(request: () => Promise<ApiResult<T>>, isSaved: (answ
   }
 }
 
-/** Tells that the new password holds, and then goes on. */
+/** Confirms the new password, and then continues. */
 export const tellSaved = (goOn: () => void) =>
   Popup.Alert({
     content: I18n.t('password$.changePwdSuccess'),
@@ -40,7 +40,7 @@ export const tellSaved = (goOn: () => void) =>
     },
   });
 
-/** Tells how the change of a password went, and goes on after a good one. */
+/** Reports the result of a password change, and continues if it worked. */
 export async function savePassword<T>(
   request: () => Promise<ApiResult<T>>,
   goOn: () => void,

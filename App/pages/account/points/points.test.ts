@@ -24,6 +24,6 @@ it('tells which points end first, by the date in Hong Kong', () => {
     pointBalanceInformation: { entries: given },
     loyaltyInformation: { pointsBalance },
   });
-  expect(expiringPoints(balance(940))).toBe('40 points end on 01/07/2025');
+  expect(expiringPoints(balance(940))).toBe('40 points expire on 01/07/2025');
   expect([expiringPoints(balance(0)), expiringPoints(balance(940, [])), expiringPoints()]).toEqual(['', '', '']);
 });

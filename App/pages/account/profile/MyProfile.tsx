@@ -112,7 +112,7 @@ export default function MyProfile() {
       <HeaderBackground />
       <PrimaryHeader title={I18n.t('myProfile')} clickGoBack={goBack} />
       <View style={styles.body}>
-        {(hasFailed || hasNoForm) && <NetErrorButton onPress={retry} />}
+        {(hasFailed || hasNoForm) && <NetErrorButton isPage onPress={retry} />}
         {!profile && !hasFailed && (
           <View role="progressbar" aria-label={I18n.t('loading')} style={styles.waiting}>
             <LoadingPicture />

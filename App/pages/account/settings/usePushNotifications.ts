@@ -7,7 +7,7 @@ import { changeNotificationPermission } from '@/platform/permissions/system';
 import { followPermission, readPermission, wantNotifications } from '@/store/notification/permission';
 import type { RootState } from '@/store/reducers';
 
-/** Tells that the system shows no notifications, and whether the customer wants to change that. */
+/** Says that notifications are switched off in the system, and asks whether to change that. */
 const askForSettings = () =>
   askShopper({
     title: I18n.t('mySetting.permissionDialogTitle'),

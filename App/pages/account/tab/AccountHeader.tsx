@@ -26,7 +26,7 @@ export function AccountHeader({ haveNoti, setShowModal }: Props) {
   const { top } = useSafeAreaInsets();
   const { navigate } = useAppNavigation();
   const isCalm = useReducedMotion();
-  // The first name stands in the default address, which a member without orders does not have yet.
+  // The first name is in the default address, which a member without orders does not have yet.
   const name = profile?.defaultAddress?.firstName || profile?.firstName || '';
   const hello = I18n.t('hello');
   const openNews = () => {

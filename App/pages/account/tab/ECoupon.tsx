@@ -9,7 +9,7 @@ import { canRedeemNow } from '@/utils/coupons/stamps';
 import { TestIds } from '@/utils/testIds';
 import { TitleRow } from './TitleRow';
 
-/** How many stamp cards stand on the tab. The rest is a tap away. */
+/** How many stamp cards are on the tab. The rest is a tap away. */
 const MOST = 5;
 
 /** The stamp cards that can be redeemed now. */

@@ -7,6 +7,7 @@ import { HeaderBackground, type HeaderType } from '@/components/header/HeaderBac
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import VopAd from '@/components/bank-offers/VopAd';
 import { palette } from '@/components/theme';
+import { column } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { MessageBanner } from '@/forms/fields/MessageBanner';
 import { I18n } from '@/i18n';
@@ -41,7 +42,7 @@ function headerOf(profile?: Profile): HeaderType {
   return checkIsVipAccount(profile) ? 'vip' : 'primary';
 }
 
-/** Asks for what is new of the member at each visit, at the first one with a sign of it. */
+/** Refreshes the member's data at each visit, with a loading indicator only at the first. */
 function useFreshMember(isLogin?: boolean) {
   const isFirst = useRef(true);
   useFocusEffect(
@@ -85,7 +86,7 @@ export default function MyAccount() {
   );
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const addressNews = useAddressNews();
-  // It would lie over what closes the notice.
+  // It would cover the button that closes the notice.
   const isChatShown = isLogin && hasChat && !addressNews.isShown;
   useFreshMember(isLogin);
   useEffect(() => {
@@ -149,7 +150,7 @@ export default function MyAccount() {
 const CLEAR = 44;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  cards: { width: '100%', maxWidth: 460, alignSelf: 'center', gap: 12, padding: 10 },
+  cards: { ...column, gap: 12, padding: 10 },
   withoutHeader: { marginTop: 60 },
   waiting: { gap: 12 },
   block: { gap: 12, padding: 20, borderRadius: 12, backgroundColor: palette.card },

@@ -43,7 +43,7 @@ function useUnrated() {
   return data;
 }
 
-/** None is a number, too; before an answer there is nothing to tell. */
+/** Zero is a number, too; before the answer, no number is shown. */
 const ServiceItemNumberView = ({ count }: { count?: number }) =>
   count !== undefined && (
     <View style={styles.pill}>
@@ -90,10 +90,10 @@ const rows = [
 ] as const;
 type Route = (typeof rows)[number]['route'];
 
-/** Reported as a way to what was bought before. */
+/** Reported as a link to past purchases. */
 const AGAIN: readonly string[] = ['BuyItAgain', 'ProductRating'];
 
-/** Leads to a page. At its end stands what is new there. */
+/** A link to a page, with its news at the end of the row. */
 function Row({ icon, label, event, route, id, children }: PropsWithChildren<(typeof rows)[number]>) {
   const { singlePush } = useAppNavigation();
   const open = () => {

@@ -12,7 +12,7 @@ interface Props {
   privacy: ProtocolType;
 }
 
-/** Names, above a button, what its press accepts. */
+/** Names the terms that pressing the button below accepts. */
 export function Terms({ start, and, end = '', privacy }: Props) {
   const { singlePush } = useAppNavigation();
   const link = (text: string, type: ProtocolType) => (

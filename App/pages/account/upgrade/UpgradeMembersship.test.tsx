@@ -13,12 +13,12 @@ it('asks for a membership once both passwords are good and the same', () => {
   expect(screen.getByText('ann@larch.hk')).toBeInTheDocument();
   type('E-mail address or mobile number', 'ann@larch.hk');
   type('New password', 'Maple2026');
-  type('New password again', 'Maple2027');
+  type('Repeat new password', 'Maple2027');
   expect(screen.getByRole('alert')).toHaveTextContent('The two passwords are not the same');
   confirm();
   expect(dispatch).not.toHaveBeenCalled();
 
-  type('New password again', 'Maple2026');
+  type('Repeat new password', 'Maple2026');
   fireEvent.click(screen.getByRole('checkbox', { name: 'Tell me about offers and events' }));
   confirm();
   const [asked] = dispatch.mock.lastCall ?? [];

@@ -20,7 +20,7 @@ export const textsOf = (code: string) => ({
   buttonText: mapHybrisErrorCodeToButtonText(code),
 });
 
-/** The failure's page takes the place of the one that it happened on, also when that lies below another one by now. */
+/** The error page replaces the one where it happened, even if that now lies below another page. */
 export function openFailure(errorCode: string, page: RouteName) {
   const { navigationRef } = NavigationService;
   const state = navigationRef.getRootState();

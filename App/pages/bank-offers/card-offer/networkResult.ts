@@ -1,13 +1,13 @@
 import { parseAddress } from '@/utils/links/address';
 
-/** What the card network calls the card and its owner. */
+/** The card network's ids for the card and its owner. */
 interface LinkedCard {
   EUID: string;
   UID: string;
   CID: string;
 }
 
-/** What an address that the network's page goes to says of the card. Nothing, while the page goes on. */
+/** Reads the result for the card from an address that the network's page opens. Nothing until the page has finished. */
 export function networkResult(address: string): LinkedCard | 'refused' | 'incomplete' | undefined {
   // The page may carry its last address in the query of an earlier one.
   const { pathname = '', searchParams } = parseAddress(address) ?? {};

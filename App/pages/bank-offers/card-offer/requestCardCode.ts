@@ -15,7 +15,7 @@ interface Request {
   onFailure?: () => void;
 }
 
-/** Has a code sent to the member, and asks again while the network is not ready. Gives the way to stop it. */
+/** Sends a code to the member, and retries while the network is not ready. Returns a function that stops it. */
 export function requestCardCode({ page, comeFrom, onSent, onFailure }: Request) {
   let isWanted = true;
   let timer: ReturnType<typeof setTimeout>;

@@ -9,6 +9,6 @@ export const isFromCheckout = () => ['Checkout', 'BankOffer'].includes(getState(
 /** Ends the linking of a card, and leads back to where it was begun. */
 export function returnFromOffer() {
   NavigationService.popTo(isFromCheckout() ? 'Checkout' : 'VOPPromotionDetail');
-  // Another card may be linked from elsewhere, and no order would want the offer then.
+  // Another card may later be linked from elsewhere, when no order needs the offer.
   dispatch(VopActions.setVopComeFrom({}));
 }

@@ -7,7 +7,6 @@ import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet'
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
-import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { supplement } from '../flowStyles';
 
 function Terms({ html }: { html: string }) {
@@ -18,7 +17,7 @@ function Terms({ html }: { html: string }) {
         {I18n.t('mySetting.termsConditions')}
       </Text>
       <ScrollView style={styles.terms}>
-        <HtmlText html={html} width={Math.min(width, COLUMN_WIDTH) - 2 * PADDING} onLink={handleDeeplinkJump} />
+        <HtmlText html={html} width={Math.min(width, COLUMN_WIDTH) - 2 * PADDING} />
       </ScrollView>
     </View>
   );

@@ -2,13 +2,12 @@ import { useWindowDimensions } from 'react-native';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 
 const tags = { ul: { marginTop: 0, marginBottom: 0, paddingLeft: 16 } };
 
-/** For which cards and orders the points are good. */
+/** The cards and orders for which the points are valid. */
 export function Note() {
   const { width } = useWindowDimensions();
   const html = I18n.t('citiPoint.applicableNote');
-  return <HtmlText html={html} width={width} onLink={handleDeeplinkJump} style={textStyles.caption} tags={tags} />;
+  return <HtmlText html={html} width={width} style={textStyles.caption} tags={tags} />;
 }

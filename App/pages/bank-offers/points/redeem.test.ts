@@ -29,7 +29,7 @@ const sent = () =>
 beforeEach(async () => {
   session = await goShopping(shop, { isMember: true, lines: { [STEAK]: 1 } });
   said.length = 0;
-  // Nobody answers a question at the moment that it is asked.
+  // Questions are not answered in the same instant.
   setPopupOpener((_, options) => {
     said.push((options as { content?: unknown }).content);
     setTimeout(() => options.onOk?.((done) => done?.()));

@@ -7,7 +7,7 @@ import CitiPointActions from '@/store/bank-offers/pointsSlice';
 
 type Left = Pick<RouteParams['RedeemSuccess'], 'personalQuota' | 'allQuota'>;
 
-/** Refusals that concern the e-voucher alone, with what they say of how many are left. */
+/** Refusals about the e-voucher only, each with the remaining quota that it implies. */
 const GIVEN_AWAY = {
   E115036: { content: 'citiPoint.redeemFailed_personalQuotaFull', left: { personalQuota: 0, allQuota: true } },
   E115034: { content: 'citiPoint.redeemFailed_eVoucherQuotaFull', left: { allQuota: false } },
@@ -22,10 +22,10 @@ export function loadPoints() {
   if (orderNumber) dispatch(CitiPointActions.retrievePointInfo({ orderCode: orderNumber, fields: 'FULL' }));
 }
 
-/** Without an answer, or with one of a server in trouble, the points may have been taken all the same. */
+/** Without an answer, or after a server error, the points may still have been taken. */
 const isUnclear = (code: string) => /^(GENERAL|APP_response_5)/.test(code);
 
-/** Pays the amount with points. Whatever comes of it, nothing more can be redeemed before the bank has been asked anew. */
+/** Pays the amount with points. Whatever comes of it, nothing more can be redeemed before the bank has been asked again. */
 export function redeem(transactionAmount: number, succeed: (outcome: RouteParams['RedeemSuccess']) => void) {
   const { orderInfo, pointInfo } = state();
   const { orderNumber: orderCode } = orderInfo;

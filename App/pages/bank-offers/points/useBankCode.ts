@@ -30,7 +30,7 @@ const orderNow = () => AppStore.getState().citiPoint.orderInfo.orderNumber ?? ''
 const waitNow = () => Number(AppStore.getState().base.buConfig?.CITI_PAY?.CITI_OTP_REFRESH_TIME ?? 90) * SECOND;
 const isEmpty = (answer?: object) => !answer || !Object.keys(answer).length;
 
-/** Has the bank send a code to the number that is typed, and goes on to the points once the code is right. */
+/** Makes the bank send a code to the typed number, and continues to the points once the code is correct. */
 export function useBankCode(params: PointsParams, mobileNow: () => string) {
   const navigation = useAppNavigation();
   const [sent, setSent] = useState<Sent>();

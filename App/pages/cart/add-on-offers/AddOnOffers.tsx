@@ -37,7 +37,7 @@ interface OfferProps {
   index: number;
 }
 
-/** The first piece is in the cart before the shopper can go on: it may be what makes the delivery free. */
+/** The first piece must be in the cart before the shopper can continue, because it may make delivery free. */
 function takeToCart({ product, index }: OfferProps, request: AddToCartParams) {
   const isFirst = !quantityOf(AppStore.getState(), request.itemCode);
   if (isFirst) Loading.showTransparent();

@@ -9,7 +9,7 @@ export const hasFreeDelivery = ({ consignmentDeliveries }: CartWsDTO) =>
     ),
   );
 
-/** Whether it comes home. Without a district the place is not known yet. */
+/** Whether it is a home delivery. Without a district the place is not known yet. */
 export const comesHome = ({ deliveryMode, selectedDistrict }: CartWsDTO) =>
   deliveryMode?.code === 'HomeExpressDelivery-zuvar' ||
   (deliveryMode?.code === 'HomeDelivery-zuvar' && Boolean(selectedDistrict));

@@ -66,7 +66,7 @@ it('saves all changes together, and keeps them for another try when that fails',
 it('moves ticked lines to a list, where they arrive before anything leaves the cart', async () => {
   const session = await open({ cameFrom: 'RemoveOrWishlist' });
   await tap('Remove');
-  expect(session.said).toEqual(['Tick something first.']);
+  expect(session.said).toEqual(['Select something first.']);
   const tick = (name: RegExp) => act(async () => fireEvent.click(screen.getByRole('checkbox', { name })));
   await tick(/Oats/);
   await tap('Remove');
@@ -76,7 +76,7 @@ it('moves ticked lines to a list, where they arrive before anything leaves the c
   const behind = screen.getByRole('button', { name: 'Close' }).parentElement;
   await waitFor(() => expect(behind).toHaveStyle({ opacity: 0.6 }));
   await act(async () => fireEvent.click(picnic as HTMLElement));
-  screen.getByText('1 going to your list');
+  screen.getByText('1 moving to your list');
 
   shop.failure = 'status=500&path=/add/to';
   await tap('Done');

@@ -43,7 +43,7 @@ function Button({ text, isMain = false, onPress }: { text: TextKey; isMain?: boo
   );
 }
 
-/** Changes of the cart that are made together, or not at all. */
+/** Several changes to the cart, all made together or not at all. */
 export default function CartEdit() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'CartEdit'>>();
@@ -126,7 +126,7 @@ export default function CartEdit() {
     // The shopper may have left while it was saved.
     if (navigation.isFocused()) navigation.goBack();
   };
-  /** Tells of a cart that is given up as a whole. */
+  /** Reports that the whole cart was emptied. */
   const report = (changes: readonly QuantityEdit[]) => {
     const { totalItems = 0, amountToPay } = AppStore.getState().cart.currentCart;
     if (changes.filter(({ qty, donationQty }) => !qty && !donationQty).length === totalItems)
@@ -150,7 +150,7 @@ export default function CartEdit() {
 
   const [ask] = useState(leaveQuestion);
   const confirmLeave = useCallback(() => {
-    // What is being saved is not given up by leaving.
+    // Leaving does not cancel a save in progress.
     if (isSaving.current) {
       navigation.goBack();
       return true;
@@ -169,7 +169,7 @@ export default function CartEdit() {
     return true;
   }, [ask, isExpressDelivery, isTicked, navigation]);
   useFocusEffect(useCallback(() => onBackKey(confirmLeave), [confirmLeave]));
-  // A swipe would leave without a question.
+  // A swipe would leave the page without asking.
   useEffect(() => navigation.setOptions({ gestureEnabled: false }), [navigation]);
 
   return (

@@ -8,13 +8,13 @@ import { movesOf, toSave } from './pendingEdits';
 interface Outcomes {
   /** Called when the products have moved from the cart to this list. */
   onMoved: (wishlistCode: string) => void;
-  /** Told what the cart is asked for besides. */
+  /** Called with the other changes to the cart. */
   onSave?: (changes: readonly QuantityEdit[]) => void;
   onSuccess: () => void;
   onFinally: () => void;
 }
 
-/** Makes all changes of the edit screen. What moves to a list arrives there before anything else is changed. */
+/** Makes all changes of the edit screen. Products to be moved arrive on their list before anything else is changed. */
 export function saveEdits(edits: readonly QuantityEdit[], outcomes: Outcomes) {
   const { onMoved, onSave, onSuccess, onFinally } = outcomes;
   const [move] = movesOf(edits);

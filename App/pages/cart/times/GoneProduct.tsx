@@ -30,7 +30,7 @@ export function reportRemoval({ product = {}, quantity = 1 }: CartEntry, index: 
   productEvents().didRemoveProductFromCart(product, index, quantity, value, quantity, itemListData, true);
 }
 
-/** Asks before anything goes that can only be found again in the shop. */
+/** Asks before removing products that the shopper would have to find again. */
 export async function confirmRemoval(what: 'all.' | '', remove: () => void) {
   const isAgreed = await askShopper({
     maskOpacity: 0.55,

@@ -65,7 +65,7 @@ function useOptions() {
   const { lang, days, stock, chosen } = useSelector(select, shallowEqual);
   return PICKUP_OPTIONS.map((code, at) => {
     const option = options[code];
-    // A way that a store does not offer leaves its place empty.
+    // If a store does not offer one of the two ways, its place stays empty.
     const day = days?.[at]?.key ? days[at] : undefined;
     const pieces = stock?.find(({ deliveryMode }) => deliveryMode === option.type)?.avaliableItemQty;
     const isFull = ccsCnCisQuotaFull(day);

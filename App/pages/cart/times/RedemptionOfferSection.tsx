@@ -25,7 +25,7 @@ import { BriefSheet } from '@/components/sheet/BriefSheet';
 
 const AT_FIRST = 3;
 
-/** What one product of the cart opens the way to. Without an answer there is nothing to offer, which needs no words. */
+/** Add-on offers for one product of the cart. Without an answer there is nothing to offer, and no message is needed. */
 function useOffers() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const code = FeatureFlags.enableCartRedemptionOffer() ? getMinProductCode(cart) : undefined;

@@ -46,7 +46,7 @@ function Choice({ id, isChosen, choose, offer, problem }: ChoiceProps) {
 }
 
 const NONE: readonly BankOfferRecord[] = [];
-/** What banks offer. A failure stands in the place of the offers, and takes none of them from the page. */
+/** Bank offers. An error is shown in their place, but does not remove loaded ones. */
 function useBankOffers() {
   const now = useSelector(({ cart: { bankOfferList } }: RootState) =>
     'message' in bankOfferList ? undefined : (bankOfferList.bankDayPromotions ?? NONE),
@@ -66,7 +66,7 @@ function useBankDay() {
     AppStore.dispatch(CartActions.getBankOffer({ type: 'COMBINABLE' }));
     if (!AppStore.getState().account.creditCardList) AppStore.dispatch(AccountActions.getCreditCardList());
   }, []);
-  // The checkout offers other ways to pay while a bank takes part.
+  // The checkout offers other payment methods while a bank takes part.
   const hasBank = Boolean(cart.appliedBankDayPromotions?.[0]?.supportedBanks?.length);
   useEffect(() => void AppStore.dispatch(CartActions.setHaveWcSupportedBank(hasBank)), [hasBank]);
   return { offers: listedOffers(all), isInForce, hasChosen: all.some(isInForce) };
@@ -145,7 +145,7 @@ function Offers() {
   );
 }
 
-/** What banks take off on their day, and the choice among that. */
+/** Discounts on a bank's promotion day, to choose from. */
 export const WorldCupPromotion = () => {
   const isOffered = useSelector(({ base }: RootState) => base.buConfig && bankDayMode() !== undefined);
   return isOffered ? <Offers /> : null;

@@ -16,25 +16,25 @@ import { getPaymentMode } from '@/utils/cart/prices';
 
 export const text = (code: string) => MessageCatalog.getMessage(code, true);
 
-/** The way to pay that a bank's day asks for. Without one there are no such offers. */
+/** The payment method that a bank's day asks for. Without one there are no such offers. */
 export const bankDayMode = () =>
   String(AppStore.getState().base.buConfig?.PAYMENT?.WORLD_CUP_PAYMENT_CODE ?? '') || undefined;
 
 const isCombinable = ({ type }: BankOfferRecord) => type === 'COMBINABLE';
 export const listedOffers = (offers: readonly BankOfferRecord[] = []) =>
   offers.filter((offer) => isCombinable(offer) && offer.isBanner !== true);
-/** Offers that are in force together have one name, made of theirs. */
+/** Offers that apply together have one id, joined from theirs. */
 export const partsInForce = ({ appliedBankDayPromotions }: CartWsDTO) =>
   appliedBankDayPromotions?.[0]?.uid?.split('-') ?? [];
 
-/** What is asked for so that an offer of another kind stays in force beside the chosen one. */
+/** The request that keeps an offer of another kind beside the chosen one. */
 export function uidsFor(chosen: string, inForce: readonly string[], combinable: readonly string[]) {
   const [first, second] = inForce;
   const other = inForce.length === 1 ? !combinable.includes(first ?? '') && first : second;
   return other && !inForce.includes(chosen) ? `${chosen}-${other}` : chosen;
 }
 
-/** Pays with the member's card of the bank, or with the first way that is still open. */
+/** Pays with the member's card from this bank, or with the first method that is still possible. */
 function choosePayment(applied: readonly BankOfferRecord[], modes: readonly PaymentModeRecord[] = []) {
   const { dispatch } = AppStore;
   const { account, cart } = AppStore.getState();
@@ -93,7 +93,7 @@ function apply(uids: string, choosesPayment: boolean, tell: Told) {
   AppStore.dispatch(CartActions.setBankOffer(uids, onSuccess, onFailure, false));
 }
 
-/** Puts an offer in force. It can need another way to pay, which the shopper is asked about first. */
+/** Applies an offer. It may need another payment method, which the shopper has to agree to first. */
 export async function chooseOffer(uid: string, tell: Told) {
   const { currentCart, bankOfferList } = AppStore.getState().cart;
   const mode = bankDayMode();

@@ -5,13 +5,16 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { TOO_FEW } from '@/utils/cart/refusalCodes';
 
-/** What had to leave the cart, gifts first. A line of which there were too few is still there, and smaller. */
+/**
+ * Products that had to be removed from the cart, gifts first. A line of which there were too few is still there, and
+ * smaller.
+ */
 export const goneFrom = (removed: readonly CartEntry[] = []) =>
   removed
     .filter(({ reasonCode }) => reasonCode !== TOO_FEW)
     .toSorted((one, other) => Number(other.freegift === true) - Number(one.freegift === true));
 
-/** Takes products off that list, or all of them. Calls `onSuccess` when they are off it. */
+/** Removes some or all products from that list, and then calls `onSuccess`. */
 export function forgetRemoved(
   entries: readonly CartEntry[] | null,
   onSuccess: () => void,

@@ -9,14 +9,14 @@ import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { isHD } from '@/utils/cart/modes';
 
-/** Turns from home delivery to collecting, or back, at the place that the member mostly uses. */
+/** Switches between home delivery and collection, with the member's usual address or store. */
 export function useOtherDelivery(refresh: () => void) {
   const navigation = useAppNavigation();
   const [isAsking, setIsAsking] = useState(false);
 
   const fail = () => {
     alertError({ content: I18n.t('ccs.deliveryFailed') });
-    // Without an answer it may have been done all the same.
+    // Without an answer, the change may still have been made.
     refresh();
   };
   const choose = () =>

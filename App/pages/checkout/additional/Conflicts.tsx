@@ -33,7 +33,7 @@ const Picture = ({ line }: { line: CartEntry }) => (
   />
 );
 
-/** What can no longer be added as it was chosen, with one button that takes what there is. */
+/** Additions that are no longer available as chosen, with one button that accepts what is left. */
 export function Conflicts() {
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries) ?? [];
   const errors = useSelector(({ cart }: RootState) => cart.validateCartResponse) ?? [];

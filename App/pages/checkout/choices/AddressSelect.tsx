@@ -22,6 +22,7 @@ import CartActions from '@/store/cart/slice';
 import { chooseTimeslot } from '@/store/delivery/chosenTimeslot';
 import { showFailure } from '@/store/base/showFailure';
 import type { RootState } from '@/store/reducers';
+import { phoneText } from '@/utils/account/contacts';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { TestIds, testID } from '@/utils/testIds';
 import { takeBillingAddress } from './billing';
@@ -78,7 +79,7 @@ function AddressSelectItem({ address, isChosen, onPress, edit }: RowProps) {
             <Text style={styles.name}>
               {name}
               {edit ? '\n' : ' '}
-              {phone}
+              {phoneText(phone)}
             </Text>
             {isDefault && <DefaultTag />}
           </View>

@@ -40,7 +40,7 @@ async function takeOver(recipient: Address) {
   const state = AppStore.getState();
   const cartId = currentCartId(state) ?? state.cart.cartId;
   await CartApi.setDeliveryAddress(userId(state), cartId, recipient.id ?? '');
-  // Nobody collects the order before the cart says so.
+  // The recipient counts only once the cart confirms it.
   AppStore.dispatch(AccountActions.setCNCRecipientInfo(recipient));
   if (!(await refreshCart({ isShow3DotLoading: true }))) throw { message: '' } satisfies ApiError;
   if (currentRoute()?.name === 'RecipientInformation') NavigationService.goBack();
@@ -90,6 +90,7 @@ export default function RecipientInformation() {
       <View style={styles.body}>
         {hasFailed ? (
           <NetErrorButton
+            isPage
             onPress={() => {
               setHasFailed(false);
               setTries(tries + 1);

@@ -75,7 +75,7 @@ export default function TimeslotSelect() {
   });
   useEffect(() => loadFirst(), []);
 
-  // The time that the shopper had, or has just tapped, may have gone with a newer list.
+  // The shopper's time may be missing from a newer list.
   const open = slotsOf(days).filter(isOpen);
   const [wanted] = [picked, selectedTimeslot].flatMap(
     (choice) => (choice?.id && open.findLast((slot) => isSame(slot, choice))) || [],

@@ -36,7 +36,7 @@ const formOf = (address: CartAddress) => ({
   billingAddress: 'true',
 });
 
-/** Has the bill of the cart go to an address. Says whether the choice is over, because it is made or there is none. */
+/** Sets the cart's billing address. Returns whether the choice is finished, because it was made or is not needed. */
 export async function takeBillingAddress(address: CartAddress): Promise<boolean> {
   const state = AppStore.getState();
   const addressForm = formOf(address);
@@ -74,7 +74,7 @@ const loadAddresses = () =>
     return AccountActions.getAddressList({}, resolve);
   });
 
-/** Without an address of its own the bill goes where the shopper's goods mostly go. */
+/** Without a separate address, the bill goes to the shopper's default delivery address. */
 export async function chooseBillingAddress() {
   const known = AppStore.getState().account.addressList;
   const loading = known ?? loadAddresses();

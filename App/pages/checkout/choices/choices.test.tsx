@@ -118,7 +118,7 @@ it('leads from an address without times to the choice of another one', async () 
   open(AddressSelect, navigate.mock.lastCall?.[1]);
   expect(
     await screen.findByRole('radio', {
-      name: /^Flat B, 12\/F, 8 Larchwood Street, Eastern, Hong Kong Island\s*Ms Chan Siu Man\s*51234567/,
+      name: /^Flat B, 12\/F, 8 Larchwood Street, Eastern, Hong Kong Island\s*Ms Chan Siu Man\s*5123 4567/,
     }),
   ).toBeVisible();
 });

@@ -15,7 +15,7 @@ import { usePromotionChoice } from './promotionChoice';
 
 interface Props {
   onClose: () => void;
-  /** The shop has chosen what is in force, and may say so. */
+  /** The shop has applied the offer automatically, and may say so. */
   isShowAutoAppliedCoupon?: boolean;
 }
 

@@ -14,7 +14,7 @@ import { CouponType } from '@/components/coupons/CouponType';
 import { ECouponItem } from '@/components/coupons/ECouponItem';
 import type { PromotionChoice } from './promotionChoice';
 
-/** Coupons that end first come first; at the same date, those that no store takes. */
+/** Coupons that expire first come first; on the same date, online-only ones. */
 export const bySoonest = (one: VoucherInfo, other: VoucherInfo) =>
   (one.endDate ?? '').localeCompare(other.endDate ?? '') ||
   Number(other.onlineExclusive ?? false) - Number(one.onlineExclusive ?? false);

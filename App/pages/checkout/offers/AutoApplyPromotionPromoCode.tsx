@@ -35,7 +35,7 @@ export interface AutoApplyCouponLists {
   availableCoupons?: Coupons;
   unavailableCoupons?: Coupons;
 }
-/** Gives nothing when they can't be loaded. */
+/** Returns nothing when they can't be loaded. */
 const load = () =>
   ask<AutoApplyCouponLists | undefined>((resolve) =>
     CartActions.getAutoApplyCouponsWithRewardAmount(
@@ -115,7 +115,7 @@ export function AutoApplyPromotionPromoCode({ choice, isShowAutoAppliedCoupon = 
     }
     const { validatedCoupons = [], availableCoupons = [] } = show(await load());
     const match = [...validatedCoupons, ...availableCoupons].find((one) => one.code?.toLowerCase() === typed);
-    // What the shop already offers is as good as a code that was typed.
+    // A coupon that the shop already offers counts like a typed code.
     if (match && (FeatureFlags.enablePromoCodeAutoSelect() || (!coupon && !wrong.length))) {
       restore(match);
       select(match);

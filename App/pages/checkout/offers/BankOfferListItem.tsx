@@ -18,7 +18,7 @@ interface Props extends BankOfferListProps {
   isLoading?: boolean;
 }
 
-/** The offers of banks, and the way back to none. */
+/** The bank offers, and a way to choose none. */
 export function BankOfferListItem({ title, leftIcon, isLoading = false, ...list }: Props) {
   const isAdditional = useSelector(({ cart }: RootState) => isAdditionalOrder(cart.currentCart));
   const canReset = useSelector(isAppliedBankOffer);

@@ -18,6 +18,7 @@ import { keepPoints, payWithPoints } from '@/store/checkout/offers/points';
 import type { RemoveBankOffer } from '@/store/payment/choosing/choosePayment';
 import type { RootState } from '@/store/reducers';
 import { getAppliedVocuherLargerThanCart } from '@/utils/cart/prices';
+import { priceText } from '@/utils/money';
 import { AutoApplyPromotionBottomSheet } from './AutoApplyPromotionBottomSheet';
 import { AutoApplyPromotionEVoucherBottomSheet } from './AutoApplyPromotionEVoucherBottomSheet';
 import { BankOfferListItem } from './BankOfferListItem';
@@ -32,7 +33,7 @@ const SHEET = ['85%'];
 
 const nameOf = ({ type, name, description, valueFormatted }: AppliedVoucher) =>
   [valueFormatted, type === 'COUPON' ? name : description].filter(Boolean).join(' ');
-/** What is in force, with a way to take each off. */
+/** The offers in use, each with a button to remove it. */
 const tagsOf = (vouchers: readonly AppliedVoucher[]) => ({
   tags: vouchers.map(nameOf),
   tagValues: vouchers.map(({ voucherCode }) => voucherCode ?? ''),
@@ -42,7 +43,7 @@ const tagsOf = (vouchers: readonly AppliedVoucher[]) => ({
   },
 });
 
-/** Says that the shop has chosen something, and leads to where that can be changed. */
+/** Says that the shop has chosen an offer, with a link to change it. */
 const tellPromotion = (customAction: () => void) =>
   Toast.show(
     I18n.t('cart$.promotionCodeAutoAppliedReminder'),
@@ -112,9 +113,7 @@ function Vouchers({ voucherSheet: sheet }: Pick<Props, 'voucherSheet'>) {
       <OfferListItem
         title={I18n.t(isTogether ? 'cart$.eVoucher' : 'cart$.eCouponEVoucher')}
         leftIcon={Images.eVoucherIcon}
-        arrowTitle={
-          !isTogether && worth?.value ? `${I18n.t('checkout$.totalLabel')} ${worth.formattedValue}` : undefined
-        }
+        arrowTitle={!isTogether && worth?.value ? `${I18n.t('checkout$.totalLabel')} ${priceText(worth)}` : undefined}
         {...tagsOf(isTogether ? vouchers : [...coupons, ...vouchers])}
         notes={
           getAppliedVocuherLargerThanCart(cart)
@@ -144,7 +143,7 @@ function Points() {
       title={I18n.t('checkout$.cashleafPointsRedemption')}
       leftIcon={Images.pointsIcon}
       data={data}
-      tags={paid?.value ? [paid.formattedValue ?? ''] : []}
+      tags={paid?.value ? [priceText(paid)] : []}
       maxAllowedPayWithPointAmount={most ?? 0}
       onSubmit={payWithPoints}
       onRemove={keepPoints}

@@ -19,7 +19,7 @@ import { CouponType } from '@/components/coupons/CouponType';
 import { Ticket, TicketTitle } from '@/components/coupons/Ticket';
 
 const BLINK = 500;
-/** Draws the eye to a coupon that was chosen for the shopper. */
+/** Highlights a coupon that was chosen for the shopper. */
 function useBlink(isBlinking: boolean) {
   const light = useSharedValue(0);
   useEffect(() => {

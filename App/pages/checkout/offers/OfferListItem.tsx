@@ -22,7 +22,7 @@ interface Props extends Pick<ListItemProps, 'title' | 'leftIcon' | 'font' | 'arr
   notes?: string;
   onChange?: () => void;
   isBlinking?: boolean;
-  /** The shop has chosen what is in force, and may say so. */
+  /** The shop has applied the offer automatically, and may say so. */
   isShowAutoAppliedCoupon?: boolean;
 }
 

@@ -29,7 +29,7 @@ export interface BankOfferListProps {
   onRemoveBankOffer: RemoveBankOffer;
 }
 
-/** Why the offers could not be loaded: that stands where they would be. */
+/** Why the offers could not be loaded; shown in their place. */
 export function bankOfferFailure(list?: BankOffers) {
   const { code, data } = (list ?? {}) as { code?: string | number; data?: { errors?: readonly HybrisError[] } };
   const errors = data?.errors?.length ? data.errors : undefined;

@@ -6,7 +6,7 @@ import { appliedPromotion } from '@/store/cart/selectors';
 import { changeCodes } from '@/store/checkout/offers/changeCodes';
 import { useRemoveValidatedCouponsMutation } from '@/store/checkout/offers/validatedCoupons';
 
-/** What a coupon is used by. */
+/** The code with which a coupon is used. */
 const codeOf = (coupon?: VoucherInfo) => (coupon?.type === 'COUPON' ? coupon.voucherCode : coupon?.code);
 export const isSame = (one?: VoucherInfo, other?: VoucherInfo) =>
   one !== undefined && other !== undefined && codeOf(one) === codeOf(other);
@@ -15,7 +15,7 @@ export const isSame = (one?: VoucherInfo, other?: VoucherInfo) =>
 export function usePromotionChoice(onClose: () => void) {
   const inForce = useSelector(appliedPromotion)?.find(({ voucherCode }) => voucherCode);
   const [choice, setChoice] = useState({ inForce, coupon: inForce });
-  // Another cart, or another promotion in it, is where the choice begins anew.
+  // The choice starts again with another cart, or another promotion in it.
   if (codeOf(choice.inForce) !== codeOf(inForce)) setChoice({ inForce, coupon: inForce });
   const select = (coupon?: VoucherInfo) => setChoice({ inForce, coupon });
 

@@ -13,7 +13,10 @@ const PATIENCE = 3000;
 /** The last cart that got its best promotion, so that a shopper who removes it doesn't get it again. */
 let treated: string | undefined;
 
-/** Has the shop give the cart its best promotion, unless the shopper has chosen one. Says whether the cart may have one now. */
+/**
+ * Makes the shop apply the cart's best promotion, unless the shopper has chosen one. Returns whether the cart may have
+ * one now.
+ */
 export function applyBestPromotion() {
   const state = AppStore.getState();
   const { code } = state.cart.currentCart;
@@ -34,7 +37,7 @@ export function applyBestPromotion() {
       isLate = true;
       resolve(false);
     }, PATIENCE);
-    // When the answer is lost, the cart says what has become of it.
+    // If the answer is lost, the cart shows the result.
     return CartActions.autoApplyCoupon(end, (error) => tell(!isRefusal(error as ApiError)));
   });
 }

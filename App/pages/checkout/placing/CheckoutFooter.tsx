@@ -17,7 +17,7 @@ import { getAmountToPayValue } from '@/utils/cart/prices';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
-  /** The order is being placed, or what it depends on is still loading. */
+  /** The order is being placed, or its data is still loading. */
   isBusy: boolean;
   /** The cart that is to be ordered is not there yet. */
   isCartComing: boolean;
@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   },
   row: {
     flexDirection: 'row',
-    // Large letters stand above the button.
+    // Large letters are above the button.
     flexWrap: 'wrap',
     alignItems: 'center',
     gap: 12,

@@ -18,7 +18,7 @@ import { modeInForce } from '@/store/payment/choosing/choosePayment';
 export function cardProblem() {
   const { account, cart, vop } = AppStore.getState();
   const { setBankCardId, sixDigit = '', paymentModeList } = cart;
-  // Whether an offer goes with a wallet is for the shop to say.
+  // Only the server knows whether an offer can be used with a wallet.
   if (modeInForce() !== PaymentModeConfig.visaMasterPaymentCode()) return undefined;
   const card = setBankCardId ? account.creditCardList?.find(({ id }) => id === setBankCardId) : undefined;
   const [offer = {}] = cart.currentCart.appliedBankDayPromotions ?? [];

@@ -36,7 +36,7 @@ function tellUnavailable() {
   })?.show();
 }
 
-/** What an express order is asked before the shop is. Says whether it goes on. */
+/** Checks an express order before asking the server. Returns whether to continue. */
 export function passesExpressChecks({ cart }: ShownOrder) {
   const { checkoutSummaryInfo } = AppStore.getState().cart;
   if (UNAVAILABLE.some((list) => (checkoutSummaryInfo[list] as readonly unknown[] | undefined)?.length)) {
@@ -55,7 +55,7 @@ export function passesExpressChecks({ cart }: ShownOrder) {
   );
 }
 
-/** Offers a way out for a refused express order. Tells whether to try again; the shop then checks it anew. */
+/** Offers a way out for a refused express order. Tells whether to try again; the shop then checks it again. */
 export async function handleExpressRefusal({ cart }: ShownOrder, code: unknown, chooseAddress: () => void) {
   if (code === OUT_OF_STOCK || code === TOO_FEW) tellUnavailable();
   else if (code === TODAY_FULL)

@@ -23,8 +23,8 @@ function soldOutSince(before: CartWsDTO, now: CartWsDTO) {
 }
 
 /**
- * Compares the shop's cart with what the page showed. What is different is said, and shown. Over an unchanged cart the
- * loading overlay stays, for what follows.
+ * Compares the shop's cart with what the page showed. Differences are reported and shown. If the cart is unchanged, the
+ * loading overlay stays for the next step.
  */
 export async function lookAtCart(order: ShownOrder, isSame = isSameOrder): Promise<Look> {
   const state = AppStore.getState();
@@ -39,7 +39,7 @@ export async function lookAtCart(order: ShownOrder, isSame = isSameOrder): Promi
   } catch (error) {
     Loading.hidden();
     if (isShopClosed(error as ApiError)) return 'stopped';
-    // The cart goes with the payment, which may have ended without a word.
+    // The cart disappears when it is paid for, which the app may not have been told.
     const isGone = isUnknownCart(error);
     if (isGone && (await readOpenPayment())?.cart === order.cart.guid) return 'ordered';
     alertError(

@@ -9,7 +9,7 @@ import { placeOf } from '@/utils/cart/addresses';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import { getPaymentMode } from '@/utils/cart/prices';
 
-/** What the page shows when the shopper presses: this is ordered, or nothing. */
+/** What the page shows when the shopper presses the button: exactly this is ordered, or nothing. */
 export interface ShownOrder {
   cart: CartWsDTO;
   slotId?: string;

@@ -41,7 +41,7 @@ const tunnel = createTunnel(
 /** Requests without an answer yet. */
 let waiting = 0;
 async function reach(request: Request) {
-  // Most of the trouble is where the money is.
+  // Most problems occur around the payment.
   const trouble = tunnel.isCalm ? 0 : request.url.includes('/current/orders') ? 0.15 : 0.02;
   // A busy shop turns some away.
   if (chance(trouble)) request.headers.set('X-Sandbox-Failure', `status=${pick([403, 429, 500, 503])}`);
@@ -107,7 +107,7 @@ let wallets: { url: string; tab: Tab; order?: ShownOrder }[] = [];
 const contents = ({ entries = [], amountToPay }: CartWsDTO) =>
   JSON.stringify([entries.map(({ product, quantity }) => [product?.code, quantity]), amountToPay?.value]);
 
-/** What would make somebody who has paid pay again. */
+/** Situations in which a shopper who has paid could pay again. */
 const failures = ({ I18n, mapHybrisErrorCodeToMessage }: Tab['app'], isOrdering: boolean) => [
   I18n.t('payment.paymentFailed'),
   I18n.t('checkout$.cartGoneMessage'),
@@ -197,7 +197,7 @@ function press(tab: Tab) {
   tunnel.journal.push(`press: ${contents(order.cart)}, ${order.payMode}`);
   shown.set(tab, order);
   running.push(tab);
-  // Somebody at home has the member's phone.
+  // Somebody else is using the member's phone.
   if (chance(0.25)) setTimeout(() => void (chance(0.3) ? put() : choose()), 4000 * random());
   const nothing = () => undefined;
   const stage = {

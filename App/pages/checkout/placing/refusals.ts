@@ -34,7 +34,7 @@ function tellCartPage({ ccsErrorHandler }: Stage, refusal: unknown) {
   });
 }
 
-/** Asks the shop whether the order can be placed. Gives what speaks against it. */
+/** Asks the server whether the order can be placed. Returns the reasons against it. */
 export const requestCheckoutValidation = ({ slotId }: ShownOrder) =>
   ask<ApiError | undefined>((resolve) =>
     CartActions.placeOrderValidate(
@@ -78,7 +78,7 @@ async function offersOtherTime() {
   return false;
 }
 
-/** Leads to where a refusal can be put right. Says whether the order can go on all the same. */
+/** Leads to where a refusal can be put right. Returns whether the order can continue anyway. */
 export async function handleValidationFailure(order: ShownOrder, stage: Stage, error: ApiError) {
   const { cart } = order;
   const refusal = readCheck(error);

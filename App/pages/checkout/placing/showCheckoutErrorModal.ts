@@ -3,7 +3,7 @@ import { I18n } from '@/i18n';
 
 let shown: PopupHost | undefined;
 
-/** Says what keeps the order back, and leads to where that can be mended. One at a time: another one is dropped. */
+/** Says what prevents the order, and leads to where it can be corrected. Only one at a time: others are dropped. */
 export function showCheckoutErrorModal(
   errorCode: string,
   message: string,

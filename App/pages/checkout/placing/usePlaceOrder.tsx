@@ -23,7 +23,7 @@ const rowsOf = (codes: readonly string[], { entries = [] }: CartWsDTO): OosProdu
     )
     .map(({ product, quantity }) => ({ code: product?.code, quantity, product }));
 
-/** The way from the order button to the payment, with the sheets on it. */
+/** Everything from the order button to the payment, including its sheets. */
 export function usePlaceOrder({ goToCart, ...page }: Page) {
   const [isCheckoutBtnPress, setIsCheckoutBtnPress] = useState(false);
   const [missing, setMissing] = useState<readonly OosProduct[]>();
@@ -56,7 +56,7 @@ export function usePlaceOrder({ goToCart, ...page }: Page) {
     });
   const showOutOfStockSheet = (codes: readonly string[], cart: CartWsDTO) => setMissing(rowsOf(codes, cart));
 
-  /** One run for each press; another press meanwhile means the same order. */
+  /** One run for each press; further presses during the run belong to the same order. */
   const onCheckoutButtonPress = async () => {
     if (isRunning.current) return;
     isRunning.current = true;

@@ -57,7 +57,7 @@ const SupplierLogo = ({ url }: { url: string }) => (
 
 interface Props {
   shouldApplyCCSLayout?: boolean;
-  /** Shows when each part comes; an order to collect comes as a whole. */
+  /** Shows when each part arrives; orders to collect are not split. */
   isDelivered: boolean;
   /** The choice of a time, below the shop's own goods. */
   timeslot?: ReactNode;

@@ -19,7 +19,7 @@ const inForce = () =>
     .toSorted()
     .join();
 
-/** A promotion code, and the way back to a checkout that knows of it. */
+/** A promotion code, with a way back to the updated checkout. */
 export default function PromotionCouponCashleafBank() {
   const side = useColumnSide();
   const { goBack } = useAppNavigation();

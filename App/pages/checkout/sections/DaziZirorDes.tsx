@@ -3,7 +3,7 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { SectionIcon } from './SectionIcon';
 
-/** Says what becomes of donated goods. */
+/** Explains what happens to donated goods. */
 export const DaziZirorDes = () => (
   <View style={styles.row}>
     <SectionIcon name="deliveryDirect" />

@@ -33,7 +33,7 @@ export const AddAddressButton = ({ id, onPress }: { id: keyof typeof TestIds; on
   </Touchable>
 );
 
-/** The address with what the address system wants the shopper to look through. */
+/** The address, with any request from the address system to check it. */
 export function DeliveredTo({ address }: { address: CartAddress }) {
   const navigation = useAppNavigation();
   const isSmart = useSelector(({ base }: RootState) => Boolean(base.buConfig?.ADDRESS?.SMART_ADDRESS_ENABLED));

@@ -53,7 +53,7 @@ export function DeliverySection({ isAdditional, isLoading, remark }: Props) {
     if (isAdditional) return isFirstLoad ? <AddressLoading /> : <DeliveryAddressAdditionalOrder />;
     return isCC ? <DeliveryAddressCC isLoading={isFirstLoad} /> : <DeliveryAddress isClickFromCheckOutPage />;
   };
-  // The goods head the section, and come when the cart page says so.
+  // The section starts with the goods, and their delivery time was chosen on the cart page.
   if (isCC && shouldApplyCCSLayout && !isVirtual)
     return (
       <>

@@ -50,7 +50,7 @@ const select = ({ base, cart, account }: RootState) => {
     timeslotList: cart.timeslotList,
     isFetching: cart.fetchingTimeslot,
     hasFailed: areTimesMissing({ cart }),
-    // Without the list the cart's own address has to do.
+    // Without the list, the cart's own address is used.
     hasAddresses: Boolean(account.addressList ? account.addressList.length : cart.currentCart.deliveryAddress),
     formattedPickupTime,
     ccNoValidTime,

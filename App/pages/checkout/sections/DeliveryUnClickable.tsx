@@ -13,7 +13,7 @@ import { SectionIcon } from './SectionIcon';
 interface Props {
   title: string;
   cardViewTitle?: string;
-  /** Stands where no day can be told. */
+  /** Shown when no day is known. */
   cardViewMsg?: string;
   fastestDeliveryDate?: string;
   flagshipStoreEarliestDelivery?: string;

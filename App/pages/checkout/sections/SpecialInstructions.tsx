@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef, useState, type ComponentRef, type Ref } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type ComponentRef, type Ref } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
@@ -19,11 +19,12 @@ import { TestIds, testID } from '@/utils/testIds';
 import { SectionIcon } from './SectionIcon';
 
 export interface RemarkHandle {
-  /** Ends the typing, and says whether the shop has taken what was typed. */
+  /** Finishes the input, and returns whether the server has accepted it. */
   finish: () => Promise<boolean>;
 }
 
 const LONGEST = 140;
+const cartNow = () => AppStore.getState().cart.currentCart.code;
 
 /** What the driver should know. */
 export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
@@ -34,6 +35,8 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
   const input = useRef<ComponentRef<typeof TextInput>>(null);
   const text = typed ?? saved ?? '';
   const sending = useRef<{ text: string; answer: Promise<boolean> }>(undefined);
+  /** The cart that the text was typed for. */
+  const cart = useRef<string>(undefined);
 
   const refuse = (failure: ApiError) => {
     const code = getHybrisErrorCode(failure);
@@ -64,13 +67,20 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
       if (typed === undefined && !sending.current) return true;
       input.current?.blur();
       const isTaken = sending.current?.text === text && (await sending.current.answer);
-      // A text that was refused, got no answer or was replaced in another tab is sent again.
+      // The text is sent again if it was refused, got no answer or was replaced in another tab.
       return (isTaken && AppStore.getState().cart.currentCart.deliveryRemark === text) || send();
     },
   }));
 
+  // A field that goes with its page tells of no blur. Whoever logs out meanwhile leaves nothing in the next cart.
+  const leave = useEffectEvent(() => {
+    if (typed !== undefined && sending.current?.text !== text && cart.current === cartNow()) void send();
+  });
+  useEffect(() => () => leave(), []);
+
   const change = (next: string) => {
     if (next.length > LONGEST) alertError({ content: MessageCatalog.getErrorMessage('DELIVERY_REMARK_EXCEED', true) });
+    cart.current = cartNow();
     setTyped(next);
   };
   return (

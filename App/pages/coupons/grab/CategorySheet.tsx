@@ -9,7 +9,7 @@ import AppStore from '@/store/AppStore';
 import GrabCouponActions from '@/store/coupons/grabSlice';
 import type { RootState } from '@/store/reducers';
 
-/** All coupons of one kind, and on a tap what there is to say of one. */
+/** All coupons of one kind; a tap shows a coupon's details. */
 export function CategorySheet({ title, comeFrom }: { title: string; comeFrom: ComeFrom }) {
   const coupons = useSelector(({ grabCoupon }: RootState) => grabCoupon.grabCouponList);
   const [isOpen, setIsOpen] = useState(false);

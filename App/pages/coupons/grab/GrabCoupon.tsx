@@ -36,7 +36,7 @@ function loadCoupons() {
   dispatch(GrabCouponActions.getLandingCouponList('feature'));
 }
 
-/** What the page's editors have put over the coupons. */
+/** What the page's editors have placed above the coupons. */
 function useBanners() {
   const page = useSelector(({ grabCoupon }: RootState) => grabCoupon.featuredBannerList);
   const slots = getContentSlots(page);

@@ -57,7 +57,7 @@ export default function EStampList() {
   const campaigns = answer?.entries ?? [];
   const nothing = () => {
     if (answer) return <Notice picture={Images.eCoupon_empty} title={I18n.t('estamp.estampEmpty')} />;
-    return state === 'failed' ? <NetErrorButton onPress={refresh} /> : <ListLoading hasMore />;
+    return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <ListLoading hasMore />;
   };
   return (
     <View style={styles.page}>

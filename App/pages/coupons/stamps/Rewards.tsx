@@ -14,7 +14,7 @@ interface Props {
   estampType: string;
 }
 
-/** What the stamps of a campaign are good for, two side by side. */
+/** The rewards of a stamp campaign, two side by side. */
 export function Rewards({ title, rewards, estampType }: Props) {
   const { singlePush } = useAppNavigation();
   if (rewards.length === 0) return null;

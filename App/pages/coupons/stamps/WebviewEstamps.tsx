@@ -9,7 +9,7 @@ import { EnvConfig } from '@/config/EnvConfig';
 import type { RouteParams } from '@/navigation/params';
 import { isTrustedHost, siteOf } from '@/utils/links/address';
 
-/** Only the commerce platform itself learns the credential, whatever address it has sent. */
+/** The credential is only sent to the commerce platform, whatever address the page has. */
 function stampHeaders(address: string): Record<string, string> {
   const credential = settings.stampCredential;
   const isOwn = isTrustedHost(address) && siteOf(address) === siteOf(EnvConfig.HYBRIS_K7_URL);

@@ -14,7 +14,7 @@ import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { SideBarRight } from './SideBar';
 
-/** The text of a name that the shop sends. A new one, which has no text yet, says itself. */
+/** The text for a name that the server sends. A new name without a text is shown as it is. */
 function labelOf(prefix: string, name: string) {
   const key = `storeLocator.${prefix}.${name}`;
   const text = I18n.textOf(key);

@@ -32,7 +32,7 @@ function measured(store: Store, at?: Position): Store {
   return { ...store, distanceKm: getDistance(at?.latitude, at?.longitude, latitude, longitude) };
 }
 
-/** The ticked store stands first; unless something is looked for, it does so wherever it is. */
+/** The ticked store is first; during a search, only if it matches. */
 export function withTickedFirst(stores: readonly Store[], ticked?: Store, isSearch = false, at?: Position) {
   if (!ticked?.zuduStoreNumber) return stores;
   const listed = stores.find(({ zuduStoreNumber }) => String(zuduStoreNumber) === String(ticked.zuduStoreNumber));

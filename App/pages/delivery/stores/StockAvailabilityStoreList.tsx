@@ -29,12 +29,12 @@ const NoAvailableStore = ({ isElsewhere }: { isElsewhere: boolean }) => (
 
 interface Props {
   stores: readonly Store[];
-  /** Some store has the product, though maybe none that fits the search. */
+  /** At least one store has the product, though perhaps none that matches the search. */
   isElsewhere: boolean;
   isHD: boolean;
   cameFrom?: string;
   storePickUpInfo?: PickupStore | null;
-  /** Called with the store that was tapped; where the cart goes there, once it does. */
+  /** Called with the tapped store; if the cart is to be collected there, once that is set. */
   onChoose: (store: Store) => void;
 }
 

@@ -23,7 +23,7 @@ interface Props extends Pick<ReturnType<typeof useStoreSearch>, 'items' | 'state
 /** The stores of a search as cards. */
 export function StoreList({ items, state, loadMore, onClickItem, onRetry, bottom }: Props) {
   let rest: ReactElement | undefined;
-  // Alone, it stands below the picture behind the header.
+  // Alone, it is below the picture behind the header.
   const place = [styles.rest, !items?.length && styles.alone];
   if (state === 'failed') rest = <NetErrorButton onPress={onRetry} style={place} />;
   else if (state === 'loading') rest = <ActivityIndicator color={palette.brand} style={place} />;

@@ -47,7 +47,7 @@ export default function StoreLocator() {
   const sought = chosen?.from === from ? chosen.store : undefined;
   // The latest answer may include the store's distance.
   const store = items?.find(({ zuduStoreNumber }) => zuduStoreNumber === sought?.zuduStoreNumber) ?? sought;
-  // A map is looked at as a whole, and shows no end to scroll to.
+  // A map has no end to scroll to, so all stores are loaded at once.
   useEffect(() => {
     if (isMap && state === 'loaded') loadMore();
   });

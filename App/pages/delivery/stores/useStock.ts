@@ -20,6 +20,6 @@ export function useStock(productCode = '') {
     ask: async () =>
       ask<StockAvailability>((...done) => GoodsActions.getProductStockAvailability(productCode, ...done)),
   });
-  // A list that only could not be sorted anew stays.
+  // A list that only could not be sorted again stays.
   return { stock, isLoading: !stock && state === 'loading', hasFailed: !stock && state === 'failed', retry: refresh };
 }

@@ -35,7 +35,7 @@ export function useStorePlaces(kind: keyof typeof ask) {
     places,
     place,
     setPlace: ({ region, district }: Place) => setChosen({ region, district, lang }),
-    /** To be called when the stores are loaded again after a failure: the places have hardly come either. */
+    /** Call this when the stores are loaded again after a failure: the places have probably failed too. */
     retryPlaces: () => setTries(tries + 1),
   };
 }

@@ -18,7 +18,7 @@ export function PlpBrandInfo({ brand, response }: Props) {
   const name = response?.breadcrumbs?.[0]?.facetValueName ?? brand?.name;
   const banner = brand?.bgImage?.url;
   return (
-    // It is never without height: the list would pin its bar at once, and keep it there when the head comes.
+    // It always has a height: otherwise the list would pin its bar at once, and keep it pinned when the header arrives.
     <View {...testID(TestIds.deliveryAddressExpressModeViewBrandInfo)} style={styles.head}>
       {!!banner && <Image source={{ uri: banner }} style={styles.banner} />}
       {!!name && (

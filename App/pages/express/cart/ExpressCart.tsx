@@ -29,7 +29,7 @@ const Awaited = () => (
   </>
 );
 
-/** Stands only while the current cart is the express one: the other is never drawn here, nor loaded in its place. */
+/** Drawn only while the express cart is the current one: the usual cart is never drawn or loaded here. */
 function Content() {
   const entries = useSelector(({ cart }: RootState) => cart.currentCart.entries);
   const isLoading = useSelector(({ cart }: RootState) => cart.loadingApi === true);
@@ -43,7 +43,7 @@ function Content() {
   return hasFailed && !isLoading ? <NetErrorButton onPress={refresh} /> : <Awaited />;
 }
 
-/** What is to be brought within the hour, what it comes to, and the way to order it. */
+/** The express cart's products and total, and the checkout button. */
 export default function ExpressCart() {
   const isOpen = useSelector(isExpressNow);
   const { hasFailed, retry } = useExpressCart();

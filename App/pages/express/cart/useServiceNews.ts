@@ -10,7 +10,7 @@ import { timeOf } from '@/utils/dates/clock';
 import { formatTimeToNum } from '@/utils/express/hours';
 
 /**
- * Says over a filled cart that its store cannot bring it now: once, and anew when another store is to bring it
+ * Says over a filled cart that its store cannot bring it now: once, and again when another store is to bring it
  * or when the store closes in the meantime.
  */
 export function useServiceNews() {

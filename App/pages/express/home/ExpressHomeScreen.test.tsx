@@ -71,7 +71,7 @@ const service = () => [
   ...said,
 ];
 
-const CLOSED = 'We are closed now. You can already fill your cart.';
+const CLOSED = 'We are closed now, but you can already fill your cart.';
 const FULL = 'All express deliveries are taken for now.';
 it.each<[string, Day, (string | undefined)[]]>([
   ['closed', { time: '08:59' }, ['Next delivery from FRI 10:00', CLOSED, 'Closed now']],
@@ -89,7 +89,7 @@ it.each<[string, Day, (string | undefined)[]]>([
     { area: 'NT' },
     ['At your door by FRI 15:45', undefined, '45-min delivery', 'Express does not reach this address'],
   ],
-  // The shop's own hours are known, and nothing is said of what is not.
+  // The shop's own hours are known; unknown facts are not mentioned.
   ['cut off', { time: '08:30', failure: 'lost=1' }, ['At your door by FRI 9:15', undefined, '45-min delivery']],
 ])('says how it stands: %s', async (_, day, told) => {
   await open(day);

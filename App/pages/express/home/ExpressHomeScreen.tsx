@@ -63,7 +63,7 @@ function useService() {
   return { ...shown, load: watch.load };
 }
 
-/** How the member's orders stand, anew at each visit: the page of one can have told more meanwhile. */
+/** How the member's orders stand, again at each visit: the page of one can have told more meanwhile. */
 function useOrderStatus() {
   const { items, refresh } = usePagedList<OrderStatus, never>({
     key: 'orders',

@@ -57,7 +57,7 @@ export function watchService(show: (news: Shown) => void) {
 
   return {
     load,
-    /** Begins with the page, and gives its end. */
+    /** Starts with the page, and returns a function that stops it. */
     open: () => {
       isOpen = true;
       return () => {
@@ -65,12 +65,12 @@ export function watchService(show: (news: Shown) => void) {
         EventEmitter.off('ExpressQuotaFull', onQuotaFull);
       };
     },
-    /** Begins when the page comes to the front, and gives the end of that. */
+    /** Starts when the page comes to the front, and returns a function that stops it. */
     enter: () => {
       isFocused = true;
       void (service ? checkAddress() : load());
       const timer = setInterval(() => void check(), PAUSE);
-      // Only one page hears of it, and until now that can have been the one before.
+      // Only one page is told, and until now that may have been the previous one.
       EventEmitter.off('ExpressQuotaFull', onQuotaFull);
       EventEmitter.on('ExpressQuotaFull', onQuotaFull);
       return () => {

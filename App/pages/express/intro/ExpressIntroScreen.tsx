@@ -42,7 +42,7 @@ export default function ExpressIntroScreen() {
   const tryNow = useTryNow();
   return (
     <View style={styles.page}>
-      {!parts && (state === 'failed' ? <NetErrorButton onPress={refresh} /> : <HomeLoading />)}
+      {!parts && (state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <HomeLoading />)}
       {!!parts?.length && (
         <ScrollView
           tabIndex={0}

@@ -18,8 +18,9 @@ export function useTryNow() {
     bringExpressCart((addresses) => (addresses?.length === 0 ? addAddress() : enter()), enter);
   };
   return useAlone(async () => {
-    // The way in looks for it at once.
+    // The entry to the express shop reads it immediately.
     await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
+    if (!navigation.isFocused()) return;
     if (AppStore.getState().base.isLogin) enter();
     else navigation.navigate('Login', { name: 'ExpressIntroScreen', onSuccess: goOn });
   });

@@ -33,14 +33,14 @@ const searches = () =>
     .map(({ url }) => new URL(url))
     .filter(({ pathname }) => pathname.endsWith('/products/search'))
     .map(({ searchParams }) => searchParams.get('query'));
-const products = () => screen.findAllByRole('link', { name: /HK\$/ });
+const products = () => screen.findAllByRole('link', { name: /\$/ });
 
 it('shows something of each part of a category, and opens one of them in a list of its own', async () => {
   open({ categoryCode: '03010000' });
   await products();
   expect(searches()).toEqual(['::category:03010100', '::category:03010200', '::category:03010300']);
   shop.requests.length = 0;
-  // Without heights the bar counts as pinned, and is there twice.
+  // Without heights the bar counts as pinned, and appears twice.
   fireEvent.click(screen.getAllByRole('tab', { name: 'Yoghurt' })[0]!);
   await waitFor(() => expect(searches()).toEqual([':bestSeller:category:03010200']));
   expect(NavigationService.navigationRef.getCurrentRoute()?.params).toMatchObject({

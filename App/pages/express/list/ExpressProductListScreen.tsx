@@ -83,7 +83,7 @@ function ExpressProductListScreen() {
     showDropdown: isTagListOpen,
     setShowDropdown: setTagListOpen,
   };
-  // The law wants it on every list with alcohol, also on one that an address has opened.
+  // The law requires it on every list with alcohol, even if an address has opened it.
   const places = useSelector(({ goods }: RootState) => goods.categoriesReverseMap);
   const hasWarning = [configJson, ...tagBar.categories.map((tag) => places[tag.categoryCode ?? '']?.configJson)].some(
     hasAlcoholModule,
@@ -119,7 +119,7 @@ function ExpressProductListScreen() {
           onProductInitSuccess={endTraces}
         />
       );
-    return hasFailed ? <NetErrorButton onPress={retry} /> : ExpressProductListLoading(true);
+    return hasFailed ? <NetErrorButton isPage onPress={retry} /> : ExpressProductListLoading(true);
   }
   return (
     <PlpPdpSplitView

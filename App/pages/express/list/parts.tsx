@@ -13,7 +13,7 @@ interface Contents {
   offer: ComponentProps<typeof ExpressProductListPromotionInfo>;
   openSection: (index: number) => void;
 }
-/** What stands between the products. The list wants elements that stay the same, so they find their contents here. */
+/** What is between the products. The list wants elements that stay the same, so they find their contents here. */
 export const Contents = createContext<Contents | undefined>(undefined);
 
 function Name() {

@@ -3,7 +3,7 @@ import type { PromotionData } from '@/services/product/requests';
 
 const textIn = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
 
-/** The offer whose products are listed, and what is said of it. Places that lead here know more or less of that. */
+/** The offer whose products are listed, with its texts. Some callers pass these, and some only a code. */
 export function useOffer(given: PromotionData = {}) {
   const { promoCode, promotionDescription, data, promotionData, tag } = given;
   const code = typeof promoCode === 'number' ? String(promoCode) : (textIn(promoCode) ?? '');

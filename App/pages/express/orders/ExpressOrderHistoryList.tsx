@@ -20,7 +20,7 @@ export default function ExpressOrderHistoryList() {
   const list = useRef<FlatList<Order>>(null);
   const leave = useExpressWayBack();
 
-  // An order takes its cart along. Otherwise a list that was scrolled far stays as it was left.
+  // Placing an order replaces the cart, so the list is then reloaded. Otherwise it stays as the shopper left it.
   const cart = useSelector((state: RootState) => state.cart.currentCart.code);
   const seen = useRef({ count: 0, cart });
   useEffect(() => void (seen.current.count = items?.length ?? 0), [items]);

@@ -24,7 +24,7 @@ import { ExpressSearchShowProductsState } from './ExpressSearchShowProductsState
 import { ExpressSearchTypingState } from './ExpressSearchTypingState';
 import { getHotKeyWordSuccess } from './getHotKeyWordSuccess';
 
-/** The list takes ":" for the end of the words. */
+/** The list would treat ":" as the end of the words. */
 const queryOf = (words: string) => encodeURIComponent(words.replaceAll(':', ' ').trim());
 
 /**

@@ -113,7 +113,7 @@ export default function FlagshipStoreAvenueScreen() {
           contentContainerStyle={{ paddingBottom: 16 + bottom }}
         />
       ) : state === 'failed' ? (
-        <NetErrorButton onPress={refresh} />
+        <NetErrorButton isPage onPress={refresh} />
       ) : (
         <ListLoading hasMore />
       )}

@@ -1,11 +1,11 @@
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { StoreCard } from '@/components/flagship/StoreCard';
-import { followLink } from '@/components/promotions/followLink';
+import { followLink } from '@/components/kit/followLink';
 import { inLanguage } from '@/i18n';
 import type { FlagshipStore } from '@/services/flagship/records';
 import { TestIds } from '@/utils/testIds';
 
-/** Its visits are counted by themselves. */
+/** Its visits are counted separately. */
 const OWN = '/lf/rozoravo';
 
 function open({ code, webUrl = `/lf/${code}` }: FlagshipStore) {

@@ -6,7 +6,7 @@ import { ArrowForWard } from '@/components/icons';
 import { palette, shade, textStyles } from '@/components/theme';
 import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
 import { CardRow } from '@/components/product/row/ProductRow';
-import { followLink } from '@/components/promotions/followLink';
+import { followLink } from '@/components/kit/followLink';
 import { getBrandPromotionBannersProducts } from '@/services/flagship/storeProducts';
 import { prepared } from '@/store/product/prepared';
 import { mediaUrl } from '@/utils/cart/products';

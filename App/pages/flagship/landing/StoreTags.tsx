@@ -7,7 +7,7 @@ import type { Store } from '@/services/flagship/records';
 
 const { tags } = special.flagship;
 
-/** 0 is a promise, and an empty text is none. */
+/** 0 is a valid value, but an empty text is not. */
 const isGiven = (value: unknown) => value !== undefined && value !== '';
 
 function tagsOf({ retailChannel, freeDeliveryThreshold: fee, quickestDeliveryDay: days }: NonNullable<Store['badge']>) {

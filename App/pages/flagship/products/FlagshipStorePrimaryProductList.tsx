@@ -16,7 +16,7 @@ interface Props extends StoreListProps {
   categories: readonly StoreCategory[];
   /** `depth` is how far below this page it stands. */
   openCategory: (category: StoreCategory, depth: number) => void;
-  /** The title has gone, and the categories stand on a ground of their own. */
+  /** The title has gone, and the categories are on a ground of their own. */
   isScrolled: boolean;
 }
 
@@ -25,7 +25,7 @@ export function FlagshipStorePrimaryProductList(props: Props) {
   const { titleName, categories, openCategory, itemListData, numColumns, isScrolled, onScrolled, onListRef } = props;
   const { items, state, hasMore, loadMore } = useStoreSections(props, categories);
 
-  // The headings are cells of the grid, which would otherwise be drawn anew with each scroll.
+  // The headings are cells of the grid, which would otherwise be redrawn with each scroll.
   const open = useRef(openCategory);
   useEffect(() => void (open.current = openCategory));
   const cells = useMemo(

@@ -30,7 +30,7 @@ export function useStoreSections(
     destination,
     pageSize: PRODUCTS,
   });
-  /** As the shopper has last seen them. */
+  /** As the shopper last saw them. */
   const [known] = useState(() => {
     const { select } = productEndpoints.getFlagshipStoreProductsByCategory;
     const sections = categories.slice(0, AT_ONCE).flatMap((category): Section[] => {
@@ -47,7 +47,7 @@ export function useStoreSections(
       const next = from + AT_ONCE;
       const wanted = categories.slice(from, next);
       void Promise.all(wanted.map((category) => ask(about(category)))).then((answers) => {
-        // One that does not come keeps its heading, which leads to all of it.
+        // A category that fails to load keeps its heading, which leads to all its products.
         const items = wanted.map((category, at) => ({ category, ...(answers[at]?.data ?? NOTHING) }));
         if (answers.some(({ data }) => data)) end({ items, next: next < categories.length ? next : undefined });
         else end();

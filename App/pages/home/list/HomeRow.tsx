@@ -6,7 +6,7 @@ import { Module } from '@/custom-module/Module';
 import type { CustomModuleProps } from '@/custom-module/props';
 import type { CustomModuleConfig } from '@/services/home/records';
 
-/** What all modules of a page are told. */
+/** What all modules of a page know. */
 export type PageProps = Omit<CustomModuleProps, 'config' | 'lang' | 'id' | 'isViewable' | 'activeIndex' | 'onTabPress'>;
 
 interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | 'onTabPress'> {
@@ -16,13 +16,13 @@ interface Props extends Pick<CustomModuleProps, 'isViewable' | 'activeIndex' | '
   isOnScreen: boolean;
   isNear: boolean;
   onItemLayout: (index: number, event: LayoutChangeEvent) => void;
-  /** Lets the module follow what the window shows of it. */
+  /** Lets the module follow which part of it is in view. */
   listen: (index: number, onScroll: (stretch: Stretch) => void) => () => void;
 }
 
 /**
- * What the page tells its module. While that is far away it hears nothing, and so neither loads nor draws. When it comes
- * near again, it first hears that the shopper had left.
+ * What the page tells its module. While the module is far away it is told nothing, so it neither loads nor draws. When
+ * it comes near again, it is first told that the shopper had left.
  */
 function useNews(page: PageProps, isNear: boolean) {
   const [told, setTold] = useState(page);

@@ -25,7 +25,7 @@ export interface HomePageProps extends Pick<
   PageProps,
   'buConfig' | 'goodsNeedUpdateKey' | 'titleEn' | 'categoryCode' | 'pageLabelOrId'
 > {
-  /** Under which the store keeps what the commerce platform has for the page. */
+  /** The key under which the store keeps the commerce platform's content for the page. */
   cacheKey: string;
   data: readonly CustomModuleConfig[];
   /** The tab that the page belongs to, and the one in front. */

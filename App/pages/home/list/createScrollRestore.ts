@@ -178,7 +178,7 @@ export function createScrollRestore(first: Page) {
       rowWidth = width;
       heights[row] = height;
       if (target) schedule();
-      // What a row was waiting for has come while the shopper was looking at it.
+      // The content of a row has arrived while the shopper was looking at it.
       else if (page.active && wasScrolled()) remember();
     },
     onHeaderLayout: ({ width, height }: Size) => {

@@ -40,7 +40,7 @@ const upTo = (count: number) => Array.from({ length: count }, (_, row) => row);
  * The rows that are drawn. Each joins when it comes near, one at a time, so that no frame has much to do. Then it stays
  * as it is until another tab comes to the front: a hidden page keeps its first module, and the list without an end, which
  * would otherwise have to load all its pages again before the shopper is back in it. When the cart goes elsewhere
- * or another shopper comes, the rows out of view are drawn anew when they are near, or all of them would load at once.
+ * or another shopper comes, the rows out of view are redrawn when they are near, or all of them would load at once.
  */
 export function useNearRows({ restore, count, endless, audience, isShown, initialRows }: Page) {
   const [state, setState] = useState(() => ({ isShown, audience, drawn: new Set(upTo(isShown ? initialRows : 1)) }));

@@ -24,7 +24,7 @@ interface Page {
   count: number;
   /** The row whose list goes on as long as the shopper does, or -1. */
   endless: number;
-  /** For whom and for where the rows are; nothing until that is known. */
+  /** The member and place that the rows are for; nothing until these are known. */
   audience?: string;
   /** How much of the list's top the header covers. */
   topInset: number;
@@ -99,7 +99,7 @@ export function usePageScroll(page: Page) {
     () => ({
       scrollEventThrottle: 72,
       onScroll({ nativeEvent }: ScrollEvent) {
-        // A browser tells of the last step a moment later. A page that another screen has hidden by then measures nothing.
+        // A browser reports the last scroll a moment later. A page that is hidden by then has no size.
         if (!nativeEvent.layoutMeasurement.height) return;
         restore.onScroll(nativeEvent);
         follow();

@@ -9,7 +9,7 @@ interface Settings {
   homeHeaderHeight: number;
 }
 
-/** Loads the page anew when it is pulled down from its top. */
+/** Loads the page again when it is pulled down from its top. */
 export function usePull({ isLoading, onRefresh, homeHeaderHeight }: Settings) {
   const [phase, show] = useState<PullPhase>('init');
   const [pull] = useState(() => pullGesture(show));

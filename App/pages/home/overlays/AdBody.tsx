@@ -20,11 +20,11 @@ import { FrontendCampaignsPopup } from './FrontendCampaignsPopup';
 
 export interface AdBodyProps {
   records: AdRecords;
-  /** Takes what the back key does from now on: the same as the button that closes. */
+  /** Sets what the back key does from now on: the same as the close button. */
   setLeave: (leave: () => void) => void;
 }
 
-/** The close button stands above the picture, which grows with the window. */
+/** The close button is above the picture, which grows with the window. */
 function topOfButton(height: number) {
   if (height < 731) return 54;
   if (height < 812) return 64;
@@ -54,7 +54,7 @@ export function AdBody({ records, setLeave, hidden }: AdBodyProps & { hidden: Hi
       .then((chosen) => isHere && arrive(chosen));
     return () => void (isHere = false);
   }, [records]);
-  // A film says itself when it may be left.
+  // A film decides itself when it can be closed.
   useEffect(() => {
     if (media?.kind !== 'video') setLeave(close);
   });

@@ -15,7 +15,7 @@ import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {
   uri: string;
-  /** Takes what the back key does from now on. */
+  /** Sets what the back key does from now on. */
   setLeave: (leave: () => void) => void;
   open: () => void;
   close: () => void;
@@ -24,7 +24,7 @@ interface Props {
 
 /** The film closes this long (ms) after its end. */
 const PAUSE = 250;
-/** How long (s) beyond the countdown a film may stand still before it is closed. */
+/** How long (s) after the countdown a film may be stuck before it is closed. */
 const STALLED = 5;
 /** Where the shop sets no limit, in seconds. */
 const LONGEST = 60;

@@ -42,7 +42,7 @@ function campaignPromotion({ targetPromotion = '', media, mediaForApp }: Insider
   };
 }
 
-/** The picture of a campaign. It goes by itself after some seconds. */
+/** The picture of a campaign. It closes automatically after a few seconds. */
 export function FrontendCampaignsPopup({ campaign, closePopupHandle }: Props) {
   const [isShown, setIsShown] = useState(false);
   const [left, setLeft] = useState(SECONDS);

@@ -33,12 +33,12 @@ export function FullScreenAd() {
         overlay.show();
         hide = () => overlay.hidden();
       },
-      // Without its code there is no advertisement, and the page does not mind.
+      // If its code cannot be loaded, there is simply no advertisement.
       () => undefined,
     );
     return () => {
       isWanted = false;
-      // A picture stays until the shopper is done with it. A film gives way to another screen, or to what was chosen.
+      // A picture stays until the shopper closes it. A film closes when another screen opens.
       if (!ad.image) hide();
     };
   }, [ad, film]);

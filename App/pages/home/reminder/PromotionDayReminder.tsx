@@ -80,7 +80,7 @@ const ROW = 40;
 const LEFT = { x: 0, y: 0 };
 const RIGHT = { x: 1, y: 0 };
 
-/** Tells those whom a promotion day is for that it is today. */
+/** Reminds eligible shoppers that today is a promotion day. */
 export function PromotionDayReminder({
   bottomOffset = 0,
   tabBarOverlap = 36,

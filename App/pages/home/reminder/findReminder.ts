@@ -15,7 +15,7 @@ interface Reminder extends CmsComponent {
   url?: string;
 }
 
-/** Names that stand for others; any other one is a customer group itself. */
+/** Aliases; any other name is itself a customer group. */
 const groups: Readonly<Record<string, readonly string[] | undefined>> = {
   vip_banner: ['vip', 'diamond'],
   vop_banner: ['cf_zezaz'],
@@ -47,7 +47,7 @@ export interface PromotionDayReminderContent {
   descriptionParts: readonly { isStrong: boolean; text: string }[];
 }
 
-/** The element that has a class, as it stands in the text and without its tags. */
+/** The element that has a class, as it is in the text and without its tags. */
 function elementOf(html: string, name: string) {
   const start = new RegExp(`<([a-z][\\w:-]*)\\b[^>]*class=["'][^"']*${name}[^"']*["'][^>]*>`, 'i').exec(html);
   if (!start) return undefined;

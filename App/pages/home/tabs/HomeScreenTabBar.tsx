@@ -17,7 +17,7 @@ interface Props extends TabsProps {
   triggerScrollAnim: boolean;
 }
 
-/** Always the same elements: a change of tab does not draw them anew. */
+/** Always the same elements: a change of tab does not draw them again. */
 const upperPart = (
   <>
     <HeaderBackground />

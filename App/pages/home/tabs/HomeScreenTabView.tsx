@@ -30,7 +30,7 @@ interface Props {
   buConfig?: BuConfig;
   lang: ModuleLanguage;
   goodsNeedUpdateKey?: string;
-  /** Raised when the page is to be loaded anew. */
+  /** Raised when the page is to be loaded again. */
   cmsRefreshKey: number;
   restoredTabIndex: number | null;
   isHomeRouteFocused: boolean;

@@ -11,7 +11,7 @@ export function transformConfig(modules: CustomModuleConfig[]) {
   modules.splice(place, 0, { id: 'verticalProductHeader', config: modules[place]?.config });
 }
 
-/** The tabs in the shop's order, and the links that stand behind them. */
+/** The tabs in the shop's order, and the links that are behind them. */
 export function homeTabsOf(
   homeConfig: readonly HomeTabConfig[],
   promotionButton?: readonly CustomModuleConfig[],
@@ -50,7 +50,7 @@ function routeOf(tab: HomeTab, index: number, lang: ModuleLanguage): HomeTabRout
 
 /**
  * Gives the tabs in a language. A tab that has not changed stays the same record, so that nothing on its page is drawn or
- * loaded anew when another one changes.
+ * loaded again when another one changes.
  */
 export function rememberRoutes() {
   let known = new Map<string, HomeTabRoute>();

@@ -8,12 +8,12 @@ import { NewCategoryBar, type PictureBarProps } from './NewCategoryBar';
 interface Props extends PictureBarProps {
   promotionName?: string;
   promotionDesc?: string;
-  /** The law wants a warning on lists with alcohol. */
+  /** The law requires a warning on lists with alcohol. */
   showWarning?: boolean;
   filter?: ReactNode;
 }
 
-/** What stands above the products of a category that has others in it. */
+/** What is above the products of a category that has others in it. */
 export default function CategoryBar({ promotionName, promotionDesc, showWarning, filter, ...bar }: Props) {
   return (
     <>

@@ -18,14 +18,14 @@ interface Props {
   categories?: readonly CategoryBarEntry[];
   /** The code of the category whose products are shown. */
   current: string;
-  /** How deep the listed category stands in the menu, from 0. */
+  /** How deep the listed category is in the menu, from 0. */
   level: number;
   /** The category that all of them belong to, with its picture. */
   levelTwoCateCode: string;
   iconUrl?: string;
   isMainCategory?: boolean;
   showCategoryBar?: boolean;
-  /** 1 opens a listing for each category, from which the way back leads here again. */
+  /** 1 opens a listing for each category, from which Back leads here again. */
   comeFromLevel?: number;
   /** The listed category's modules, as a JSON text. */
   configJson?: string;
@@ -35,7 +35,7 @@ interface Props {
   promotionDesc?: string;
   filter?: ReactNode;
   onChangeCategory: (categoryCode: string, level?: number, iconUrl?: string) => void;
-  /** Draws the list. Its rows come and go, so that what is open must not live in one of them. */
+  /** Draws the list. Its rows come and go, so they must not hold the state of what is open. */
   children: (bars: Bars) => ReactNode;
 }
 

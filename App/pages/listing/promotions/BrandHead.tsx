@@ -4,7 +4,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { BrandRow } from '@/components/promotions/BrandRow';
-import { followLink } from '@/components/promotions/followLink';
+import { followLink } from '@/components/kit/followLink';
 import { LongText } from '@/components/promotions/LongText';
 import { palette } from '@/components/theme';
 import { column } from '@/components/theme/windowLayout';

@@ -4,7 +4,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ArrowForWard } from '@/components/icons/arrows';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { followLink } from '@/components/promotions/followLink';
+import { followLink } from '@/components/kit/followLink';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
 import { palette, shade, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';

@@ -15,7 +15,7 @@ interface Props {
   ids: Record<'row' | 'picture', string>;
   /** Opens the product. A row that heads the open product has none. */
   open?: () => void;
-  /** A tap on the picture can mean something else than one on the row. */
+  /** Tapping the picture may do something else than tapping the row. */
   openPicture?: () => void;
   isChosen?: boolean;
   /** Beside the name. */

@@ -131,7 +131,7 @@ interface Props {
   card?: ReactNode;
 }
 
-/** Tells more of a product without leaving the order that it is added to; or what holds for all of them. */
+/** Shows details of a product without leaving the order that it is added to; or the terms for all additions. */
 export const AdditionalProductBottomSheet = ({ bottomSheetDisplay, currentPdpPorduct, card }: Props) =>
   bottomSheetDisplay === bottomSheetType.eventDetail ? (
     <AdditionalTerms />

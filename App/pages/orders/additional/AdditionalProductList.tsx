@@ -31,6 +31,7 @@ import type { RootState } from '@/store/reducers';
 import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { getProductName } from '@/utils/cart/products';
 import { getPlpCardItemCode } from '@/utils/listing/cells';
+import { priceText } from '@/utils/money';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
 import { AdditionLine } from './AdditionLine';
@@ -58,7 +59,7 @@ function tagsOf(product: Product, showsTiers: boolean) {
   const known = [...own, ...general].filter(({ totalDiscountedPrice, quantity }) => totalDiscountedPrice && quantity);
   return known.map(({ totalDiscountedPrice, quantity }) =>
     I18n.t('additionalOrder.multibuy.label')
-      .replace('{R1}', () => totalDiscountedPrice?.formattedValue ?? '')
+      .replace('{R1}', () => priceText(totalDiscountedPrice))
       .replace('{R2}', () => String(quantity ?? '')),
   );
 }
@@ -144,7 +145,7 @@ export default function AdditionalProductList() {
   }, [products]);
 
   const list = () => {
-    if (hasFailed) return <NetErrorButton onPress={load} />;
+    if (hasFailed) return <NetErrorButton isPage onPress={load} />;
     if (!products || !isReady) return <HomeLoading />;
     return (
       <FlatList

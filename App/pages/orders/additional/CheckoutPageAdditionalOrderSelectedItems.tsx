@@ -72,7 +72,7 @@ function SelectedItem({ entry, open }: Line) {
   );
 }
 
-/** The goods of an order that adds to another one, on the way to pay them. */
+/** The goods of an order that adds to another one, on the way to paying for them. */
 export default function CheckoutPageAdditionalOrderSelectedItems() {
   const cart = useSelector((state: RootState) => state.cart.currentCart);
   const { entries = [], appliedPromotions } = cart;

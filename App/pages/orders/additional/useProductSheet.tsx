@@ -25,7 +25,7 @@ interface Options {
 /** The sheet of a list of products, which shows one of them or the terms. */
 export function useProductSheet({ tag, list, drawCard }: Options) {
   const [display, setDisplay] = useState<(typeof bottomSheetType)[keyof typeof bottomSheetType]>();
-  // It is remembered when the sheet closes: opened again, it is there at once.
+  // The product is kept when the sheet closes, so it is there at once when the sheet opens again.
   const [code, setCode] = useState<string>();
   const detail = useSelector(({ goods }: RootState) => goods.itemCodeToDetailMap[withoutPrefix(code ?? '')]);
   const isOpen = display !== undefined;

@@ -71,7 +71,7 @@ const goodsOf = (entries: readonly OrderEntry[]) =>
 /** What an order was about, to be bought again piece by piece or all at once. */
 export default function PurchasedItem() {
   const { params } = useRoute<RouteProp<RouteParams, 'PurchasedItem'>>();
-  // After a reload the cart alone still tells which shop this is.
+  // After a reload, only the cart shows which shop this is.
   const isExpressShop = useSelector(isExpressNow);
   const { orderNo, orderList, isExpressDelivery = isExpressShop, comeFrom } = params;
   const { order, problem, refresh } = usePlacedOrder(orderList ? undefined : orderNo);

@@ -31,7 +31,7 @@ interface Props {
 }
 
 const addressOf = ({ deliveryAddress }: Order) => (deliveryAddress ? getAddressDisplay(deliveryAddress) : '');
-/** Recordings leave out what stands in it. */
+/** Recordings leave out what is in it. */
 const hide = (view: HostInstance | null) => UXCam.occludeSensitiveView(view);
 
 function When({ order }: Props) {

@@ -76,7 +76,7 @@ it.each([
   await screen.findByRole('heading', { name: `Order ${orderNo.replace('ZUVAR', '')}` });
   expect(currentStep()).toBe(step);
   expect(cards().filter((card) => CARDS.includes(card ?? ''))).toEqual(wanted);
-  // Only who sells them has a document with them.
+  // Only the seller of the vouchers has a document with them.
   expect(screen.queryAllByRole('button', { name: 'Open the vouchers' })).toHaveLength(step === 'Completed' ? 1 : 0);
 });
 
@@ -122,8 +122,8 @@ it('shows what the member has said of the delivery, where the shop asks for it',
 it('takes off what did not come', async () => {
   open('91000005');
   expect(await screen.findByText('-$6.90')).toBeVisible();
-  expect(screen.getByText('$138.60')).toBeVisible();
-  expect(screen.getByText(/^1 of your products did not come in full/)).toBeVisible();
+  expect(screen.getAllByText('$138.60')).toHaveLength(2);
+  expect(screen.getByText(/^1 of your products did not arrive in full/)).toBeVisible();
 });
 
 it('knows an express order by itself, as a link says nothing of it', async () => {
@@ -179,6 +179,6 @@ it.each([
 ])('tells of request %s how goods and money go back only when they do', async (code, isTold) => {
   open('91000012');
   fireEvent.click(await screen.findByRole('button', { name: new RegExp(`${code}$`) }));
-  const told = ['How it goes back', 'Refunded to', 'Amount'].map((text) => screen.queryByText(text) !== null);
+  const told = ['Return details', 'Refunded to', 'Amount'].map((text) => screen.queryByText(text) !== null);
   expect([screen.queryByText('Requested') !== null, ...told]).toEqual([true, isTold, isTold, isTold]);
 });

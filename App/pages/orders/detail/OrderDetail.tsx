@@ -15,6 +15,7 @@ import type { Order } from '@/services/orders/records';
 import { isExpressMode } from '@/utils/cart/modes';
 import { expressOrderInBlueStyle } from '@/utils/cart/orders';
 import { shopTime } from '@/utils/dates/clock';
+import { priceText } from '@/utils/money';
 import { AwaitedOrder } from '../AwaitedOrder';
 import { DeliverySupply } from './DeliverySupply';
 import { HistorySummary } from './HistorySummary';
@@ -32,7 +33,7 @@ function About({ order }: { order: Order }) {
     >
       <View>
         {!!created && <SummaryRow label={I18n.t('order.placed')} value={shopTime(created, 'YYYY/MM/DD HH:mm')} />}
-        <SummaryRow label={I18n.t('payment.paid')} value={amountToPay?.formattedValue} />
+        <SummaryRow label={I18n.t('payment.paid')} value={priceText(amountToPay)} />
         {!!paymentMode?.name && <SummaryRow label={I18n.t('order.paymentMethod')} value={paymentMode.name} />}
       </View>
       <OrderButtons order={order} />
@@ -45,7 +46,8 @@ export default function OrderDetail() {
   const { params } = useRoute<RouteProp<RouteParams, 'OrderDetail'>>();
   const { orderNo, comeFrom = '', surveyBoOrderCode = '' } = params;
   const { order, problem, retry } = useOrder(orderNo);
-  // A link knows no more of the order than its number. The usual list can have express orders too, and is no way to that shop.
+  // A link has only the order's number. The usual list may include express orders too, but does not lead to the express
+  // shop.
   const isExpressDelivery =
     params.isExpressDelivery === true || (isExpressMode(order) && !FeatureFlags.enableCustomerFeedback());
   const isExpressLook = !expressOrderInBlueStyle(isExpressDelivery, comeFrom, surveyBoOrderCode);

@@ -6,6 +6,7 @@ import {
   DeliveryStatus,
   getRefundStatusName,
   getReturnDeliveryStatus,
+  getStatusTranslate,
   REFUND_STATUS,
 } from '@/utils/orders/OrderStatusModel';
 import { dayOf } from './refunds';
@@ -32,7 +33,7 @@ export function RefundProgress({ refundStatus, refundType = '', refundDateStart,
       <View style={styles.rejected}>
         <View style={styles.bar} />
         <Image source={Images.cancelIconV2} style={styles.icon} />
-        <Text style={styles.quiet}>{refundStatus}</Text>
+        <Text style={styles.quiet}>{getStatusTranslate(refundStatus)}</Text>
         <Text style={styles.quiet}>{dayOf(refundDateStart)}</Text>
       </View>
     );

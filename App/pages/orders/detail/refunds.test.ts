@@ -21,15 +21,15 @@ type Case = [
   pieces: unknown[],
 ];
 it.each<Case>([
-  [returned, '', false, 'Return Request', 'In Progress', 'HK$20.00', [1]],
-  [both, '', false, 'Refund', 'In Progress', '$7.5', [3]],
-  [both, 'return', true, 'Return Request', 'In Progress', 'HK$20.00', [1]],
-  [both, 'refund', true, 'Refund', 'In Progress', 'HK$20.00', [3]],
+  [returned, '', false, 'Return Request', 'In Progress', '$20.00', [1]],
+  [both, '', false, 'Refund', 'In Progress', '$7.50', [3]],
+  [both, 'return', true, 'Return Request', 'In Progress', '$20.00', [1]],
+  [both, 'refund', true, 'Refund', 'In Progress', '$20.00', [3]],
   // Nothing has come back for it.
-  [writtenOff, '', false, 'Refund', 'Completed', '$7.5', [3]],
-  [writtenOff, 'return', true, 'Refund', 'Completed', 'HK$20.00', [3]],
+  [writtenOff, '', false, 'Refund', 'Completed', '$7.50', [3]],
+  [writtenOff, 'return', true, 'Refund', 'Completed', '$20.00', [3]],
   [{ status: 'RECEIVED', compensationRefund: { value: 30 } }, '', false, 'Compensation', 'Processing', '$30', []],
-  [{ ...returned, compensationRefund: { value: 0 } }, '', false, 'Return Request', 'In Progress', 'HK$20.00', [1]],
+  [{ ...returned, compensationRefund: { value: 0 } }, '', false, 'Return Request', 'In Progress', '$20.00', [1]],
   [
     { status: 'REVIEWED', compensationRefund: { value: 30 }, returnEntries: [line], replacementOrderCode: '9' },
     '',

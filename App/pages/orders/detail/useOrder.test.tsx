@@ -10,7 +10,7 @@ import { useOrder } from './useOrder';
 const shop = openSandbox();
 const OWN = '90012345';
 
-/** Opens the page of an order. Gives what it shows, and has shown: the order's number, or why there is none. */
+/** Opens the page of an order. Returns everything that it has shown: the order's number, or why there is none. */
 async function open(orderNo: string, failure = '') {
   const session = await goShopping(shop, { isMember: true });
   shop.failure = failure;

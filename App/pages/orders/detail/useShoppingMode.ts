@@ -14,7 +14,7 @@ import { leaveExpressBehind } from '@/store/express/backToStandardMode';
 
 const { Express_Order_History_Details, ORDER_HISTORY_DETAIL } = UxcamEventNames;
 
-/** The shopper has turned back before the cart was there, and goes on in the shop that they came from. */
+/** The shopper has gone back before the cart had loaded, and continues in the previous shop. */
 function followBack() {
   const isInExpress = () => isStanding('ExpressTabs');
   if (isInExpress()) void bringExpressCartBack(isInExpress);

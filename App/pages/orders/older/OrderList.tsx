@@ -8,6 +8,7 @@ import { palette } from '@/components/theme';
 import { column } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
+import { priceText } from '@/utils/money';
 import { OrderedProduct } from '../OrderedProduct';
 
 /** The lines of an order, only to look at. */
@@ -27,7 +28,7 @@ export default function OrderList() {
           <OrderedProduct
             product={item.product}
             size={item.product?.lmtContentSizeUnit}
-            pieces={`${item.basePrice?.formattedValue ?? ''} x ${item.quantity ?? 0}`}
+            pieces={`${priceText(item.basePrice)} x ${item.quantity ?? 0}`}
             price={item.totalPrice}
             marks={item}
           />

@@ -7,7 +7,7 @@ import type { Product } from '@/services/product/records';
 type Found = Readonly<Record<string, Product | null | undefined>>;
 
 /**
- * What stands on receipts, as the online shop sells it: null for what it does not have. Each product is looked for when
+ * What is on receipts, as the online shop sells it: null for what it does not have. Each product is looked for when
  * it is first drawn; those that are drawn together are asked for together.
  */
 export function useShopProducts() {

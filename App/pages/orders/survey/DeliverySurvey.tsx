@@ -80,5 +80,5 @@ export function DeliverySurvey(props: Props) {
     );
   }, []);
   if (answer) return <Questions {...props} {...answer} />;
-  return state === 'failed' ? <NetErrorButton onPress={refresh} /> : <HomeLoading />;
+  return state === 'failed' ? <NetErrorButton isPage onPress={refresh} /> : <HomeLoading />;
 }

@@ -29,7 +29,7 @@ const askConsent = (orderCode: string) =>
       animationType: 'slide',
       onOk(hide, consent) {
         hide();
-        // The review is written, whatever becomes of this.
+        // The review has been saved, whatever happens to this request.
         OrderApi.postSubmitConsent({ orderCode, isConsent: consent ? 'Y' : 'N' }).catch(() => undefined);
         resolve();
       },

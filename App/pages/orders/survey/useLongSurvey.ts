@@ -19,7 +19,7 @@ export function useLongSurvey(
   const address = order.surveyDetail?.url;
   const answer = (consent: 'Y' | 'N') => {
     const link = `/users/current/submitInstantSurvey?formId=${SURVEY_FORM}`;
-    // The survey is there, whatever becomes of this.
+    // The survey is available, whatever happens to this request.
     FormApi.requestFormStepIdValidateAndPrepareNextStep(requestMethod, link, { orderCode, consent }).catch(
       () => undefined,
     );

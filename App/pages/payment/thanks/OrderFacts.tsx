@@ -13,6 +13,7 @@ import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC, isExpressMode } from '@/utils/cart/modes';
 import { countOf } from '@/utils/coupons/stamps';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
+import { priceText } from '@/utils/money';
 import { TestIds, testID } from '@/utils/testIds';
 import { EmphasisText } from './EmphasisText';
 
@@ -53,7 +54,7 @@ export function OrderFacts({ order }: { order: Order }) {
         )
       )}
       <Fact name={I18n.t('payment.paid')}>
-        {[amountToPay?.formattedValue, paymentMode?.name].filter(Boolean).join(' · ')}
+        {[priceText(amountToPay), paymentMode?.name].filter(Boolean).join(' · ')}
       </Fact>
       {!!staff && <Fact name={I18n.t('payment.staffDiscount')}>{staff}</Fact>}
       {!!vip && <Fact name={I18n.t('payment.vipDiscount')}>{vip}</Fact>}

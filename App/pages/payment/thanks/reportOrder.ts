@@ -41,7 +41,7 @@ function reportPurchase(order: Order, { checkoutOrderNumber, isExpressDelivery, 
 
 let reported = '';
 
-/** Tells all who measure what has been bought; once, also when the page is drawn anew in another language. */
+/** Tells all who measure what has been bought; once, also when the page is redrawn in another language. */
 export function reportOrder(order: Order, visit: Visit) {
   const { checkoutOrderNumber: number, cameFrom } = visit;
   // The page's own number comes with a prefix or without.

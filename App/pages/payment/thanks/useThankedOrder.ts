@@ -18,7 +18,7 @@ import { reportOrder } from './reportOrder';
 
 type Visit = RouteParams['CheckoutSuccess'];
 
-/** The order that the page thanks for. `null` when it can't be loaded: the thanks stand all the same. */
+/** The order that the page thanks for. `null` when it can't be loaded: the thank-you page is shown anyway. */
 export function useThankedOrder(visit: Visit) {
   const [order, setOrder] = useState<Order | null | undefined>(visit.checkoutOrderNumber ? undefined : null);
   const [visited] = useState(visit);
@@ -29,7 +29,7 @@ export function useThankedOrder(visit: Visit) {
       isExpressDelivery ? 'Express_Thankyou_Page' : isAdditional ? 'Additional_Thankyou_Page' : 'THANKYOU_PAGE',
     );
     FAEventLogger.sendScreenViewEvent({ screen_name: 'Order Confirmation' }, false);
-    // What was ordered is no longer there, also as long as the next cart is not.
+    // The ordered cart no longer exists, even while the next one is still loading.
     AppStore.dispatch(CartActions.resetCartInfo());
     AppStore.dispatch(CartActions.getLatestCart({ cartUsages: isExpressDelivery ? 'EXPRESS' : 'STANDARD' }));
     if (AppStore.getState().cart.shopbackid) AppStore.dispatch(CartActions.setShopbackid(''));

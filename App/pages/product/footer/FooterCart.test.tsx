@@ -25,7 +25,7 @@ function Opened() {
   return null;
 }
 
-/** Draws the feet of some products' pages, the last of which is in front. */
+/** Draws the footers of several product pages, the last of which is in front. */
 function open(codes: string[], props: Partial<FooterCartProps> = {}) {
   const refs = codes.map(() => createRef<FooterHandle>());
   function Page() {

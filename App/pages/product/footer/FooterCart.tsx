@@ -72,7 +72,7 @@ function Footer({
   const { data } = offer;
   const isExpress = useIsExpress();
   const quantity = useQuantity(data.itemCode);
-  // A page that takes another's place is drawn before what was chosen there is forgotten; the stepper then begins anew.
+  // A page that takes another's place is drawn before what was chosen there is forgotten; the stepper then begins again.
   const isOwn = useDeferredValue(true, false);
   const stepper = useRef<NumberStepHandle>(null);
   const isFocused = useIsFocused();

@@ -6,7 +6,7 @@ interface Props extends FooterProps {
   text: string;
   /** Shows a crossed-out cart before the text. */
   activeFlashSale?: boolean;
-  /** It is about the way of delivery, which the shopper can change. */
+  /** It is about the delivery method, which the shopper can change. */
   isSeperatedDelivery?: boolean;
 }
 

@@ -26,7 +26,7 @@ interface Wording {
   text: TextKey;
   /** The cart's icon beside the text is crossed out. */
   activeFlashSale?: boolean;
-  /** It is about the way of delivery. */
+  /** It is about the delivery method. */
   isSeperatedDelivery?: boolean;
 }
 export type FooterChoice =
@@ -37,7 +37,7 @@ export type FooterChoice =
 const sell = (outOfStock: boolean) => ({ kind: outOfStock ? 'outOfStock' : 'cart' }) as const;
 const only = (text: TextKey): Wording => ({ kind: 'wording', text, isSeperatedDelivery: true });
 
-/** Why a flash sale does not sell now, if it has a say. */
+/** Why a flash sale prevents buying now, if it does. */
 function flashSaleWording(sale: FlashSaleDetail = {}): Wording | undefined {
   if (!hasPeriod(sale)) return undefined;
   const isOver = checkTimeisAfter(sale.endDate);
@@ -47,7 +47,7 @@ function flashSaleWording(sale: FlashSaleDetail = {}): Wording | undefined {
   return { kind: 'wording', text: `goodsDetail.${text}`, activeFlashSale: hasBegun && !isOver && !hasQuota(sale) };
 }
 
-/** Decides what stands at the foot of a product's page. */
+/** Decides what is at the foot of a product's page. */
 export function chooseFooter(now: Situation): FooterChoice {
   const { outOfStock, isHD, isCC, isClickCollect } = now;
   if (now.isExpressDelivery) return sell(outOfStock);

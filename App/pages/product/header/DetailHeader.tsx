@@ -37,7 +37,7 @@ interface Props extends TabsProps {
   productData: GoodsDetail;
   fromPdp?: boolean;
   duoLandscape?: boolean;
-  /** Closes the pane that the page stands in. */
+  /** Closes the pane that the page is in. */
   onEmbedClose?: () => void;
 }
 

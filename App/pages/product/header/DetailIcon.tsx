@@ -14,7 +14,7 @@ import { ToolTip } from './ToolTip';
 
 interface Props {
   data: GoodsDetail;
-  /** Where the marks stand in a row, their owner explains them. */
+  /** Where the marks are in a row, their owner explains them. */
   toggleIconPopover?: (tapped: { mark: ProductMark; index: number }) => void;
   toolTipRedirect?: (mark: ProductMark) => void;
 }

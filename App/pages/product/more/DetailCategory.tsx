@@ -13,7 +13,7 @@ interface Props {
   itemCode?: string;
 }
 
-/** What else stands on the same shelf, and the way there. */
+/** What else is on the same shelf, and the way there. */
 export default function DetailCategory({ categoryCode, categoryName = '', itemCode = '' }: Props) {
   const [items, setItems] = useState<readonly Product[]>();
   useEffect(() => {

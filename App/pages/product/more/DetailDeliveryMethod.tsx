@@ -8,6 +8,7 @@ import { Images } from '@/images';
 import type { PriceValue } from '@/services/cart/records';
 import type { CmsComponent } from '@/services/product/pageRecords';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
+import { offerText } from '@/utils/money';
 import { DeliveryMethodType } from '@/utils/product/deliveryMethods';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { givenText, waysOf, type Ways } from './waysOf';
@@ -19,9 +20,9 @@ interface Props extends Ways {
 const iconOf = ({ icon }: CmsComponent) =>
   icon && typeof icon === 'object' && 'url' in icon ? goodCardSize(givenText(icon.url)) : false;
 
-/** From this amount on, the supplier brings what he sells for nothing. */
+/** From this amount on, the supplier delivers free of charge. */
 function Threshold({ price: { value, formattedValue = '' } = {} }: { price?: PriceValue }) {
-  const amount = value ? `$${value}` : formattedValue.replace('$', '').replace('.00', '');
+  const amount = value ? offerText(value) : formattedValue.replace('$', '').replace('.00', '');
   return (
     <View {...accessibleSettings(I18n.t('accessibility_support_store_delivery'))} style={styles.supplier}>
       <Image source={Images.sddDeliveryMethod} style={styles.icon} />

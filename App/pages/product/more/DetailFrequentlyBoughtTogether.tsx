@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { CheckBox } from '@/components/kit/CheckBox';
+import { formatMoney } from '@/components/kit/Money';
 import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { Touchable } from '@/components/kit/Touchable';
@@ -40,7 +41,7 @@ function Total({ both }: { both: readonly Prices[] }) {
     <View style={styles.total}>
       <Text style={styles.label}>{I18n.t('pdp.frequentlyBuyTogetherTotal')}</Text>
       {forMembers === forAll ? (
-        <Text style={styles.sum}>{` $${forAll.toFixed(2)}`}</Text>
+        <Text style={styles.sum}>{` ${formatMoney(forAll)}`}</Text>
       ) : (
         <MoneyPrice memberPrice={forMembers} retailPrice={forAll} horizontal />
       )}

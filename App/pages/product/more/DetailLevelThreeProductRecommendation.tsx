@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   link: textStyles.link,
   row: { flexDirection: 'row', gap: 8, marginRight: -15 },
   grown: { flexGrow: 1 },
-  // Its price stands beside those of the others.
+  // Its price is beside those of the others.
   details: { flexGrow: 1, justifyContent: 'space-between' },
   current: {
     flexGrow: 1,

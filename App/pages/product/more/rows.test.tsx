@@ -45,7 +45,7 @@ it.each<[PriceValue | undefined, string | undefined]>([
   expect(screen.queryByText(/Free from/)?.textContent).toBe(text);
   fireEvent.click(screen.getByTestId(TestIds.btnDeliveryMethod));
   expect(opened).toHaveBeenCalledWith({
-    title: 'Ways of delivery',
+    title: 'Delivery options',
     contentArr: [deliveryMethods.SupplierDirectDelivery],
   });
 });

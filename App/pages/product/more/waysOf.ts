@@ -4,7 +4,7 @@ import type { CmsComponent, DeliveryMethods } from '@/services/product/pageRecor
 export const givenText = (value: unknown) => (typeof value === 'string' ? value : '');
 
 export interface Ways {
-  /** What the shop's staff write of each way of delivery, by its code. */
+  /** What the shop's staff write of each delivery method, by its code. */
   deliveryMethods: Readonly<Record<string, CmsComponent>>;
   zuduSupportedDeliveryMethodsData: DeliveryMethods;
 }

@@ -81,7 +81,7 @@ export default function NewBuyMoreOffer({ dataList, cfbDataList, add }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // No higher than its cards, whatever stands beside it.
+  // No higher than its cards, whatever is beside it.
   strips: { flexGrow: 0 },
   strip: { gap: 16, paddingTop: 14, paddingBottom: 12, paddingHorizontal: 16 },
   tier: { minWidth: 104 },

@@ -65,7 +65,7 @@ export default function RewardsRedemptionPage() {
     },
   });
   const instead = () => {
-    if (state === 'failed') return <NetErrorButton onPress={refresh} />;
+    if (state === 'failed') return <NetErrorButton isPage onPress={refresh} />;
     if (state === 'loaded') return <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />;
     // The list sets the style of what stands here, and the picture would lose its size.
     return (

@@ -46,7 +46,7 @@ export function useRatings() {
   // The server has moved what follows the rated ones up to an earlier page.
   const unrated = useBought(false, () => Math.floor(open.current / PAGE));
   const { items = [] } = unrated;
-  // What was rated just now stands among them until the next load.
+  // What was rated just now is among them until the next load.
   const justRated = items.filter((item) => submittedArr.includes(keyOf(item))).length;
   const total = unrated.total === undefined ? undefined : unrated.total - justRated;
   const loadMore = () => {

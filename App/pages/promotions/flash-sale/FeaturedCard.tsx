@@ -11,7 +11,6 @@ import type { Product } from '@/services/product/records';
 import { goodListCardSize } from '@/utils/CardImageUrlHelpers';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
-import { urlTransform } from '@/navigation/links/DeepLinkRouter';
 
 /** The texts above the cards, the same for all of them. */
 export interface FeaturedTexts {
@@ -83,12 +82,7 @@ export function FeaturedCard({ product, texts, activeFlashSale, isDescribed }: P
       </Touchable>
       {isDescribed && (
         <View style={styles.description}>
-          <HtmlText
-            html={product.description ?? ''}
-            width={width - 60}
-            onLink={(value) => urlTransform({ params: { value } })}
-            style={textLook}
-          />
+          <HtmlText html={product.description ?? ''} width={width - 60} style={textLook} />
         </View>
       )}
       <View style={styles.prices}>

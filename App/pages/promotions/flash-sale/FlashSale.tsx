@@ -122,7 +122,11 @@ function Sale({ retry }: { retry: () => void }) {
     const sections = FlashSaleComponent().filter(Boolean);
     if (slots.length === 0 && isOn && !isOver && !isCC) {
       if (isLoading) return <ListLoading hasMore isProductPlaceHolder />;
-      return hasFailed ? <NetErrorButton onPress={retry} /> : <EmptyList emptyWord={I18n.t('emptyList.noItem')} />;
+      return hasFailed ? (
+        <NetErrorButton isPage onPress={retry} />
+      ) : (
+        <EmptyList emptyWord={I18n.t('emptyList.noItem')} />
+      );
     }
     const sticky = featured ? 2 : 1;
     return (

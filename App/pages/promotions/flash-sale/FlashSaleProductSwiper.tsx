@@ -48,7 +48,7 @@ export const FlashSaleProductSwiper = memo(({ headerSlot, carouselSlot, lang, ac
     },
   });
 
-  // What stands below must not move under the shopper's finger.
+  // What is below must not move under the shopper's finger.
   if (!products && state !== 'failed')
     return (
       <View style={styles.box}>

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { HyperText } from '@/components/kit/HyperText';
+import { formatMoney } from '@/components/kit/Money';
 import { Image } from '@/components/kit/image';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { Touchable } from '@/components/kit/Touchable';
@@ -86,7 +87,7 @@ export function PaymentSheet({ payment, amount }: { payment: Payment; amount: nu
     <BriefSheet snapPoints={['85%']} closeID={TestIds.btnScanAndGoPaymentsheetTouchableOpacity8} onClosed={close}>
       <BottomSheetScrollView contentContainerStyle={styles.content}>
         <Text role="heading" style={styles.total}>
-          {I18n.t('checkout$.totalLabel')} ${amount.toFixed(2)}
+          {I18n.t('checkout$.totalLabel')} {formatMoney(amount)}
         </Text>
         <Text style={styles.title}>{I18n.t('scan.paymentMethod')}</Text>
         {methods.map((method) => {

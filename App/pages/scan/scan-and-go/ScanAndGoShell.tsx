@@ -58,7 +58,7 @@ export default function ScanAndGoShell() {
       />
       {isScanning && (
         <View {...testID(TestIds.viewScanContent)} style={styles.half}>
-          {/* A code that was in view before counts anew in the store. */}
+          {/* A code that was in view before counts again in the store. */}
           <Scan
             key={isInStore ? 'products' : 'store'}
             scanAndGo={isInStore ? 'products' : 'store'}

@@ -22,7 +22,7 @@ interface Till {
   isAtBasket: () => boolean;
   /** Whether the page says thank you, or is about to. */
   isThanking: () => boolean;
-  /** Loads the basket's page anew. */
+  /** Loads the basket's page again. */
   renew: () => void;
   /** Whether the bank's page has ended with a result. */
   openGateway: (page: GatewayPage) => Promise<boolean>;
@@ -96,7 +96,7 @@ export function createPayment(till: Till) {
     const question = calls.getPaymentConfig(...configFor(way, choice, accessToken() ?? '', email));
     const answer = await till.ask(question, ({ params }) => params !== undefined);
     if (!answer && !till.isAtBasket()) return undefined;
-    // An answer that comes late must not be taken for that about the next way to pay.
+    // An answer that comes late must not be taken for that about the next payment method.
     if (!answer) till.renew();
     if (!answer?.isSuccess) return till.say(answer?.message || I18n.t('scan.noAnswer'));
     storage.set(KEY, MemberUtils.getMemberId());

@@ -9,7 +9,7 @@ interface Page {
   kind: PageKind;
   basketNumber?: string;
   address: string;
-  /** Counts the pages: the same one can be opened anew. */
+  /** Counts the pages: the same one can be opened again. */
   opened: number;
 }
 const isSame = (one: string, other = '') => parseAddress(one)?.href === parseAddress(other)?.href;

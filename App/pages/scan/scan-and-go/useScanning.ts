@@ -40,7 +40,7 @@ export function useScanning({ store, pages }: Place) {
     const meaning = meaningOf(code);
     // The store's own code hangs in many places.
     const isOwn = store.isInStore && meaning === 'store' && code.data === store.visit.current.storeId;
-    // After a link or a reload, the shopper may stand among the products while the store is still opening.
+    // After a link or a reload, the shopper may be among the products while the store is still opening.
     const isEarly = !store.isInStore && store.isOpening() && meaning !== 'store';
     return meaning === 'nothing' || isOwn || isEarly || isSomethingOpen();
   }

@@ -119,7 +119,7 @@ export function useShell() {
       say(answer.message || I18n.t('scan.noAnswer'));
       return;
     }
-    // What was asked may have been done all the same, so the page tells anew.
+    // The last request may have worked, so the page is asked for the current state.
     isMemberTold.current = false;
     say(I18n.t('scan.noAnswer'), () => pages.show('INDEX'));
   }

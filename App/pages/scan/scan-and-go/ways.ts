@@ -42,7 +42,7 @@ export function cardsFor(way: Way | undefined, cards: readonly Card[]) {
   return [];
 }
 
-/** What the page is asked with for the way to pay. */
+/** What the page is asked with for the payment method. */
 export function configFor(way: Way, { card, isSaveCard }: Choice, token: string, email: string) {
   if (way === 'ALIPAY_HK') return ['ALIPAY_APP'];
   if (way === 'ANDROID_PAY') return ['GOOGLE'];

@@ -3,7 +3,7 @@ import { HyperText } from '@/components/kit/HyperText';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { I18n } from '@/i18n';
+import { I18n, quoted } from '@/i18n';
 import type { ProductSearchResult } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
 import type { WantedSearch } from '@/navigation/params';
@@ -39,7 +39,7 @@ export function SpellCheck({ words, response, search }: Props) {
       />
       {offers.length > 0 && (
         <Text style={styles.text}>
-          <HyperText text={label} hyperTextItems={[{ replaceWith: '{R1}', text: `“${offers[0]}”` }]} />
+          <HyperText text={label} hyperTextItems={[{ replaceWith: '{R1}', text: quoted(offers[0] ?? '') }]} />
         </Text>
       )}
       {others.length > 0 && (

@@ -13,7 +13,7 @@ import { changeAlone } from './addQueue';
 import { type Asked, endAdd } from './endAdd';
 import { answersInCart, rememberLost, withoutSurplus } from './lateAdds';
 
-/** Sends one product by itself, for those who go on with the answer. */
+/** Sends one product separately, for callers that need the answer. */
 export async function addAlone(add: Asked) {
   const answer = await ask<AddAnswered>((resolve) => CartActions.addProduct(add.request, resolve));
   return { answer, isAdded: endAdd(add, answer) };

@@ -16,12 +16,12 @@ import { tellable } from '../../outcomes';
 import { type CartPath, cartOnScreen, quantityOf } from '../selectors';
 import CartActions from '../slice';
 
-/** Wishes that have not been sent yet. */
+/** Changes that have not been sent yet. */
 let waiting: readonly Wish[] = [];
-/** Wishes that are about to be sent: the cart is being looked at first, or new lines are on their way. */
+/** Changes that are about to be sent: the cart is being checked first, or new lines are being added. */
 let looking: readonly Wish[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
-/** The last change that must be sent by itself. Wishes before and after it are never merged. */
+/** The last change that must be sent separately. Changes before and after it are never merged. */
 let lastAlone = 0;
 
 const cartsOf = (wishes: readonly Wish[]) =>
@@ -46,14 +46,14 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   const shown = quantityOf(state, code);
   const { base = shown, isBlind = !state.cart.answeredEntries } = replaced ?? {};
   const isAddition = asked.request.comeFrom === 'PDP';
-  // Twice the same button in a row is one wish; pieces on top of a chosen quantity make a new quantity.
+  // Repeated taps on the same button are one change; pieces on top of a chosen quantity make a new quantity.
   const isExtra = isAddition && replaced?.isExtra !== false;
   const total = quantity + (isExtra ? base : isAddition ? shown : 0);
   const wish = { ...asked, change: nextChange(), code, cart, base, total, isExtra, isBlind, replaced };
   waiting = [...waiting.filter((other) => other !== replaced), wish];
 
   AppStore.dispatch(CartActions.wantQuantities({ [code]: total }, wish.change));
-  // The cart's icon answers when what was added has flown to it.
+  // The cart's icon reacts when the flying product has reached it.
   if (total > shown) AppStore.dispatch(CartActions.addToCartLoading());
   // Lines are changed by their numbers. If the page is closed after this tap, there is no time left to ask for them.
   if (total < shown && !isFresh()) AppStore.dispatch(CartActions.getCartMini());
@@ -67,7 +67,7 @@ export function sendAdds() {
   if (waiting.length || looking.length) AppStore.dispatch(CartActions.batchAddProductRequest());
 }
 
-/** Gives up what waits for these products: the shopper has changed them in the cart itself since. */
+/** Drops waiting changes to these products, because the shopper has since changed them in the cart itself. */
 export function* forgetAdds(codes: readonly string[]) {
   const state = yield* select((all: RootState) => all);
   const cart = cartOnScreen(state);
@@ -119,7 +119,7 @@ function* sendPlans(plans: readonly Plan[], { user, id }: Required<CartPath>) {
   }
 }
 
-/** Shows what the cart is going to hold where that is not what the shopper could know. */
+/** Shows what the cart will hold, where that differs from what the shopper could expect. */
 function* showTotals(plans: readonly Plan[]) {
   for (const { wish, total } of plans) {
     const { wantedQuantities } = yield* select(({ cart }: RootState) => cart);
@@ -167,7 +167,7 @@ function* sendWishes(meant: CartPath, asked: readonly Wish[]): SagaGenerator<voi
 const isBatching = ({ cart }: RootState) => cart.batchingProduct;
 /** What was chosen later has to wait for the changes that were made before it. */
 function* sendWaiting(until: number) {
-  // Some lists add their products by themselves.
+  // Some lists add their products separately.
   while (yield* select(isBatching)) yield* delay(200);
   const wishes = waiting.filter(({ change }) => change < until);
   waiting = waiting.filter((wish) => !wishes.includes(wish));

@@ -15,13 +15,13 @@ export interface AddToCartParams {
   itemCode: string;
   /** Pieces that the cart is to hold. From "PDP": pieces on top of those that it holds. */
   quantity: number;
-  /** Pieces that are given away. Only an add of a single product has them; any other leaves those in the cart alone. */
+  /** Donated pieces. Only an add of a single product has them; any other leaves those in the cart alone. */
   donationQty?: number;
-  /** Where the product stands in its list. */
+  /** Where the product is in its list. */
   itemIndex?: number;
   comeFrom?: string;
   uxcamEventLabel?: string;
-  /** Nothing is said when it went well. */
+  /** A success is not announced. */
   hideMsg?: boolean;
   inCart?: boolean;
   /** The control stands so low that a message above the tab bar would cover it. */
@@ -54,6 +54,6 @@ export interface AddContext {
   redemptionItem?: unknown;
   isAdditionalCart?: boolean;
   comeFrom?: string;
-  /** What else is to follow a success. The store needs nothing: it is up to date by then. */
+  /** What else to do after a success. The store is already up to date by then. */
   addToCartSuccess?: (answer: AddAnswer) => void;
 }

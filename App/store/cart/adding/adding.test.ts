@@ -17,7 +17,7 @@ import { quantityOf } from '../selectors';
 import CartActions from '../slice';
 
 const [MILK, CHIPS, FEW, TWO_AT_MOST, SOLD_OUT, REFUSED] = ['301000', '601100', '301100', '301200', '301300', '301500'];
-const TOO_MANY = 'That is more than one order can take.';
+const TOO_MANY = 'That is more than you can buy in one order.';
 
 const shop = openSandbox();
 type Session = Awaited<ReturnType<typeof goShopping>>;

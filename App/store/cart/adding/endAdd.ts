@@ -13,9 +13,9 @@ type Refusal = 'maxOrderQuantityExceeded' | 'fail';
 export interface Asked {
   request: AddToCartParams;
   context: AddContext;
-  /** Says that the product is in the cart now, or out of it. */
+  /** Says that the product has been added to the cart, or removed. */
   confirm?: () => void;
-  /** An earlier wish for the same product, which this one has made pointless. */
+  /** An earlier change of the same product, which this one replaces. */
   replaced?: Asked;
 }
 
@@ -27,7 +27,7 @@ const fail = ({ request, replaced }: Asked) => {
   tell(request.addToCartFailure, request.onFinish);
   if (replaced) fail(replaced);
 };
-/** Ends adds that one failure is about, and says so once. */
+/** Ends all adds that failed together, and tells the shopper once. */
 export function failAdds(adds: readonly Asked[], failure: AddAnswered) {
   tellFailedAdds(failure);
   for (const add of adds) fail(add);

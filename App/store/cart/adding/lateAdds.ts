@@ -14,7 +14,10 @@ export function rememberLost(codes: readonly string[], failure: unknown) {
   if (!isRefusal(tellable(failure))) for (const code of codes) unanswered.add(code);
 }
 
-/** Whether the last add of a product got no answer. Says so once: what has come by it is then taken into account. */
+/**
+ * Whether the last add of a product got no answer. True only once, because the caller then takes its pieces into
+ * account.
+ */
 export const forgetLost = (code: string) => unanswered.delete(code);
 
 /** The next shopper starts without lost adds. */
@@ -32,7 +35,7 @@ export const answerFor = <Answer extends CartModification>(code: string, answers
   answers.find(({ entry }) => entry?.product?.code === code);
 
 /**
- * Looks for a change whose answer was lost: it can have been made all the same, and who tries again would buy twice. Gives
+ * Looks for a change whose answer was lost: it may have been made, and another try would buy twice. Returns
  * nothing when the cart shows none of it, or the server itself has refused it.
  */
 export function* answersInCart(
@@ -57,7 +60,7 @@ export function* answersInCart(
   return answers.some(({ quantityAdded }) => quantityAdded) ? answers : undefined;
 }
 
-/** Takes out again what has come by a lost add, carried out late beside the one that the shopper made in its place. */
+/** Removes the pieces of a lost add that the server carried out late, in addition to the one that replaced it. */
 export function* withoutSurplus<Answer extends CartModification>(
   { user, id }: Required<CartPath>,
   added: readonly Added[],

@@ -7,7 +7,7 @@ import type { AddToCartParams } from './addRequest';
 import type { Asked } from './endAdd';
 import { forgetLost } from './lateAdds';
 
-/** What the shopper wants of a product, as they have tapped it. */
+/** The shopper's change to a product, as tapped. */
 export interface Wish extends Asked {
   change: number;
   code: string;
@@ -20,7 +20,7 @@ export interface Wish extends Asked {
   isExtra: boolean;
   /** What the cart holds was or is unknown, so the difference is added instead of setting a total. */
   isBlind: boolean;
-  /** An earlier wish for the same product, which this one has made pointless. */
+  /** An earlier change of the same product, which this one replaces. */
   replaced?: Wish;
 }
 
@@ -28,7 +28,7 @@ const { REDEMPTION_CART, REDEMPTION_CART_BOTTOM_SHEET } = AddToCartSourceLabels;
 const isRedemption = ({ uxcamEventLabel }: AddToCartParams) =>
   uxcamEventLabel === REDEMPTION_CART || uxcamEventLabel === REDEMPTION_CART_BOTTOM_SHEET;
 
-/** A wish with the line that it is about, and what the server has to be asked for it. */
+/** A change with its line, and the request that the server needs for it. */
 export interface Plan {
   wish: Wish;
   line?: CartEntry;
@@ -40,7 +40,7 @@ export interface Plan {
 
 export const lineOf = ({ code }: Wish, entries: readonly CartEntry[]) => checkAlreadyInCart({ entries }, code);
 
-/** Gives nothing when the cart already is as the shopper wants it. */
+/** Returns nothing when the cart already is as the shopper wants it. */
 export function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefined {
   const { code, base, isExtra, isBlind, request } = wish;
   const line = lineOf(wish, lines);
@@ -50,13 +50,13 @@ export function planFor(wish: Wish, lines: readonly CartEntry[]): Plan | undefin
   const total = isBlind || (isExtra && !isLate) ? Math.max(0, held + wish.total - base) : wish.total;
   if (total === held) return undefined;
   const product = { code };
-  // The shop tells the pieces that an offer of the cart has brought from the others.
+  // The shop counts pieces added by an offer separately.
   const isOffered = Boolean(line) && isRedemption(request) && total > held;
   if (!line || isExtra || isOffered || (isBlind && total > held)) {
     const comeFrom = isOffered ? request.uxcamEventLabel : request.comeFrom;
     return { wish, line, total, isNew: true, entry: { product, quantity: total - held, comeFrom } };
   }
-  // Given pieces count in what the shopper sees, and are the last to go.
+  // Donated pieces are included in the quantity that the shopper sees, and are removed last.
   const donationQuantity = Math.min(line.donationQuantity ?? 0, total);
   const { entryNumber } = line;
   const entry = { entryNumber, donationQuantity, product, quantity: total - donationQuantity };

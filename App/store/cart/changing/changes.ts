@@ -9,7 +9,7 @@ import { oneByOne } from '../loading/turns';
 import { type CartPath, cartOnScreen } from '../selectors';
 
 export const isSameCart = (one: CartPath, other: CartPath) => one.user === other.user && one.id === other.id;
-/** Whether what was chosen for one cart goes to the other: a guest has a single one, and a first one has no id yet. */
+/** Whether a change for one cart also applies to the other: a guest has only one, and a first cart has no id yet. */
 export const isSameGoal = (one: CartPath, other: CartPath) =>
   isSameCart(one, other) || (one.user === other.user && (one.user === 'anonymous' || !one.id || !other.id));
 
@@ -42,7 +42,7 @@ export function* ensureCart(): SagaGenerator<Required<CartPath>> {
   return { user, id };
 }
 
-/** Where goods go that were chosen for this cart: into the member's own once a guest has logged in. */
+/** The cart that products chosen for this one go into: the member's own, once a guest has logged in. */
 export function* goalOf(meant: CartPath): SagaGenerator<CartPath> {
   const now = yield* select(cartOnScreen);
   return meant.user === 'anonymous' && now.user === 'current' ? now : meant;

@@ -136,13 +136,13 @@ describe('lines of the cart', () => {
       'beyond the most that one order takes',
       [{ entry: 2, qty: 5, productCode: TWO_AT_MOST }],
       ['sent', 'failed'],
-      ['That is more than one order can take.'],
+      ['That is more than you can buy in one order.'],
     ],
     [
       'beyond what there is',
       [{ entry: 1, qty: 5, productCode: FEW }],
       ['sent', 'failed'],
-      ['That is more than one order can take.'],
+      ['That is more than you can buy in one order.'],
     ],
     [
       'of a product that has left the cart',
@@ -240,7 +240,7 @@ describe('one line', () => {
     shop.failure = 'lost=1&path=/entries';
     expect(await outcomeOf((...told) => CartActions.setQuantity(change2, ...told))).toBe('failure');
     expect(await outcomeOf((...told) => CartActions.deleteCartEntry(0, ...told))).toBe('failure');
-    expect(session.said).toEqual(['That is more than one order can take.', SORRY]);
+    expect(session.said).toEqual(['That is more than you can buy in one order.', SORRY]);
   });
 });
 
@@ -321,7 +321,7 @@ it('free gifts are chosen and given back, and are busy only meanwhile', async ()
   expect([await outcomeOf((...told) => CartActions.deselectFreeGift(gift, ...told)), busy()]).toEqual(['failure', []]);
 });
 
-it('whoever adds a whole list hears of it once, and only of their own', async () => {
+it('the caller that adds a whole list is told once, and only about its own list', async () => {
   const onSuccess = vi.fn();
   const onFailure = vi.fn();
   const add = (quantity: number) =>

@@ -71,7 +71,7 @@ export function* deleteCartEntry({ entryId, onSuccess, onFailure }: Action<'dele
   yield* conclude({ onSuccess, onFailure, onFinally: Loading.hidden }, removal());
 }
 
-/** What makes an order possible again: less of a line, or none. */
+/** Changes that make an order possible again: fewer pieces of a line, or none. */
 function repairs(errors: readonly CartValidationError[], entries: readonly CartEntry[]) {
   const { oos, insufficient, conflict } = cartError(errors, entries);
   const changes = new Map<CartEntry, OrderEntry>();
@@ -94,7 +94,7 @@ function repairs(errors: readonly CartValidationError[], entries: readonly CartE
   return [...changes];
 }
 
-/** Repairs a cart that may not go on, by the reasons that it was last refused for. */
+/** Repairs a cart that cannot be ordered, based on its last refusal. */
 export function* adjustMyCart({ onSuccess, onFailure }: Action<'adjustMyCart'>) {
   const { validateCartResponse = [], answeredEntries = [] } = yield* select(({ cart }: RootState) => cart);
   const wanted = repairs(validateCartResponse, answeredEntries);
@@ -153,7 +153,7 @@ export function innerSetCartSelect(deliveries: readonly Delivery[], edits: reado
 }
 
 interface ListHandler {
-  /** Hears what became of each line, unless they were to come whole. */
+  /** Called with the result for each line, unless all had to be added together. */
   onSuccess?: (answer?: { data: CartModifications }) => void;
   onFailure?: (error: ApiError) => void;
 }

@@ -5,11 +5,11 @@ const CODES = ['maxOrderQuantityExceeded', 'fail'] as const;
 type Code = (typeof CODES)[number];
 export const isRefusedLine = (code: string): code is Code => CODES.some((one) => one === code);
 
-/** A line that is not as the shopper wanted it, in the form of any other failure. */
+/** Reports a line that is not as the shopper wanted it, like any other failure. */
 export const refusal = (msgCode: Code): ApiError => ({ message: '', data: { errors: [{ msgCode }] } });
 
 const SHORTAGES = ['noStock', 'lowStock', 'maxOrderQuantityExceeded'];
-/** A request can succeed and its line still not be what the shopper has asked for. */
+/** A request can succeed although its line is not what the shopper asked for. */
 export function accept({ statusCode = '', totalItems }: CartModification) {
   if (typeof totalItems === 'number') return;
   if (SHORTAGES.includes(statusCode)) throw refusal('maxOrderQuantityExceeded');

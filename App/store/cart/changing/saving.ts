@@ -35,7 +35,7 @@ function orderEntryOf(
   entryNumber?: number,
 ): OrderEntry {
   if (isFA) return { entryNumber, donationQuantity: donationQty, quantity: qty };
-  // What comes free with the bought pieces counts in the line, and goes with the last of them.
+  // Free pieces count as part of the line, and are removed with the last bought piece.
   const free = qty && FeatureFlags.isEnableFreebieQuantity() ? autoAddedQuantity : 0;
   return { entryNumber, quantity: qty + free };
 }
@@ -103,7 +103,7 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
     yield* sendEdits(edits[0].cart, quantities, () => tellEach(requests, ({ onLoad }) => onLoad?.()));
     const { answeredEntries: lines } = yield* select(({ cart }: RootState) => cart);
     const removed = queue_batchRemove.filter((request) => requests.includes(request));
-    // The new cart is yet to come, and what has left the old one must not be seen again until then.
+    // The new cart has not arrived yet, and removed products must not reappear until then.
     yield* put(CartActions.setAnsweredEntries(lines && withoutRemoved(lines, removed)));
     if (!['cart-list', 'edit'].includes(cameFrom)) leave();
     return yield* reload();
@@ -121,7 +121,7 @@ function* sendAndReload(edits: readonly [Edit, ...Edit[]]): SagaGenerator<CartAn
   }
 }
 
-/** Changes lines as the shopper wants them, and tells all who asked for it what came of that. */
+/** Changes lines as the shopper wants them, and reports the result to everybody who asked. */
 function* save(edits: readonly [Edit, ...Edit[]]) {
   while (isRefreshing()) yield* delay(500);
   const requests = edits.map(({ data }) => data);

@@ -7,7 +7,7 @@ import { editedLine } from '@/utils/cart/removals';
 import { sendOrLook } from '../loading/sendOrLook';
 import type { FoundCart } from './changes';
 
-/** The same line in a cart that may have been numbered anew. */
+/** The same line in a cart that may have been numbered again. */
 export const sameLine = (lines: readonly CartEntry[], { entryNumber = -1, product }: CartEntry) =>
   editedLine(lines, { entry: entryNumber, qty: 0, productCode: product?.code });
 

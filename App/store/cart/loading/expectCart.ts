@@ -26,16 +26,17 @@ interface Shown {
   request: number;
   /** The changes that it surely has. */
   changes: number;
-  /** When it was asked for, in ms. */
+  /** When it was requested, in ms. */
   time: number;
   isWhole: boolean;
 }
 let shown: Shown = { request: 0, changes: 0, time: 0, isWhole: false };
 
 /**
- * To be called when a request for a cart is sent. What it gives makes the answer the current cart, and tells whether it
- * did: not when the shopper has turned to another cart or account since `before`, nor when a newer answer is shown, nor
- * when the cart has been changed since it was asked for. An answer is whole when it is all that the cart page shows.
+ * To be called when a request for a cart is sent. The returned function makes the answer the current cart, and tells
+ * whether it did: not when the shopper has turned to another cart or account since `before`, nor when a newer answer is
+ * shown, nor when the cart has been changed since it was asked for. An answer is whole when it is all that the cart
+ * page shows.
  */
 export function expectCart(before = standing(), isWhole = false) {
   const request = ++asked;
@@ -53,7 +54,7 @@ export function expectCart(before = standing(), isWhole = false) {
     // Old lines are better than none.
     const isKept = !isOutdated || now.cart !== cart || !AppStore.getState().cart.answeredEntries;
     if (isKept) {
-      // What was tapped a moment ago was meant for the cart that goes.
+      // Taps of a moment ago were meant for the old cart.
       if (now.cart !== cart) finishTaps();
       shown = { cart, request, changes, time, isWhole };
       AppStore.dispatch(CartActions.setCurrentCart(answer, isInit));
@@ -72,9 +73,9 @@ export function isUpToDate() {
   return Boolean(answeredEntries) && shown.cart === idOf(currentCart) && shown.changes === cartChanges.ended;
 }
 
-/** For how long, in ms, no other phone of the member is taken to have changed the cart. */
+/** For how long, in ms, we assume that no other phone of the member has changed the cart. */
 const TRUSTED = 5000;
-/** Whether the numbers of the cart's lines are good for a change. A wrong one would change another product. */
+/** Whether the cart's line numbers are reliable enough for a change. A wrong one would change another product. */
 export const isFresh = () => isUpToDate() && Math.abs(Date.now() - shown.time) < TRUSTED;
 
 /** Whether the cart page need not load the cart again for its sums. */

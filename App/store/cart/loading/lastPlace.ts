@@ -19,7 +19,7 @@ export function rememberPlace(cart: CartWsDTO) {
   void (isLogin ? MemberStore.setItem(OF_MEMBER, text) : DeviceStore.setItem(OF_GUEST, text)).catch(() => undefined);
 }
 
-/** Goes on with the place of the last time, until the cart says where it goes now. */
+/** Uses the delivery place of the last visit until the cart has loaded. */
 export async function recallPlace() {
   const { base, cart } = AppStore.getState();
   const place = await readSaved<CartWsDTO>(base.isLogin ? OF_MEMBER : OF_GUEST);

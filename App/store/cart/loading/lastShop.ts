@@ -13,7 +13,7 @@ export function rememberShop(cart: CartWsDTO) {
   acrossReload.keep(KEY, isExpressMode(cart) ? EXPRESS : '');
 }
 
-/** Whether the page that is loaded anew was one of the express shop. */
+/** Whether the page that is loaded again was one of the express shop. */
 export const wasExpress = () => acrossReload.recall(KEY) === EXPRESS;
 
 /**

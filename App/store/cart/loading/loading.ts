@@ -46,7 +46,7 @@ export function* hideLoading(isOverlay = false) {
 
 export const NO_CART: ApiError = { message: '' };
 
-/** Pages that open the express cart by themselves, also when the app starts there. */
+/** Pages that load the express cart themselves, even when the app starts there. */
 const OPENS_EXPRESS = ['ExpressHomeScreen', 'ExpressCart'];
 
 type Load = LoadOptions & { askedBy: ReturnType<typeof standing>; lang: string };
@@ -81,7 +81,7 @@ function* load({ askedBy, ...options }: Load): SagaGenerator<CartAnswer | undefi
   }
 }
 
-/** The ways of delivery, whose codes the cart is given. */
+/** The delivery methods, whose codes the cart is given. */
 export function* getDeliveryMode() {
   yield* conclude(
     { onSuccess: (modes) => AppStore.dispatch(CartActions.setDeliveryModeList(modes)) },
@@ -89,7 +89,7 @@ export function* getDeliveryMode() {
   );
 }
 
-/** Gives a home delivery without an address the one that the member mostly uses. */
+/** Sets the member's default address for a home delivery that has none. */
 function* addUsualAddress(cart: CartWsDTO) {
   if (!isHD(cart) || cart.deliveryAddress) return;
   yield* getDeliveryMode();
@@ -103,7 +103,7 @@ function* addUsualAddress(cart: CartWsDTO) {
   );
 }
 
-/** A cart that is loaded while adds are on their way would lack them. */
+/** A cart loaded during an add would lack the new products. */
 const addsArePending = () => CartApi.cache_addToCart_count !== 0;
 const changesArePending = () => addsArePending() || AppStore.getState().cart.batchingProduct;
 
@@ -161,7 +161,7 @@ const refreshInTurn = inTurns(
       yield* loadLatestCart({});
       return;
     }
-    // The short answer says nothing of gifts.
+    // The short answer does not include gifts.
     const { deliveryAddress, gwpPrintMessages } = yield* select(getCurrentCart);
     const keep = expectCart();
     const mayBeGone = yield* select(({ base }: RootState) => base.isLogin);
@@ -187,13 +187,13 @@ const isBack = ({ type, isConnected }: { type: string; isConnected?: boolean }) 
   type === BaseTypes.SET_CONNECTION && isConnected === true;
 let isCatchingUp = false;
 
-/** After a tunnel the cart shows as it is, without a tap. */
+/** When the connection is back, the cart updates without a tap. */
 export function* catchUp() {
   if (isCatchingUp) return;
   isCatchingUp = true;
   try {
     for (let pause = 2000; pause < PATIENCE && !isUpToDate(); pause *= 2) {
-      // Without a connection it waits for one. A loss can be reported later than the load has failed.
+      // Without a connection it waits for one. The loss of the connection may be reported only after the load has failed.
       const { isConnected } = yield* select(({ base }: RootState) => base);
       yield* isConnected === false ? take(isBack) : race([delay(pause), take(isBack)]);
       if (!isUpToDate()) yield* refreshLines();

@@ -54,14 +54,14 @@ function* deliveredByExpress(cart: CartWsDTO): SagaGenerator<CartWsDTO> {
 
 const findInOrder = oneByOne();
 
-/** A member's cart of one kind; a new one when the list holds none. Two who looked at once would open one each. */
+/** A member's cart of one kind, or a new one if there is none. Two simultaneous checks would each create one. */
 export const memberCart = (usage: 'STANDARD' | 'EXPRESS') =>
   findInOrder(function* (): SagaGenerator<Found> {
     const answer = yield* call(CartApi.getLatestCart, 'current', { fields: 'FULL', cartUsages: usage });
-    // An answer without a list doesn't say that there is none.
+    // An answer without a list does not mean that there are no carts.
     if (!answer.carts) throw answer;
     const cart = answer.carts.find(({ cartUsage }) => cartUsage === usage);
-    // Nothing could be done with a cart that has no number.
+    // A cart without a number is of no use.
     if (cart && !cart.code) throw answer;
     if (usage === 'STANDARD') {
       if (cart) return { cart, answer };

@@ -28,7 +28,7 @@ export function* reloadCart(options: LoadOptions = {}): SagaGenerator<CartAnswer
   return yield* loadLatestCart({ ...options, cartUsages: cart.code ? usage : undefined });
 }
 
-/** Asks whether the cart may go on. Gives the refusal, whose reasons the store keeps until the next answer. */
+/** Validates the cart. Returns the refusal, whose reasons the store keeps until the next answer. */
 function* check(query: CartValidation): SagaGenerator<ApiError | undefined> {
   const state = yield* select((all: RootState) => all);
   const cartId = currentCartId(state);

@@ -6,10 +6,10 @@ interface Rule<Options> {
   isHeldBack: () => boolean;
   /** How long to wait before looking again, in ms. */
   pause: number;
-  /** Whether what is asked for now is just what the run under way will answer. */
+  /** Whether the run in progress will answer this request too. */
   isSame?: (running: Options, wanted: Options) => boolean;
 }
-/** Lets pieces of work go on one after the other, in the order in which they were asked for. */
+/** Runs tasks one after the other, in the order in which they were requested. */
 export function oneByOne() {
   let last: Promise<void> = Promise.resolve();
   return function* <Answer>(work: () => SagaGenerator<Answer>): SagaGenerator<Answer> {

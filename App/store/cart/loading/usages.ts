@@ -25,7 +25,7 @@ export function* memberOnly() {
   return 'current';
 }
 
-/** The member's addresses, loaded anew. Nothing is told when the member has left meanwhile. */
+/** The member's addresses, loaded again. Nothing is told when the member has left meanwhile. */
 function* loadAddresses() {
   const loaded = ask<readonly Address[]>((resolve, reject) => AccountActions.getAddressList({}, resolve, reject));
   const { addresses } = yield* race({ addresses: call(() => loaded), late: delay(30_000) });

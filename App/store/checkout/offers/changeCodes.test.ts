@@ -19,7 +19,7 @@ it('says so when one promotion takes the place of another', async () => {
   await add('EC20260002');
   expect([applied(), session.said]).toEqual([
     ['EC20260002'],
-    ['HK$25 off your pantry from HK$250 replaces LARCH10. Each order can have one promotion.'],
+    ['$25 off your pantry from $250 replaces LARCH10. Each order can have one promotion.'],
   ]);
   await changeCodes({ remove: [{ ...coupon, voucherCode: 'EC20260002' }] });
   await changeCodes({ add: [coupon, { ...coupon, voucherCode: 'EC20260002' }] });

@@ -32,7 +32,7 @@ const isSame = ({ voucherCode = '' }: VoucherCode, { voucherCode: own, code }: A
   [own, code].some((name) => name?.toUpperCase() === voucherCode.toUpperCase());
 const counts = (code: VoucherCode) => cart().appliedVoucherDetails?.some((applied) => isSame(code, applied)) ?? false;
 
-/** Sends one after the other; the first that fails is the last. What is taken off makes room for what is added. */
+/** Sends one after the other, and stops at the first failure. Removals come first, to make room. */
 async function send({ add = [], remove = [] }: Change) {
   if (!cartOnScreen(AppStore.getState()).id) await refreshCart();
   const { user, id } = cartOnScreen(AppStore.getState());
@@ -83,7 +83,7 @@ async function make(change: Change): Promise<Refused | undefined> {
     if (error instanceof Error) reportError(error, 'codes');
     failure = tellable(error);
   }
-  // What went before a failure counts, and so can what had no answer.
+  // Changes before a failure count, and those without an answer may count too.
   const isRead = await refreshCart({ isShow3DotLoading: true });
   Loading.hidden();
   const isSeen = isRead && add.every(counts) && !remove.some(counts);

@@ -5,7 +5,7 @@ import AppStore from '../../AppStore';
 import { refreshCart } from '../../cart/loading/refreshCart';
 import CartActions from '../../cart/slice';
 
-/** Also after a failure: the shop may have done it all the same. */
+/** Even after a failure, because the server may have done it anyway. */
 const reload = () => void refreshCart({ isShow3DotLoading: true });
 
 /** Pays this many dollars of the order with points. */
@@ -30,7 +30,7 @@ export function payWithPoints(amount: string) {
 const DOUBLE_TAP = 500;
 let removedAt = -DOUBLE_TAP;
 
-/** Keeps the points for another time. */
+/** Saves the points for another time. */
 export function keepPoints() {
   const now = performance.now();
   if (now - removedAt < DOUBLE_TAP) return;

@@ -167,18 +167,18 @@ function* sendDeliveryRemark({ deliveryRemark, onSuccess, onFailure }: Action<'s
     );
   } catch (error) {
     const failure = tellable(error);
-    // Without a reason it is still not known whether the remark was taken.
+    // Without a reason, it is unknown whether the remark was saved.
     yield* put(CartActions.setDeliveryRemarkError(failure.data ?? failure));
     onFailure?.(failure);
     return;
   }
   yield* put(CartActions.setDeliveryRemarkError());
-  // An order that was placed without it is another one.
+  // An order placed without the remark counts as another order.
   yield* put(CartActions.setCurrentCart({ ...(yield* select(getCurrentCart)), deliveryRemark }));
   onSuccess?.();
 }
 
-/** Stands for a code where only the present one is to go. */
+/** Used instead of a code, to only remove the current one. */
 const NONE = 'remove-cart';
 const PAGE = 'PromotionCouponCashleafBank';
 

@@ -26,7 +26,7 @@ const { dispatch, getState } = AppStore;
 
 export const inForce = () => getState().cart.currentCart.appliedBankDayPromotions?.[0];
 
-/** A saved card that the offer is for. The one that is chosen comes first. */
+/** A saved card that the offer is valid for, preferably the chosen one. */
 export function cardFor(offer: Offer) {
   const prefixes = getSupportedCardsPrefix(offer);
   const { account, cart } = getState();
@@ -36,7 +36,7 @@ export function cardFor(offer: Offer) {
   return fitting.find(({ id }) => id === cart.setBankCardId) ?? fitting[0];
 }
 
-/** The server explains by itself why an offer is not available. */
+/** The server's own message explains why an offer is not available. */
 export const apply = ({ uid = '' }: Offer) =>
   ask<boolean>((resolve) =>
     CartActions.setBankOffer(
@@ -90,7 +90,7 @@ async function followOffer(offer: Offer, modes: readonly PaymentModeRecord[], re
         hidden();
         change();
       },
-      // A question that is left changes nothing.
+      // If the question is closed without an answer, nothing changes.
       onCancel(hidden) {
         hidden();
         removeBankOffer(() => undefined);

@@ -37,7 +37,7 @@ export function modeInForce() {
   return (isAdditionalOrder(currentCart) && stored) || payMode || stored;
 }
 
-/** Shows a choice before the server has taken it. Gives the way back to what was chosen until now. */
+/** Shows a choice before the server has accepted it. Returns a function that restores the previous choice. */
 function show(card: SavedCardRecord | undefined, payMode: string, isEnrolled?: boolean) {
   const { cart, vop } = getState();
   const put = (id: string | null, number: string, mode: string, enrolled: boolean) => {
@@ -64,7 +64,7 @@ export function showPaymentOf({ paymentMode }: CartWsDTO) {
 
 /** One choice at a time: of two requests the server would keep the slower one. */
 let isChoosing = false;
-/** Whether the server has taken the choice. */
+/** Whether the server has accepted the choice. */
 const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
   ask<boolean>((resolve) => {
     isChoosing = true;
@@ -79,7 +79,7 @@ const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
 /** The platform works the new sums out a moment after it has taken a card. */
 const SETTLING = 1000;
 async function refreshSoon() {
-  // Until then nothing is to be ordered at the old price.
+  // Until then, ordering at the old price must not be possible.
   dispatch(CartActions.setCheckoutLoadingApi(true));
   await new Promise((resolve) => setTimeout(resolve, SETTLING));
   await refreshCart();
@@ -101,7 +101,7 @@ export async function setCardInfo(card: SavedCardRecord, enroll = false) {
   return isTaken;
 }
 
-/** Makes another way to pay the chosen one, or a card that is still to be typed. */
+/** Makes another payment method the chosen one, or a card that is still to be typed. */
 export async function onSelect(payMode: string, enroll = false) {
   if (isChoosing) return false;
   const hasLayout = isStaffDiscountLayoutEnabled();
@@ -196,7 +196,7 @@ export function chooseFirstCard(cards: readonly SavedCardRecord[], parent: Paren
     (parent?.paymentInfo
       ? undefined
       : (usable.find(hasCardOffer) ?? usable.find(({ defaultPayment }) => defaultPayment)));
-  // The cart is paid by card already, and only the shop's next page has to know by which.
+  // The payment method is already a card; only the next page needs to know which one.
   const isKnown = !isStaffDiscountLayoutEnabled() && cart.paymentMode?.code === card?.paymentMode?.code;
   if (card && !isKnown) void setCardInfo(card, hasCardOffer(card));
   else {

@@ -11,7 +11,7 @@ import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 
-/** Loads the names and pictures of all ways to pay. */
+/** Loads the names and pictures of all payment methods. */
 export const getPaymentMethodList = quietly(function* () {
   const { data } = yield* call(PaymentApi.getPaymentMethod);
   yield* put(data ? CartActions.getPaymentMethodListSuccess(data) : CartActions.getPaymentMethodListFailure(data));

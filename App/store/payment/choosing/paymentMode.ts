@@ -37,7 +37,7 @@ function* reportPayment(payMode: string) {
   });
 }
 
-/** The choice goes back to what it was, and the shopper hears why. */
+/** The previous choice is restored, and the shopper is told why. */
 function* tell(user: string, id: string, payMode: string, enroll?: boolean) {
   try {
     yield* sendOrLook(

@@ -4,7 +4,7 @@ import { Alipay } from '@/platform/sdk/alipay';
 import { NOT_PAID } from '@/utils/cart/refusalCodes';
 import { endPayment } from '../paymentResult';
 
-/** Whether the phone's own Alipay takes over from here. */
+/** Whether the phone's Alipay app takes over from here. */
 export const isForAlipay = ({ postData }: PaymentGatewayModel) =>
   Alipay.isInstalled && ['ALIPAYHK', 'ALIPAYCN'].includes(postData?.payment_inst ?? '');
 
@@ -15,7 +15,7 @@ const orderText = (fields: Readonly<Record<string, string>>) =>
     .toSorted((a, b) => (a < b ? -1 : 1))
     .join('&');
 
-/** Opens the Alipay app with what the shop has signed, and tells how that went. */
+/** Opens the Alipay app with the fields that the shop has signed, and reports the result. */
 export async function askAlipay(fields: Readonly<Record<string, string>>) {
   Alipay.setScheme(EnvConfig.AliPay_SCHEME.replace('://', ''));
   const { resultStatus } = await Alipay.pay(orderText(fields)).catch(() => ({ resultStatus: undefined }));

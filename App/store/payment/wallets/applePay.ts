@@ -15,7 +15,7 @@ import { endPayment } from '../paymentResult';
 
 const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
-/** Has the phone's own sheet ask for the money. The last line is what is paid. */
+/** Opens the phone's own payment sheet. The last line is the total. */
 export const askApplePay = (lines: readonly (readonly [label: string, amount?: number])[]) =>
   ApplePay.requestPayment({
     supportedNetworks: ['visa', 'mastercard'],
@@ -55,7 +55,7 @@ export async function payWithApplePay(
   }
 }
 
-/** Has the server take what the sheet has answered. The sheet says how it went, and closes. */
+/** Sends the sheet's answer to the server. The sheet then shows the result, and closes. */
 export async function endApplePay({
   paymentGatewayModel: { postData },
   orderData: { code = '' },

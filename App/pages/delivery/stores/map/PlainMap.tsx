@@ -34,7 +34,7 @@ const moved = (window: Window, right: number, down: number): Window => ({
   y: within(window.y - down / scaleOf(window), 0, HEIGHT),
 });
 
-/** A marker that the keyboard reaches while it is out of sight comes into the middle. */
+/** A marker that is focused with the keyboard while out of sight is moved to the middle. */
 function revealed(window: Window, point: { x: number; y: number }): Window {
   const scale = scaleOf(window);
   const isOut = (distance: number, length: number, size: number) => Math.abs(distance) * scale > length / 2 + size;
@@ -79,7 +79,7 @@ interface Frame {
 const FrameContext = createContext<Frame>({ scale: 1, size: 1, holds: () => true });
 const RevealContext = createContext<(at: Spot) => void>(() => {});
 
-/** The window and what lies around it. It moves in steps, so that most moves draw no marker anew. */
+/** The window and what lies around it. It moves in steps, so that most moves draw no marker again. */
 function useFrame(window: Window): Frame {
   const scale = scaleOf(window);
   const size = within(Math.sqrt(window.zoom), 0.4, 1);

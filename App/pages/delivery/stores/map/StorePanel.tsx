@@ -10,7 +10,7 @@ interface Props {
   snapPoints: string[];
   store?: Store;
   cameFrom?: string;
-  /** Told whether it is open whenever it has come to rest. */
+  /** Called with whether it is open, whenever it stops moving. */
   onChange?: (isOpen: boolean) => void;
 }
 

@@ -28,7 +28,7 @@ const card = {
   unitStyle: { marginBottom: 38 },
 };
 
-/** Products that the cart's store has something to say about. */
+/** Products for which the cart's store has an activity. */
 export default function ExpressActivityModule({
   data,
   lang,

@@ -8,7 +8,7 @@ import { isCurrent, bannerPicture } from '@/custom-module/home/heroBanners';
 import { createMotions, MovingView } from '@/platform/motion';
 import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 
-/** Stands for a banner; that of the banner in front is long and yellow. */
+/** The dot for a banner; that of the banner in front is long and yellow. */
 export const ExpressCarouselDot = ({ visable }: { visable: boolean }) => (
   <MovingView style={[styles.dot, motions.stretch, visable && styles.front]} />
 );

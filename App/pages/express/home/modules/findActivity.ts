@@ -6,7 +6,7 @@ import { findCurrentStoreIdActivityModuleData } from '@/utils/express/hours';
 
 const MOST = 15;
 
-/** What an activity is about: some products and categories, or else what its link leads to. */
+/** The products of an activity: those of its own list and categories, or else those that its link leads to. */
 function queriesOf({ productCodes = [], categoryCodes = [], targetConfig }: ModuleItem) {
   if (productCodes.length > 0 || categoryCodes.length > 0) {
     const codes = productCodes.filter(Boolean).join(' ');

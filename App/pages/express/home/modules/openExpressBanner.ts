@@ -7,7 +7,7 @@ import { reportError } from '@/platform/errors';
 import type { ModuleItem } from '@/services/home/records';
 import type { ExpressModuleProps } from './props';
 
-/** Reports the tap on a banner, which stands at `position`, and follows it. */
+/** Reports the tap on a banner, which is at `position`, and follows it. */
 export function openExpressBanner(
   { data: { config, fnkComponentId = '' }, lang }: ExpressModuleProps,
   { targetConfigV2, uri }: ModuleItem,

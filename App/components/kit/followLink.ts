@@ -1,6 +1,7 @@
-import { mayGo } from '@/components/web-view/mayGo';
+import { closeWhenLeft } from '@/components/popup/overlayList';
 import { EnvConfig } from '@/config/EnvConfig';
 import { handleDeeplinkJump, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { openCallOrMail } from '@/platform/otherApps';
 import { siteOf, webAddressIn } from '@/utils/links/address';
 import { isLmtDomain, isLmtHost } from '@/utils/links/webShop';
 import { decoded } from '@/utils/text';
@@ -25,7 +26,9 @@ export function pageOf(link: string) {
 export function followLink(link = '', routeFrom?: string) {
   const text = link.trim();
   const page = pageOf(text);
-  if (page) handleModuleLink({ params: { ...page, routeFrom } });
-  else if (EnvConfig.DEEP_LINK_SCHEME && text.startsWith(EnvConfig.DEEP_LINK_SCHEME)) handleDeeplinkJump(text);
-  else if (text) mayGo(text);
+  if (page) {
+    closeWhenLeft();
+    handleModuleLink({ params: { ...page, routeFrom } });
+  } else if (EnvConfig.DEEP_LINK_SCHEME && text.startsWith(EnvConfig.DEEP_LINK_SCHEME)) handleDeeplinkJump(text);
+  else if (text) openCallOrMail(text);
 }

@@ -28,6 +28,7 @@ const OUTCOMES = [
   'expressStatus',
   'validateCartResponse',
   'shareList',
+  'isDefaultListMissing',
   'timeslotList',
   'isTimeslotsAvailable',
   'bankOfferList',

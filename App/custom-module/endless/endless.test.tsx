@@ -8,7 +8,7 @@ import { asked, goTo, openShop, product, settled, showModule } from '../../../te
 type Load = ReturnType<typeof SearchActions.multiSearchVerticalProductList>;
 const loads = () => asked.filter(({ type }) => type === SearchTypes.MULTI_SEARCH_VERTICAL_PRODUCT_LIST) as Load[];
 const cards = () =>
-  screen.queryAllByLabelText(/, HK\$9.00/).map((card) => card.getAttribute('aria-label')?.split(',')[0]);
+  screen.queryAllByLabelText(/, \$9.00/).map((card) => card.getAttribute('aria-label')?.split(',')[0]);
 const paging = (currentPage: number, totalResults: number): Pagination => ({ currentPage, totalResults, pageSize: 10 });
 
 const listeners = new Set<(stretch: Stretch) => void>();

@@ -27,7 +27,7 @@ const tile = (id: string, title = id) => ({
 const all = [tile('newIn'), tile('buyItAgain'), tile('memberPrice')];
 const names = () => screen.queryAllByTestId('btnViewDetail').map((one) => one.getAttribute('aria-label'));
 const cards = () =>
-  screen.queryAllByLabelText(/, HK\$9.00/).map((card) => card.getAttribute('aria-label')?.split(',')[0]);
+  screen.queryAllByLabelText(/, \$9.00/).map((card) => card.getAttribute('aria-label')?.split(',')[0]);
 const show = (id: string, config: ModuleConfig = { itemList: all }) => showModule({ id, config });
 type Search = ReturnType<typeof SearchActions.multiSearchProductList>;
 const searches = () => asked.filter(({ type }) => type === SearchTypes.MULTI_SEARCH_PRODUCT_LIST) as Search[];

@@ -37,7 +37,7 @@ const product = (name: string): Product => ({ code: `BP_${name}`, name, zuduPric
 const answer = (search: Search | undefined, ...names: string[]) =>
   act(() => search?.onSuccess?.(names.map(product), null));
 const cards = () =>
-  screen.queryAllByLabelText(/, HK\$9.00$/).map((card) => card.getAttribute('aria-label')?.split(',')[0]);
+  screen.queryAllByLabelText(/, \$9.00$/).map((card) => card.getAttribute('aria-label')?.split(',')[0]);
 
 const host = {
   pageIndex: 0,

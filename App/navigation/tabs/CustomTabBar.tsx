@@ -79,6 +79,8 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
   const [helloOffset, setHelloOffset] = useState(0);
   const [press] = useState(createTabPressHandler);
   const showHello = useGreeting(isLogin);
+  const [touched, setTouched] = useState<number>();
+  const selected = touched ?? state.index;
 
   useEffect(() => {
     if (AppStore.getState().base.isLogin) dispatch(NewsActions.getNewsUnreadCount());
@@ -87,12 +89,22 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
 
   if (isClosed || isTyping || TABS_WITHOUT_BAR.includes(state.index)) return null;
 
-  const onPress = (routeName: string, isFocused: boolean) => {
+  const open = (routeName: string, isFocused: boolean) => {
     const onHomeDoublePress = () => void dispatch(CustomModuleActions.setHomeScrollToTopFromDoublePressTab(true));
     press.handle({ routeName, isFocused, isLogin, navigation, onHomeDoublePress });
     if (isFocused || !isTabSelectionEnabled(routeName, isLogin)) return;
     if (routeName === 'MyList') navigation.navigate('MyListPage');
     else navigation.navigate(routeName, { cameFrom: ACCOUNT });
+  };
+  /** Drawing a page takes a while, so the touched tab is shown first. */
+  const onPress = (position: number, routeName: string) => {
+    setTouched(position);
+    requestAnimationFrame(() =>
+      setTimeout(() => {
+        open(routeName, position === state.index);
+        setTouched(undefined);
+      }),
+    );
   };
 
   return (
@@ -105,7 +117,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
       style={[styles.bar, { paddingBottom: getTabBarPaddingBottom(safeAreaBottom) }]}
     >
       {state.routes.map(({ key, name }, position) => {
-        const focused = position === state.index;
+        const focused = position === selected;
         const { tabBarLabel, title = name, tabBarIcon } = descriptors[key]?.options ?? {};
         const label = I18n.textOf(typeof tabBarLabel === 'string' ? tabBarLabel : title);
         const color = focused ? TAB_COLORS.active : TAB_COLORS.inactive;
@@ -114,7 +126,7 @@ export function CustomTabBar({ state, descriptors, navigation, safeAreaBottom }:
             {...testID(testIDNavBar(position).accessibilityLabel)}
             role="tab"
             aria-selected={focused}
-            onPress={() => onPress(name, focused)}
+            onPress={() => onPress(position, name)}
             style={styles.tab}
           >
             {tabBarIcon?.({ focused, color, size: 36 })}

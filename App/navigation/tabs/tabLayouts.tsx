@@ -1,5 +1,5 @@
 import { useNavigationState, type ParamListBase, type RouteProp } from '@react-navigation/native';
-import { useDeferredValue, type ReactElement } from 'react';
+import type { ReactElement } from 'react';
 import { HorizontalSafeAreaLayout } from '@/components/sheet/safeArea';
 
 interface Props {
@@ -9,9 +9,7 @@ interface Props {
 
 /** A screen above the tabs does not count as leaving the tab. */
 function WhileSelected({ children, route }: Props) {
-  const isSelected = useNavigationState(({ routes, index }) => routes[index]?.key === route.key);
-  // The bar answers the finger before the page is drawn.
-  return useDeferredValue(isSelected, false) ? children : null;
+  return useNavigationState(({ routes, index }) => routes[index]?.key === route.key) ? children : null;
 }
 
 /** For tabs that start again whenever they are chosen. */

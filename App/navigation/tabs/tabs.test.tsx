@@ -23,7 +23,13 @@ const member = { uid: '1', defaultAddress: { firstName: 'Ann' } };
 const logIn = () => dispatch(BaseActions.setProfileInfo(member));
 
 const tab = (name: string) => screen.getByRole('tab', { name });
-const press = (name: string) => fireEvent.click(tab(name));
+/** Longer (ms) than the bar needs to show which tab was touched; then comes what that leads to. */
+const FRAME = 20;
+const pressOn = (touched: HTMLElement) => {
+  fireEvent.click(touched);
+  act(() => void vi.advanceTimersByTime(FRAME));
+};
+const press = (name: string) => pressOn(tab(name));
 const here = () => {
   const { name, params } = navigationRef.getCurrentRoute() ?? {};
   return params ? [name, params] : [name];
@@ -80,14 +86,14 @@ describe('a press on a tab', () => {
     const open = () => press('My Cart');
     open();
     goBack();
-    vi.advanceTimersByTime(CART_NAV_LOCK_MS - 1);
+    vi.advanceTimersByTime(CART_NAV_LOCK_MS - 2 * FRAME);
     open();
     expect(isCartOnTop()).toBe(false);
-    vi.advanceTimersByTime(1);
+    vi.advanceTimersByTime(FRAME);
     open();
     expect(isCartOnTop()).toBe(true);
     vi.advanceTimersByTime(CART_NAV_LOCK_MS);
-    fireEvent.click(screen.getByRole('tab', { name: 'My Cart', hidden: true }));
+    pressOn(screen.getByRole('tab', { name: 'My Cart', hidden: true }));
     expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual(['Tab', 'Cart']);
   });
 });

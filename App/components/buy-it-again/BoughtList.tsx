@@ -103,7 +103,7 @@ export default function BoughtList({ list, itemListData, comeFrom = 'buyItAgain'
           }}
         />
       </View>
-      {state === 'failed' && <NetErrorButton isPage onPress={refresh} isBelow />}
+      {state === 'failed' && <NetErrorButton onPress={refresh} isBelow />}
       <FlatList
         ref={rows}
         data={shown}

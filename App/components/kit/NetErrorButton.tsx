@@ -9,14 +9,12 @@ import { TestIds, testID } from '@/utils/testIds';
 import { Notice } from './Notice';
 import { Touchable } from './Touchable';
 
-interface Props {
-  /** Nothing else stands on the page, which then says what is the matter. */
-  isPage?: boolean;
-  /** Stands right below something else, not in the middle of an empty page. */
-  isBelow?: boolean;
+/** Either it fills a page that has nothing else to show, or it is a small button in an empty area or below something. */
+type Place = { isPage?: boolean; isBelow?: never } | { isPage?: never; isBelow?: boolean };
+type Props = Place & {
   style?: StyleProp<ViewStyle>;
   onPress?: () => void;
-}
+};
 
 /** A retry button for content that failed to load. It also retries other failed requests on the same page. */
 export function NetErrorButton({ isPage = false, isBelow = false, style, onPress }: Props) {

@@ -3,7 +3,7 @@ import { expect, fail, test } from './test';
 test('messages are read, filtered, loaded further and removed, by touch and by keyboard', async ({ page }) => {
   await page.goto('/messages');
   const heading = (name: string) => page.getByText(name, { exact: true });
-  const offer = page.getByRole('button', { name: 'Weekend hotpot fair', exact: true });
+  const offer = page.getByRole('button', { name: 'Weekend hot pot fair', exact: true });
 
   await offer.click();
   await expect(page.getByText('Everything for the pot')).toBeVisible();

@@ -176,7 +176,7 @@ test('a shop that closes says so, and opens again where the shopper was', async 
   await expect(closed).toBeVisible();
   await fail(page, '');
   await page.getByRole('button', { name: 'Try again' }).click();
-  await expect(page.getByRole('button', { name: 'Weekend hotpot fair', exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Weekend hot pot fair', exact: true })).toBeVisible();
 });
 
 test('without a network a screen waits for it, and then opens', async ({ page, context }) => {
@@ -186,7 +186,7 @@ test('without a network a screen waits for it, and then opens', async ({ page, c
   await page.evaluate(() => Object(globalThis).openLink('lmtuat://zuvar/INBOXLIST'));
   await expect(page.getByRole('heading', { name: 'You are offline' })).toBeVisible();
   await context.setOffline(false);
-  await expect(page.getByRole('button', { name: 'Weekend hotpot fair', exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Weekend hot pot fair', exact: true })).toBeVisible();
 });
 
 test('the keyboard stops once at a group of radios, on the chosen one, and arrows lead to the others', async ({

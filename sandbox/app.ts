@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
-import { account } from './account/routes';
 import type { Members } from './account/members';
+import { account } from './account/routes';
 import { advertising } from './advertising/routes';
 import { analytics } from './analytics/routes';
 import { cardOffer } from './bank-offers/cardOffer';
@@ -35,8 +35,8 @@ import { scanning } from './scan/scanning';
 import { updates } from './updates/routes';
 import { visiting } from './visitor';
 import { waitingRoom } from './waiting-room/routes';
-import { wishlists } from './wishlist/routes';
 import { webPages } from './web-view/routes';
+import { wishlists } from './wishlist/routes';
 
 /** The two servers that the app talks to: its own back end, and the commerce platform. */
 export interface Hosts {

@@ -8,9 +8,9 @@ import { findProduct } from '../../sandbox/product/catalogue';
 import { productRecord } from '../../sandbox/product/record';
 import { openSandbox } from '../../tests/sandbox';
 import { createMmkvProductLogger } from './attribution/MmkvProductLogger';
-import { productEvents } from './events/productEvents';
 import { FAClient } from './client/FAClient';
 import { FAEventLogger } from './events/FAEventLogger';
+import { productEvents } from './events/productEvents';
 import { setMmkvStorageLogger } from './mmkvStorageLogger';
 
 const shop = openSandbox();

@@ -5,12 +5,12 @@ import { requestTrackingPermission } from '@/platform/sdk/tracking';
 import AppStore from '@/store/AppStore';
 import { FAClient } from './client/FAClient';
 import { inBackground } from './client/quiet';
+import OneTrustManager, { OneTrustSDKName } from './consent/OneTrustManager';
 import { initSentry, stopCrashReports } from './crash/SentrySetup';
 import { FAEventLogger } from './events/FAEventLogger';
 import { InsiderService } from './insider/InsiderService';
 import { anyalytics, trackAppOpen } from './legacy/anyalytics';
 import { UxcamService } from './uxcam/UxcamService';
-import OneTrustManager, { OneTrustSDKName } from './consent/OneTrustManager';
 
 async function facebookSDKInit() {
   Facebook.start();

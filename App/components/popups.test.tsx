@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { pass, renderUnderOverlays } from '../../tests/overlays';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -10,6 +9,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import * as storeReview from '@/platform/storeReview';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
+import { pass, renderUnderOverlays } from '../../tests/overlays';
 import { alertError } from './popup/alerts';
 import { type Hide, Popup } from './popup/Popup';
 import './popups';

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { FeatureFlags } from '@/config/FeatureFlags';
+import { FormConfirm } from './form-kit/FormConfirm';
 import { Alert } from './popup/bodies/Alert';
 import { AppRatingColourPopup } from './popup/bodies/AppRatingColourPopup';
 import { CartButton } from './popup/bodies/CartButton';
@@ -10,7 +11,6 @@ import { Confirm } from './popup/bodies/Confirm';
 import { DeletedPopup } from './popup/bodies/DeletedPopup';
 import { DeliveryConsentPopup } from './popup/bodies/DeliveryConsentPopup';
 import { DeliveryMethodModal } from './popup/bodies/DeliveryMethodModal';
-import { FormConfirm } from './form-kit/FormConfirm';
 import { SlientPushModal } from './popup/bodies/SlientPushModal';
 import type { PopupKinds } from './popup/kinds';
 import { Modal, type ModalOptions } from './popup/Modal';

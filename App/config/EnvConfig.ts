@@ -1,6 +1,6 @@
-import settings from '../../settings.json';
 import { sandboxOrigin } from '@/platform/build';
 import type { BuConfig } from '@/services/base/records';
+import settings from '../../settings.json';
 import { APP_SCHEMA, GATEWAY_SCHEMA, K7_SCHEMA, WP_SCHEMA } from './schemas';
 
 export const Env = {

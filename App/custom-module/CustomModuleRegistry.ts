@@ -2,14 +2,14 @@ import { createElement, type ComponentType } from 'react';
 import AlcoholModule from '@/components/kit/AlcoholModule';
 import { BrandModule } from './brands/BrandModule';
 import { BrandPromotionModule } from './brands/BrandPromotionModule';
-import { BundleModule } from './products/BundleModule';
 import { ClassifyModule } from './brands/ClassifyModule';
 import { CollectionBannerModule } from './home/CollectionBannerModule';
 import { HeroBannerModule } from './home/HeroBannerModule';
 import { HybrisSwiperModule } from './home/HybrisSwiperModule';
+import { later } from './later';
+import { BundleModule } from './products/BundleModule';
 import { PromotionGridModule } from './products/PromotionGridModule';
 import { PromotionModule } from './products/PromotionModule';
-import { later } from './later';
 import type { CustomModuleProps } from './props';
 import type { RegistryKey } from './webForAppNameMap';
 

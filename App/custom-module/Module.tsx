@@ -1,9 +1,9 @@
 import { Component, useMemo, type PropsWithChildren } from 'react';
 import { View } from 'react-native';
 import { inLanguage } from '@/i18n';
+import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { reportError } from '@/platform/errors';
 import type { CustomModuleConfig } from '@/services/home/records';
-import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { filterExceptionData, getStyle } from '@/utils/home/moduleConfig';
 import { testID } from '@/utils/testIds';
 import CustomModuleRegistry from './CustomModuleRegistry';

@@ -1,10 +1,10 @@
-import type { ModuleStyle } from '@/utils/home/moduleConfig';
 import type { VantroParams } from '@/analytics/events/records';
+import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 import type { BuConfig } from '@/services/base/records';
 import type { MaterialBannerItem } from '@/services/home/advertising';
-import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 import type { ModuleConfig, ModuleItem, ModuleLanguage } from '@/services/home/records';
 import type { CmsPage } from '@/services/product/pageRecords';
+import type { ModuleStyle } from '@/utils/home/moduleConfig';
 
 /** What the home page tells its modules. Other pages tell them nothing. */
 interface HomeProps {

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useSelector } from 'react-redux';
+import { useNewestProducts, type Show } from '@/components/product/row/useNewestProducts';
 import type { Product } from '@/services/product/records';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
-import { useNewestProducts, type Show } from '@/components/product/row/useNewestProducts';
 import type { CustomModuleProps } from './props';
 
 type Host = Pick<CustomModuleProps, 'isFocus' | 'lang'>;

@@ -7,8 +7,8 @@ import { store } from '@/store';
 import FormActions from '@/store/forms/slice';
 import { openSandbox } from '../../tests/sandbox';
 import { getFormValueByFieldName } from './fieldAccess';
-import { getRequestBodyByStepIdx } from './FormViewHelpers';
 import { type FormHandle, FormView, type FormViewProps } from './FormView';
+import { getRequestBodyByStepIdx } from './FormViewHelpers';
 
 /** The names of the fields that were drawn, in order. */
 const drawn = vi.hoisted(() => [] as (string | undefined)[]);

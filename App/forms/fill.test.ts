@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import type { FormField } from '@/services/forms/records';
 import { arrange, fieldRows } from './arrange';
-import { fillForm } from './fill';
 import type { FormDefaults } from './fields/displayValue';
+import { fillForm } from './fill';
 
 const KNOWN: FormDefaults = {
   name: 'Ann',

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
-import type { FormField } from '@/services/forms/records';
 import { FormApi } from '@/services/forms/FormApi';
+import type { FormField } from '@/services/forms/records';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import FormActions from '@/store/forms/slice';

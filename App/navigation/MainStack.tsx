@@ -1,7 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { PropsWithChildren } from 'react';
-import { ExpressPage } from '@/components/theme/useIsExpress';
 import { ProductPage, type EmbeddedPdpProps } from '@/components/split/ProductPage';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import { leaveExpressBehind } from '@/store/express/backToStandardMode';
 import { isExpressPage } from './isExpressPage';
 import type { RouteName, RouteParams } from './params';

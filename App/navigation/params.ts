@@ -1,27 +1,27 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
-import type { Address, DeleteAnswer, RedeemableProduct } from '@/services/account/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
-import type { ReceiptParams } from '@/services/scan/records';
-import type { ScanListId } from '@/utils/scan/lists';
-import type { Redemption } from '@/services/bank-offers/CitiPointApi';
-import type { HotBrand } from '@/services/category/records';
 import type { CustomModuleProps } from '@/custom-module/props';
+import type { ProtocolType } from '@/pages/web-view/protocols';
+import type { ApplePayResult } from '@/platform/sdk/applePay';
+import type { Address, DeleteAnswer, RedeemableProduct } from '@/services/account/records';
+import type { Redemption } from '@/services/bank-offers/CitiPointApi';
+import type { CartEntry, CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
+import type { HotBrand } from '@/services/category/records';
+import type { VoucherInfo } from '@/services/coupons/records';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { BundleComponent, ModuleItem } from '@/services/home/records';
-import type { ProtocolType } from '@/pages/web-view/protocols';
-import type { CartEntry, CartValidationError, CartWsDTO, PickupStore, TimeSlot } from '@/services/cart/records';
 import type { OrderEntry, PlacedOrder } from '@/services/orders/records';
-import type { ApplePayResult } from '@/platform/sdk/applePay';
 import type { BoughtTogether, CmsComponent, ProductReview } from '@/services/product/pageRecords';
 import type { Product, ProductPromotion } from '@/services/product/records';
-import type { BrandRecord } from '@/services/product/searchRecords';
 import type { PromotionData } from '@/services/product/requests';
-import type { VoucherInfo } from '@/services/coupons/records';
+import type { BrandRecord } from '@/services/product/searchRecords';
+import type { ReceiptParams } from '@/services/scan/records';
 import type { WishlistEntry, WishlistInfo } from '@/services/wishlist/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import type { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
+import type { ScanListId } from '@/utils/scan/lists';
 
 export type TabParams = {
   /** The page label of one of the home page's own tabs. */

@@ -1,6 +1,6 @@
 import { CashleafQrcode } from '@/components/account/LazyCode';
-import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { MaintainPage } from '@/components/shell/MaintainPage';
+import type { EmbeddedPdpProps } from '@/components/split/ProductPage';
 import { NetError } from '@/pages/start-up/NetError';
 import {
   expressListQuery,
@@ -15,10 +15,10 @@ import {
   type AddressQuery,
 } from './addressQuery';
 import { setScreenRules } from './AppRouterIntercepts';
+import { ExpressCart, ExpressOrderHistoryList } from './express/expressTabScreens';
 import type { RouteName } from './params';
 import { screen, Spinner } from './screen';
 import { AdaptiveHomeTabs } from './tabs/AdaptiveHomeTabs';
-import { ExpressCart, ExpressOrderHistoryList } from './express/expressTabScreens';
 import { MyList, tabScreens, type TabScreen } from './tabs/tabScreens';
 
 type Route = { params?: object };

@@ -3,8 +3,8 @@ import { md5 as md5Bytes } from '@noble/hashes/legacy.js';
 import { sha256 as sha256Bytes } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { base64, base64urlnopad } from '@scure/base';
-import settings from '../../settings.json';
 import { randomBytes } from '@/platform/random';
+import settings from '../../settings.json';
 
 const key = base64.decode(settings.cipherKey);
 const read = (bytes: Uint8Array) => new TextDecoder().decode(bytes);

@@ -1,9 +1,9 @@
-import { now } from '../clock';
 import { createHash } from 'node:crypto';
 import type { Context } from 'hono';
-import settings from '../../settings.json';
 import { EnvConfig } from '../../App/config/EnvConfig';
+import settings from '../../settings.json';
 import type { Hosts } from '../app';
+import { now } from '../clock';
 import { bannerPath, headline } from '../home/expand';
 import type { Language } from '../language';
 import data from './data.json';

@@ -1,8 +1,8 @@
 import type { Context, Hono } from 'hono';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Member, Members } from '../account/members';
-import { refuse } from '../cart/lines';
 import { billOf } from '../cart/bill';
+import { refuse } from '../cart/lines';
 import type { Book, Order } from '../orders/book';
 import { answer } from '../product/media';
 import data from './data.json';

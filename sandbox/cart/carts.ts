@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import type { Member } from '../account/members';
 import { isReady } from '../coupons/wallet';
+import { storeOf, type SandboxStore } from '../delivery/stores';
 import { bareCode, findProduct, type Product } from '../product/catalogue';
 import { deliveriesOf } from '../product/record';
 import { stockIn } from '../product/stock';
-import { storeOf, type SandboxStore } from '../delivery/stores';
 import data from './data.json';
 
 export interface Line {

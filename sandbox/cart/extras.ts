@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
-import { languageOf } from '../language';
 import { checkoutOffers } from '../checkout/offers/routes';
+import { languageOf } from '../language';
 import { findProduct } from '../product/catalogue';
 import { productRecord } from '../product/record';
 import { piecesOf } from '../product/sets';

@@ -1,8 +1,8 @@
 import type { Context } from 'hono';
+import { storeOf } from '../delivery/stores';
 import { languageOf } from '../language';
 import { bareCode, type Product } from '../product/catalogue';
 import { deliveriesOf } from '../product/record';
-import { storeOf } from '../delivery/stores';
 import { canReach, modeOf, type Cart, type Line } from './carts';
 import { refuse, type Register } from './lines';
 import { removedRecords } from './record';

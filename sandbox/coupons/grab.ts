@@ -1,9 +1,9 @@
 import type { Member } from '../account/members';
+import { localTime, promised } from '../clock';
 import { bannerPath } from '../home/expand';
 import type { Language } from '../language';
-import { coupons, couponRecord, hasCollected, isOver } from './wallet';
-import { localTime, promised } from '../clock';
 import { productPath } from '../product/media';
+import { coupons, couponRecord, hasCollected, isOver } from './wallet';
 
 const TERMS = {
   EN: '<p>One for each member and order. It cannot be exchanged for cash.</p>',

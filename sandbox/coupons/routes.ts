@@ -1,12 +1,12 @@
-import { now } from '../clock';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import { forbidden, type Members } from '../account/members';
 import type { Hosts } from '../app';
+import { now } from '../clock';
 import { languageOf } from '../language';
-import { collect, findCoupon, hasCollected, isOver, walletOf } from './wallet';
 import { answer } from '../product/media';
 import { couponsToCollect } from './grab';
 import { howToPicture, sizeOfHowTo } from './howTo';
+import { collect, findCoupon, hasCollected, isOver, walletOf } from './wallet';
 
 const GONE = { EN: 'The last one has just gone.', ZT: '優惠券剛剛派完。' };
 const HAD = { EN: 'You already have this coupon.', ZT: '你已領取此優惠券。' };

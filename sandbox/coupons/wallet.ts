@@ -1,12 +1,12 @@
 import { offerText } from '../../App/utils/money';
 import type { Member } from '../account/members';
-import type { Limits } from './goods';
 import type { Cart } from '../cart/carts';
-import type { Language } from '../language';
+import data from '../checkout/offers/data.json';
 import { daysUntil, localTime, promised } from '../clock';
+import type { Language } from '../language';
 import orders from '../orders/data.json';
 import { bareCode, type Text } from '../product/catalogue';
-import data from '../checkout/offers/data.json';
+import type { Limits } from './goods';
 import { pointsOf, takePoints } from './points';
 
 export interface Coupon extends Limits {

@@ -1,6 +1,6 @@
 import { EnvConfig } from '../../App/config/EnvConfig';
-import { inLanguage, type Language } from '../language';
 import { localTime, midnight } from '../clock';
+import { inLanguage, type Language } from '../language';
 import { stripPath } from '../orders/routes';
 import data from './advertisements.json';
 import { bannerPath } from './expand';

@@ -1,6 +1,6 @@
+import { localTime, midnight } from '../clock';
 import type { Language } from '../language';
 import { brands, categories, type Category, type Text } from '../product/catalogue';
-import { localTime, midnight } from '../clock';
 import { iconPath, logoPath } from '../product/media';
 import { findBanner, headlineOf } from './banners';
 

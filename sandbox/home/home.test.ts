@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
 import { webForAppNameMap } from '../../App/custom-module/webForAppNameMap';
 import { createSandbox } from '../app';
-import { brands, findProduct } from '../product/catalogue';
-import bundles from '../product/bundles.json';
 import express from '../express/home.json';
+import bundles from '../product/bundles.json';
+import { brands, findProduct } from '../product/catalogue';
 import { findBanner } from './banners';
 import banners from './banners.json';
 import data from './data.json';

@@ -1,6 +1,6 @@
+import { localTime, midnight } from '../clock';
 import expressKeywords from '../express/keywords.json';
 import { inLanguage, type Language } from '../language';
-import { localTime, midnight } from '../clock';
 import { money } from '../product/record';
 import { setPrice } from '../product/sets';
 import { campaignPage } from './advertisements';

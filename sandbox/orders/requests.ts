@@ -1,5 +1,5 @@
-import type { Language } from '../language';
 import { DAY, localTime } from '../clock';
+import type { Language } from '../language';
 import { money } from '../product/record';
 import { orderRecord, type Order } from './book';
 import data from './data.json';

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { EnvConfig } from '../../App/config/EnvConfig';
 import { APP_SCHEMA, K7_SCHEMA } from '../../App/config/schemas';
-import settings from '../../settings.json';
 import { CryptoUtils } from '../../App/utils/CryptoUtils';
+import settings from '../../settings.json';
 import { createSandbox } from '../app';
 import { DAY, localTime } from '../clock';
 

@@ -1,8 +1,8 @@
 import tree from '../category/data.json';
 import type { Language } from '../language';
+import { wish } from '../visitor';
 import brandList from './brands.json';
 import { dealsFor, luck, withoutDeals, type Deals } from './deals';
-import { wish } from '../visitor';
 import { shelves } from './shelves';
 import tints from './tints.json';
 

@@ -1,7 +1,7 @@
 import pages from '../promotions/pages.json';
 import type { Product, Text } from './catalogue';
-import promotions from './promotions.json';
 import { takesPart } from './promotions';
+import promotions from './promotions.json';
 
 interface Collection extends Text {
   code: string;

@@ -2,8 +2,8 @@ import type { Context, Hono } from 'hono';
 import type { Language } from '../language';
 import { bareCode, brands, findProduct, products, type Brand, type Product } from './catalogue';
 import { forIPhones } from './forIPhones';
-import { promotionsOf } from './promotions';
 import { bannerPicture, colourPicture, fileOf, iconPicture, LOGO, logoPicture, productPicture } from './pictures';
+import { promotionsOf } from './promotions';
 
 const FONTS = "Rubik,Roboto,'PingFang HK','Noto Sans CJK HK','Noto Sans HK',sans-serif";
 

@@ -1,7 +1,7 @@
 import { timeslots } from '../cart/timeslots';
+import { localTime, midnight } from '../clock';
 import type { Language } from '../language';
 import { GIVEN, type Product, type Text } from './catalogue';
-import { localTime, midnight } from '../clock';
 import type { Tier } from './deals';
 import deliveries from './deliveries.json';
 import { originOf } from './facets';

@@ -5,8 +5,8 @@ import { languageOf, type Language } from '../language';
 import type { Past } from '../orders/past';
 import { findProduct } from './catalogue';
 import { productRecord } from './record';
-import data from './reviews.json';
 import type { Review } from './reviews';
+import data from './reviews.json';
 import type { ReviewsWritten, WrittenReview } from './written';
 
 interface Written {

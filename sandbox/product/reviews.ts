@@ -1,5 +1,5 @@
-import { bareCode, products, type Product } from './catalogue';
 import { DAY, promised } from '../clock';
+import { bareCode, products, type Product } from './catalogue';
 import { luck } from './deals';
 import data from './reviews.json';
 

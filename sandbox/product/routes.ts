@@ -1,26 +1,26 @@
-import { now } from '../clock';
 import type { Context, Hono } from 'hono';
 import { K7_SCHEMA } from '../../App/config/schemas';
 import type { Members } from '../account/members';
 import type { Hosts } from '../app';
 import cartData from '../cart/data.json';
 import type { Carts } from '../cart/routes';
+import { now } from '../clock';
+import { stores } from '../delivery/stores';
 import { inLanguage, languageOf, type Language } from '../language';
+import type { Past } from '../orders/past';
 import bundles from './bundles.json';
 import { brands, findProduct, products as catalogue, type Brand, type Product } from './catalogue';
 import { lineTotal, priceBefore } from './deals';
 import { iconPath, logoPath, media, productPath } from './media';
 import * as page from './page';
-import { neighbours, recommendations } from './recommendations';
 import { promoting } from './promotionRoutes';
 import promotions from './promotions.json';
+import { neighbours, recommendations } from './recommendations';
 import { deliveriesOf, money, productRecord, ratingRecord, stockRecord } from './record';
 import { reviewing } from './reviewRoutes';
 import { summaryOf } from './reviews';
 import { searching } from './searchRoutes';
 import { stockIn } from './stock';
-import { stores } from '../delivery/stores';
-import type { Past } from '../orders/past';
 import type { ReviewsWritten } from './written';
 
 /** What the shop sells: the catalogue, its pictures, search, product pages, reviews and recommendations. */

@@ -1,7 +1,7 @@
 import axios from 'axios';
-import settings from '../../../settings.json';
 import { EnvConfig } from '@/config/EnvConfig';
 import { MemberClient } from '@/services/http/clients';
+import settings from '../../../settings.json';
 
 const { merchantId, programmeId } = settings.affiliate;
 

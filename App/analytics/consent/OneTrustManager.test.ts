@@ -1,8 +1,8 @@
 import { createStore } from '@reduxjs/toolkit';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import settings from '../../../settings.json';
 import { DeviceStore } from '@/platform/storage';
 import type { BuConfig } from '@/services/base/records';
+import settings from '../../../settings.json';
 
 const { UXCamVideo_AN: uxcam } = settings.consent.sdkIds;
 const ON = { ONE_TRUST: {}, config: { IS_ENABLE_ONE_TRUST: true } };

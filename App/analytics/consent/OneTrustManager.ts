@@ -1,9 +1,9 @@
-import settings from '../../../settings.json';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { inLanguage } from '@/i18n';
 import { OneTrust, type ConsentLanguage } from '@/platform/sdk/oneTrust';
 import AppStore from '@/store/AppStore';
 import OneTrustActions from '@/store/one-trust/slice';
+import settings from '../../../settings.json';
 
 export const OneTrustSDKName = {
   FirebaseAnalytics: 'FirebaseAnalytics',

@@ -1,10 +1,10 @@
-import settings from '../../../settings.json';
 import { EnvConfig, getEnv } from '@/config/EnvConfig';
 import { Crashlytics } from '@/platform/sdk/crashlytics';
 import { Sentry, type Breadcrumb, type CrashReport } from '@/platform/sdk/sentry';
 import { CODE_PUSH_LABEL_KEY } from '@/platform/updates/CodePushHelpers';
 import { redact } from '@/utils/redact';
 import { storage } from '@/utils/storage';
+import settings from '../../../settings.json';
 import { inBackground } from '../client/quiet';
 import type { CallFailure } from './apiErrors';
 

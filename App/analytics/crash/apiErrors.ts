@@ -1,6 +1,6 @@
 import { K7_SCHEMA } from '@/config/schemas';
-import { reportError } from '@/platform/errors';
 import { getDeviceUuid } from '@/platform/device';
+import { reportError } from '@/platform/errors';
 import { Sentry } from '@/platform/sdk/sentry';
 import { memberNumberOf } from '@/services/http/headers';
 import AppStore from '@/store/AppStore';

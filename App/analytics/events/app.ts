@@ -1,7 +1,7 @@
-import { type Params, setSelectionLog as log } from '../client/FAClient';
+import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { redact, redactText } from '@/utils/redact';
 import { GA4DataStream } from '../click-stream/GA4DataStream';
-import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
+import { type Params, setSelectionLog as log } from '../client/FAClient';
 import {
   API_FAILURE,
   APP_OPEN,

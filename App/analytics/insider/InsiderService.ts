@@ -1,9 +1,9 @@
-import settings from '../../../settings.json';
 import { getEnv } from '@/config/EnvConfig';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { pushNotificationDeepLinkHandle } from '@/navigation/links/DeepLinkRouter';
 import { Insider, type EventParameters, type InsiderProduct } from '@/platform/sdk/insider';
 import MemberUtils from '@/utils/account/MemberUtils';
+import settings from '../../../settings.json';
 import { inBackground } from '../client/quiet';
 import OneTrustManager, { OneTrustSDKName } from '../consent/OneTrustManager';
 

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';
+import type { BuConfig } from '@/services/base/records';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import type { BuConfig } from '@/services/base/records';
 import { openSandbox } from '../../../tests/sandbox';
 import { NexoClient } from './NexoClient';
 

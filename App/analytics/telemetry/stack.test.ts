@@ -1,8 +1,8 @@
 import axios, { AxiosError, type AxiosInstance, type InternalAxiosRequestConfig } from 'axios';
 import { AppState, type AppStateStatus } from 'react-native';
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
-import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { recorder } from '@/platform/recorder';
+import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { storage } from '@/utils/storage';
 
 let setNetwork: (state: { type: string; isConnected: boolean }) => void = () => undefined;

@@ -1,8 +1,8 @@
 import MemberUtils from '@/utils/account/MemberUtils';
 import { quiet } from '../client/quiet';
+import type { Product } from '../events/records';
 import { getChangeDeliveryModeParam, type DeliveryChange } from '../facts/delivery';
 import { getAnalyticsParameters } from '../facts/product';
-import type { Product } from '../events/records';
 import { UxcamEventNames } from './UxcamEventNames';
 import { UxcamService } from './UxcamService';
 

@@ -1,15 +1,15 @@
 import type { PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Notice } from '@/components/kit/Notice';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { GoodsList } from '@/components/listing/grid/GoodsList';
 import { SuggestionsTitle } from '@/components/listing/grid/SuggestionsTitle';
 import { findProducts } from '@/components/product/findProducts';
 import { palette } from '@/components/theme';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { useGoodsListDuoLayout } from '@/components/theme/DuoLayoutHooks';
+import { useIsExpress } from '@/components/theme/useIsExpress';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';

@@ -11,7 +11,10 @@ import {
 import { FlatList, StyleSheet, View, type FlatListProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { RowPlaceContext, useRowPlace, type RowPlace } from '@/components/cart-rows/RowPlace';
 import { DeliveryTitle } from '@/components/cart/DeliveryTitle';
+import { Footer } from '@/components/cart/footer/Footer';
+import OrderSummary from '@/components/cart/summary/OrderSummary';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { palette, shade } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -21,14 +24,11 @@ import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import { getDeliveriesGroup } from '@/utils/cart/deliveryGroups';
 import AdjustMyCart from './adjust/AdjustMyCart';
-import { DeliveryHeaderFee } from './fees/DeliveryHeaderFee';
-import { Footer } from '@/components/cart/footer/Footer';
-import OrderSummary from '@/components/cart/summary/OrderSummary';
-import { GroupCard, piecesOf, type Piece } from './GroupCard';
-import { RowPlaceContext, useRowPlace, type RowPlace } from '@/components/cart-rows/RowPlace';
-import { useSwipeTutorial } from './useTutorials';
 import { cartContent } from './cartContent';
+import { DeliveryHeaderFee } from './fees/DeliveryHeaderFee';
+import { GroupCard, piecesOf, type Piece } from './GroupCard';
 import { reportCart } from './reportCart';
+import { useSwipeTutorial } from './useTutorials';
 
 type ListProps = FlatListProps<Piece> & { ref?: Ref<FlatList<Piece>> };
 const List = PullToRefresh<ListProps>(FlatList);

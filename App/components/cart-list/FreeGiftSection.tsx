@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import CartItemFreeGift from '@/components/cart-rows/CartItemFreeGift';
 import { QuestionBtn } from '@/components/cart/QuestionBtn';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { CheckBox } from '@/components/kit/CheckBox';
@@ -23,7 +24,6 @@ import type { RootState } from '@/store/reducers';
 import { getAppliedPromotionsMulipleLongMessage } from '@/utils/cart/offers';
 import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
-import CartItemFreeGift from '@/components/cart-rows/CartItemFreeGift';
 
 /** A gift, with the more accurate data of its line in the cart. */
 export const getFreeGiftCardItem = (product?: CartProduct, entry?: CartEntry) =>

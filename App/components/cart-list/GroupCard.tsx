@@ -1,17 +1,17 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
+import { CartItemSwipe } from '@/components/cart-rows/CartItemSwipe';
+import { cartRows, decided, type CartRow } from '@/components/cart-rows/cartRows';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
-import { CartTime } from '@/components/times/CartTime';
 import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
+import { CartTime } from '@/components/times/CartTime';
 import type { CartValidationError } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
 import type { DeliveryGroup } from '@/utils/cart/deliveryGroups';
-import { hasTimes } from '@/utils/cart/timeslots';
 import type { QuantityEdit } from '@/utils/cart/removals';
-import { CartItemSwipe } from '@/components/cart-rows/CartItemSwipe';
-import { cartRows, decided, type CartRow } from '@/components/cart-rows/cartRows';
+import { hasTimes } from '@/utils/cart/timeslots';
 import { Undo } from './Undo';
 
 /** How much of a group is drawn at once: a long one would block scrolling. */

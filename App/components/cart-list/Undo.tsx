@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useRowPlace } from '@/components/cart-rows/RowPlace';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
-import { useRowPlace } from '@/components/cart-rows/RowPlace';
 
 interface StripProps {
   text: TextKey;

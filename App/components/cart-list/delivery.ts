@@ -1,15 +1,15 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { showCCSErrorMessagePopup } from '@/components/cart/footer/showCCSErrorMessagePopup';
+import { checkTimes } from '@/components/times/checkTimes';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { isPlatformCode } from '@/services/http/HybrisErrorCodes';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { checkTimes } from '@/components/times/checkTimes';
 import { getCurrentDeliveryMode } from '@/utils/cart/delivery';
 import { cncDeliveryMode, DeliveryModeCodeType, isCC } from '@/utils/cart/modes';
 import { TIME_IS_GONE } from '@/utils/cart/refusalCodes';
 import { needCallTimeslotAPI } from '@/utils/cart/timeslots';
-import { showCCSErrorMessagePopup } from '@/components/cart/footer/showCCSErrorMessagePopup';
 
 const cartNow = () => AppStore.getState().cart.currentCart;
 

@@ -1,9 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
+import { hideCartToast } from '@/components/cart/cartToast';
 import { Loading } from '@/components/loading/Loading';
 import type { RootState } from '@/store/reducers';
-import { hideCartToast } from '@/components/cart/cartToast';
 
 /** Changes to lines that are still being sent. */
 export const isChanging = ({ cart }: RootState) => cart.batchingProduct || cart.updatingProduct || cart.batchingRemove;

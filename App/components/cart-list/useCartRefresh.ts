@@ -17,8 +17,8 @@ import { isCC } from '@/utils/cart/modes';
 import { sameLines } from '@/utils/cart/sameLines';
 import { hasTimes } from '@/utils/cart/timeslots';
 import { useAppContext } from '@/utils/resume/AppContext';
-import { isChanging } from './useBusyOverlay';
 import { loadStock, loadTimes, rememberDelivery, restoreDelivery } from './delivery';
+import { isChanging } from './useBusyOverlay';
 
 /** An answer that arrived too late is not shown, so its sums are not those on the page. */
 function isShown(answer?: CartAnswer) {

@@ -3,8 +3,8 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import CartActions from '@/store/cart/slice';
 import { App } from '../../../tests/app';
-import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
+import { Screens } from '../../../tests/Screens';
 import { goShopping } from '../../../tests/shopper';
 import { useEditTutorial, useSwipeTutorial } from './useTutorials';
 

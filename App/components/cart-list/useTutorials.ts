@@ -1,11 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { shouldShowCartSwipeAndEditTutorialModal, shouldShowCartTutorialModal } from '@/components/popup/tutorials';
 import { inLanguage, LANG } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { shouldShowCartSwipeAndEditTutorialModal, shouldShowCartTutorialModal } from '@/components/popup/tutorials';
 
 /** How long, in ms, the page has to stay still first: late content moves the lines. */
 const REST = 1000;

@@ -3,11 +3,12 @@ import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { useCartQuantity } from '@/components/cart/useCartQuantity';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { asMember } from '@/components/kit/asMember';
+import { closeOpenRow } from '@/components/kit/SwipeRow';
 import { Touchable } from '@/components/kit/Touchable';
 import { NumberStep } from '@/components/stepper';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Toast } from '@/components/toast/Toast';
 import { awaitProduct } from '@/components/wishlist/notifyMe';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -19,7 +20,6 @@ import type { CartRow } from './cartRows';
 import { CartWishListSheet } from './CartWishListSheet';
 import { changeLine, itemListData } from './changeLine';
 import { useShownQuantity } from './QuantityBox';
-import { closeOpenRow } from '@/components/kit/SwipeRow';
 
 interface Props {
   row: CartRow;

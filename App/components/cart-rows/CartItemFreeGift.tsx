@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { QuestionBtn } from '@/components/cart/QuestionBtn';
 import { Image, ProductImage } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
-import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { QuestionBtn } from '@/components/cart/QuestionBtn';
 import { StockBand } from '@/components/kit/StockBand';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, type TextKey } from '@/i18n';

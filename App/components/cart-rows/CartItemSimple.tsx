@@ -1,15 +1,15 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { productEvents } from '@/analytics/events/productEvents';
-import { useIsExpress } from '@/components/theme/useIsExpress';
+import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { Image, ProductImage } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
-import { useCartQuantity } from '@/components/cart/useCartQuantity';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { NumberStep } from '@/components/stepper';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';

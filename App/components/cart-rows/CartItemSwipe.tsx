@@ -2,6 +2,7 @@ import { memo, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { SwipeRow } from '@/components/kit/SwipeRow';
 import { palette, special } from '@/components/theme';
 import AppStore from '@/store/AppStore';
 import { isExpressNow } from '@/store/cart/selectors';
@@ -13,7 +14,6 @@ import CartItemOffer from './CartItemOffer';
 import { CartItemSimple } from './CartItemSimple';
 import type { CartRow } from './cartRows';
 import { useRowPlace } from './RowPlace';
-import { SwipeRow } from '@/components/kit/SwipeRow';
 
 interface RowProps {
   row: CartRow;

@@ -2,11 +2,11 @@ import { useRef, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { IconSet } from '@/components/icons/IconSet';
 import { Touchable } from '@/components/kit/Touchable';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { testID } from '@/utils/testIds';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
-import { dismissSheets } from '@/components/sheet/SheetHost';
 import { rowTestIds } from './rowTestIds';
 
 const ROW = 48;

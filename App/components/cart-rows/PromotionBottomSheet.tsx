@@ -1,13 +1,13 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ArrowForWard } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
+import { dismissSheets } from '@/components/sheet/SheetHost';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { AppliedPromotion, MissedOffer } from '@/services/cart/records';
 import { TestIds, testID } from '@/utils/testIds';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
-import { dismissSheets } from '@/components/sheet/SheetHost';
 
 interface Props {
   missedOffers: readonly MissedOffer[];

@@ -1,14 +1,14 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { Toast } from '@/components/toast/Toast';
 import { palette, textStyles } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
 import { awaitProduct, forgetProduct, logInToAwait, type Place } from '@/components/wishlist/notifyMe';
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { CartProduct } from '@/services/cart/records';

@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
-import type { CartEntry, CartValidationError } from '@/services/cart/records';
 import type { BuConfig } from '@/services/base/records';
+import type { CartEntry, CartValidationError } from '@/services/cart/records';
 import { setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
 import { createAppStore } from '@/store/createAppStore';

@@ -1,10 +1,10 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { hideCartToast, showCartToast } from '@/components/cart/cartToast';
 import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { QuantityEdit } from '@/utils/cart/removals';
-import { hideCartToast, showCartToast } from '@/components/cart/cartToast';
 
 export const itemListData = FAEventLogger.getGeneralItemListData('cartCartTab');
 

@@ -4,8 +4,8 @@ import { ProductImage } from '@/components/kit/image';
 import { StockBand } from '@/components/kit/StockBand';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { mediaUrl } from '@/utils/cart/products';
 import type { CartEntry } from '@/services/cart/records';
+import { mediaUrl } from '@/utils/cart/products';
 import { priceText } from '@/utils/money';
 
 export interface ProductItem {

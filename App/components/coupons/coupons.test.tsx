@@ -1,6 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { App, store } from '../../../tests/app';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Popup } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -8,6 +7,7 @@ import type { GrabCouponInfo } from '@/services/coupons/records';
 import type { LoginReturn } from '@/store/account/leaveLogin';
 import BaseActions from '@/store/base/slice';
 import GrabCouponActions from '@/store/coupons/grabSlice';
+import { App, store } from '../../../tests/app';
 import { listingOf } from './CouponDetailSheet';
 import { FlashGrabCoupon, couponsAt } from './FlashGrabCoupon';
 import { getContentSlots, remarkTag } from './GrabCouponHelpers';

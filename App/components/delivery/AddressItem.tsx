@@ -1,26 +1,26 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { showNotAvailablePopup } from '@/components/popup/expressPopups';
-import { useIsExpress } from '@/components/theme/useIsExpress';
-import { Image } from '@/components/kit/image';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { Image } from '@/components/kit/image';
+import { showNotAvailablePopup } from '@/components/popup/expressPopups';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { CartAddress } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
+import { phoneText } from '@/utils/account/contacts';
 import { getAddressDisplay } from '@/utils/cart/addresses';
 import { isCC } from '@/utils/cart/modes';
 import { OUT_OF_REACH } from '@/utils/cart/refusalCodes';
 import { TestIds, testID } from '@/utils/testIds';
 import { chooseAddress, makeDefault } from './addressActions';
-import { phoneText } from '@/utils/account/contacts';
 import { rulesFor } from './addressRules';
-import { chooseExpressAddress } from './expressAddress';
 import { DefaultTag } from './DefaultTag';
+import { chooseExpressAddress } from './expressAddress';
 import { useAddressRecipientName } from './useAddressRecipientName';
 
 export interface AddressItemProps {

@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { App, store } from '../../../tests/app';
 import BaseActions from '@/store/base/slice';
+import { App, store } from '../../../tests/app';
 import { DistanceText } from './DistanceText';
 
 const textOf = (props: object) => render(<DistanceText {...props} />, { wrapper: App }).container.textContent;

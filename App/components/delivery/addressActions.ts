@@ -1,7 +1,7 @@
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { CartAddress } from '@/services/cart/records';
-import AppStore from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
+import AppStore from '@/store/AppStore';
 import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import { isCC } from '@/utils/cart/modes';

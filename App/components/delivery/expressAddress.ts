@@ -1,24 +1,24 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { Loading } from '@/components/loading/Loading';
 import {
   showExceedsTodayLimitPopup,
   showExceedsTodayTomorrowLimitPopup,
   showNotAvailablePopup,
 } from '@/components/popup/expressPopups';
-import { Loading } from '@/components/loading/Loading';
 import { I18n } from '@/i18n';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { reportError } from '@/platform/errors';
+import type { CartAddress } from '@/services/cart/records';
 import { ExpressApi } from '@/services/express/ExpressApi';
 import { isPlatformCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
-import type { CartAddress } from '@/services/cart/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import { showFailure } from '@/store/base/showFailure';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode, watchForLeaving } from '@/store/express/backToStandardMode';
-import { MemberStore } from '@/utils/MemberStore';
 import { OUT_OF_REACH, TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
+import { MemberStore } from '@/utils/MemberStore';
 
 const { dispatch, getState } = AppStore;
 

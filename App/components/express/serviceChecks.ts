@@ -1,10 +1,3 @@
-import { UserApi } from '@/services/account/UserApi';
-import { ExpressApi } from '@/services/express/ExpressApi';
-import type { CustomModuleConfig } from '@/services/home/records';
-import type { ApiError } from '@/services/http/options';
-import AppStore from '@/store/AppStore';
-import { staysInExpress } from '@/store/express/backToStandardMode';
-import { EventEmitter } from '@/utils/EventEmitter';
 import {
   showExceedsTodayLimitPopup,
   showExceedsTodayLimitPopupAtHomePage,
@@ -13,7 +6,14 @@ import {
   showNotAvailablePopup,
   showOutsideServiceHoursPopup,
 } from '@/components/popup/expressPopups';
+import { UserApi } from '@/services/account/UserApi';
+import { ExpressApi } from '@/services/express/ExpressApi';
+import type { CustomModuleConfig } from '@/services/home/records';
+import type { ApiError } from '@/services/http/options';
+import AppStore from '@/store/AppStore';
+import { staysInExpress } from '@/store/express/backToStandardMode';
 import { TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
+import { EventEmitter } from '@/utils/EventEmitter';
 
 const FULL = [TODAY_FULL, TWO_DAYS_FULL];
 

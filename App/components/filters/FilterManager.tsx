@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import type { ListingAnswer } from '@/services/product/listings';
 import { GoodsApi } from '@/services/product/GoodsApi';
+import type { ListingAnswer } from '@/services/product/listings';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product, ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';

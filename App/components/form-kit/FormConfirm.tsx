@@ -1,14 +1,14 @@
 import { useState, type ReactNode } from 'react';
 import { Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { FormItem } from './FormItem';
-import { FormKit } from './FormKit';
 import { Touchable } from '@/components/kit/Touchable';
+import { renderNode } from '@/components/popup/bodies/renderNode';
+import type { Hide } from '@/components/popup/Popup';
+import { PopupStyles } from '@/components/popup/PopupStyles';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import type { Hide } from '@/components/popup/Popup';
-import { PopupStyles } from '@/components/popup/PopupStyles';
-import { renderNode } from '@/components/popup/bodies/renderNode';
+import { FormItem } from './FormItem';
+import { FormKit } from './FormKit';
 
 interface Named {
   name?: string;

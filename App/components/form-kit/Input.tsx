@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { ClearIcon } from '@/components/kit/ClearIcon';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds, testID } from '@/utils/testIds';
-import { ClearIcon } from '@/components/kit/ClearIcon';
 import type { Bound } from './FormKit';
 import { PasswordIcon } from './PasswordIcon';
 import { PwValid } from './PwValid';

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { Image } from '@/components/kit/image';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { Image } from '@/components/kit/image';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';

@@ -1,7 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 import { StatusBar, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { askToLeaveExpress } from './leaveExpress';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
 import { font, textStyles } from '@/components/theme';
@@ -13,6 +12,7 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import { HeaderBackground } from './HeaderBackground';
+import { askToLeaveExpress } from './leaveExpress';
 
 export const EXPRESS_HEADER_PHONE_HEIGHT = 140;
 const SHARE = 0.17;

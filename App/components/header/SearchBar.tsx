@@ -1,16 +1,16 @@
 import type { ReactNode } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { HeaderBackground } from './HeaderBackground';
 import { ArrowBack } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { ScanButton } from '@/components/scan/ScanButton';
+import { ISearch } from '@/components/search/ISearch';
 import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
-import { ISearch } from '@/components/search/ISearch';
+import { HeaderBackground } from './HeaderBackground';
 
 interface Props {
   children: ReactNode;

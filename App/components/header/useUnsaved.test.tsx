@@ -4,8 +4,8 @@ import { Pressable, Text } from 'react-native';
 import { expect, it } from 'vitest';
 import '@/components/popups';
 import { NavigationService } from '@/navigation/NavigationService';
-import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { Screens } from '../../../tests/Screens';
 import { useUnsaved } from './useUnsaved';
 
 const form = { save: () => {} };

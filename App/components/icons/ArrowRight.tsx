@@ -1,6 +1,6 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { ArrowRightSvg } from './SvgIcons';
 import { special } from '@/components/theme';
+import { ArrowRightSvg } from './SvgIcons';
 
 interface Props {
   type?: string;

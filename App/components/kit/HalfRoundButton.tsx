@@ -1,7 +1,7 @@
 import { Platform, Pressable, StyleSheet, Text, type PressableProps, type StyleProp } from 'react-native';
 import type { TextStyle, ViewStyle } from 'react-native';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette, special, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { column } from '@/components/theme/windowLayout';
 import { accessibleSettings, TestIds, testID as identifiedBy } from '@/utils/testIds';
 

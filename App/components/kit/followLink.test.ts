@@ -1,7 +1,7 @@
 import { Linking } from 'react-native';
 import { expect, it, vi } from 'vitest';
-import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import { EnvConfig } from '@/config/EnvConfig';
+import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import '@/store';
 import { followLink } from './followLink';
 

@@ -1,9 +1,9 @@
 import { memo, type ComponentType } from 'react';
 import { StyleSheet, Text, View, type ImageStyle, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { palette, special, textStyles } from '@/components/theme';
-import { Images } from '@/images';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
+import { palette, special, textStyles } from '@/components/theme';
+import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
 import { ImageBackground } from './image';
 

@@ -8,8 +8,8 @@ import {
   type FilterManagerHandle,
   type FilterManagerProps,
 } from '@/components/filters/FilterManager';
-import { BrandDirectBanner, type BrandShortcut } from '@/components/search/BrandDirectBanner';
 import { Notice } from '@/components/kit/Notice';
+import { BrandDirectBanner, type BrandShortcut } from '@/components/search/BrandDirectBanner';
 import { palette } from '@/components/theme';
 import { useDuoLayoutEnabled } from '@/components/theme/DuoLayoutHooks';
 import { I18n } from '@/i18n';

@@ -4,8 +4,8 @@ import { Pressable, Text } from 'react-native';
 import { beforeEach, expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { onBackKey } from '@/platform/backKey';
-import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { Screens } from '../../../tests/Screens';
 import { Loading } from './Loading';
 import { LoadingView } from './LoadingView';
 

@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { NavigationService } from '@/navigation/NavigationService';
 import type { Order } from '@/services/orders/records';
 import BaseActions from '@/store/base/slice';
 import CustomModuleActions from '@/store/home/slice';
-import { NavigationService } from '@/navigation/NavigationService';
 import { TestIds } from '@/utils/testIds';
 import { App, store } from '../../../tests/app';
 import { Screens } from '../../../tests/Screens';

@@ -1,8 +1,8 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
-import AccountActions from '@/store/account/slice';
 import { openExpressCart } from '@/components/express/useExpressCart';
+import AccountActions from '@/store/account/slice';
 import CartActions from '@/store/cart/slice';
 import { afterTap } from '@/utils/lastTaps';
 import { openSandbox } from '../../../tests/sandbox';

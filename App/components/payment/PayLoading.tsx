@@ -1,9 +1,9 @@
 import { StatusBar, StyleSheet, Text, View } from 'react-native';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 
 /** Shown instead of the payment page while the shopper pays in another app. Its header offers no way out. */

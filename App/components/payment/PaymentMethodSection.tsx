@@ -1,17 +1,17 @@
 import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
-import type { SavedCardRecord } from '@/services/account/records';
 import { I18n } from '@/i18n';
+import type { SavedCardRecord } from '@/services/account/records';
+import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '@/store/AppStore';
-import CartActions from '@/store/cart/slice';
 import {
   checkPrefixMatch,
   getSupportedCardsPrefix,
   isCreditCardMatchedPromotion,
   isStaffDiscountLayoutEnabled,
 } from '@/store/bank-offers/bankOffers';
+import CartActions from '@/store/cart/slice';
 import {
   chooseCard,
   chooseFirstCard,

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { DefaultTag } from '@/components/delivery/DefaultTag';
 import { Image } from '@/components/kit/image';
+import { isRemote } from '@/components/kit/image/address';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
@@ -11,7 +12,6 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
-import { isRemote } from '@/components/kit/image/address';
 import { TestIds, testID } from '@/utils/testIds';
 import { EnrolledTag } from './EnrolledTag';
 import { PaymentRow } from './PaymentRow';

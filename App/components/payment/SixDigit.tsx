@@ -9,7 +9,6 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '@/store/AppStore';
-import CartActions from '@/store/cart/slice';
 import {
   binOf,
   getAllCardPrefixes,
@@ -17,6 +16,7 @@ import {
   showBinCode,
   supportProgram,
 } from '@/store/bank-offers/bankOffers';
+import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { compact } from '@/utils/text';

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Dimensions, Pressable, Text } from 'react-native';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { onBackKey } from '@/platform/backKey';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { Modal, type ModalOptions } from './Modal';
 import type { Hide } from './Popup';
 

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useSyncExternalStore, type PropsWithChildren } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle, type HostInstance } from 'react-native';
-import { guardBackKey } from '@/platform/backKey';
 import { KeyboardRoom } from '@/components/keyboard/KeyboardRoom';
+import { guardBackKey } from '@/platform/backKey';
 import { coverForKeyboard, focusFirst } from '@/platform/focus';
 import { noteTouch } from '@/utils/lastTouch';
 import { attempt } from './attempt';

@@ -1,6 +1,4 @@
 import { Text } from 'react-native';
-import { Popup, type PopupHost } from './Popup';
-import { PopupStyles } from './PopupStyles';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
@@ -8,6 +6,8 @@ import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { OUTSIDE_HOURS, TODAY_FULL, TWO_DAYS_FULL } from '@/utils/cart/refusalCodes';
 import { shortTime } from '@/utils/express/hours';
 import { TestIds, testID } from '@/utils/testIds';
+import { Popup, type PopupHost } from './Popup';
+import { PopupStyles } from './PopupStyles';
 
 interface ConfirmModal {
   title?: string;

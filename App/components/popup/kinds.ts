@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import type { WishlistConfirmOptions } from '@/components/form-kit/FormConfirm';
 import type { AlertOptions } from './bodies/Alert';
 import type { AppRatingOptions } from './bodies/AppRatingColourPopup';
 import type { CartMenuOptions } from './bodies/CartButton';
@@ -9,7 +10,6 @@ import type { ConfirmOptions } from './bodies/Confirm';
 import type { DeletedOptions } from './bodies/DeletedPopup';
 import type { DeliveryConsentOptions } from './bodies/DeliveryConsentPopup';
 import type { DeliveryMethodOptions } from './bodies/DeliveryMethodModal';
-import type { WishlistConfirmOptions } from '@/components/form-kit/FormConfirm';
 import type { SlientPushOptions } from './bodies/SlientPushModal';
 import type { Hide, TutorialOptions } from './Popup';
 import type { SwipeTutorialOptions } from './tutorials/CartSwipeAndEditTutorialModal';

@@ -1,13 +1,13 @@
 import { memo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { selectPdpInPlace } from '@/components/split/hosts';
 import { SelectedCardOutline, useIsEmbeddedPdp } from '@/components/split/pane';
 import { NumberStep } from '@/components/stepper';
 import { palette, veil } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Heart, StockAlarm } from '@/components/wishlist';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';

@@ -1,5 +1,5 @@
-import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { productEvents } from '@/analytics/events/productEvents';
 import type { ListPair } from '@/analytics/events/records';
 import { countAdvertisedClick } from '@/analytics/events/selectAndAdd';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';

@@ -6,12 +6,12 @@ import Animated, {
   useDerivedValue,
   type SharedValue,
 } from 'react-native-reanimated';
-import { SearchField } from './SearchField';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, shade, textStyles, veil } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { ISearch } from './ISearch';
+import { SearchField } from './SearchField';
 import { releaseSearchFocus } from './SearchFocusHelpers';
 
 interface Props {

@@ -19,8 +19,8 @@ import { palette, shade } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { testID } from '@/utils/testIds';
-import { setDismissAll, useCoverScreens, usePlaceSheet } from './SheetHost';
 import { useBottomSheetSafeAreaInset, usePortalHorizontalSafeAreaStyle } from './safeArea';
+import { setDismissAll, useCoverScreens, usePlaceSheet } from './SheetHost';
 
 /** The sheet's own parts would each be a nameless slider to screen readers, and hide what lies in them. */
 const unread = { accessible: false, accessibilityRole: null, accessibilityLabel: null, accessibilityHint: null };

@@ -11,8 +11,8 @@ import {
   type ReactNode,
 } from 'react';
 import { StyleSheet } from 'react-native';
-import { ExpressPage } from '@/components/theme/useIsExpress';
 import { Layer } from '@/components/popup/Overlays';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import { createLive } from '@/utils/createLive';
 
 type Change = 1 | -1;

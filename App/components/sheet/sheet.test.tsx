@@ -6,8 +6,8 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, it, vi } from 'vitest';
 import '@/store';
 import { AppBottomSheetModalDark } from './AppBottomSheetModal';
-import { dismissSheets, SheetHost } from './SheetHost';
 import { useBottomSheetSafeAreaInset } from './safeArea';
+import { dismissSheets, SheetHost } from './SheetHost';
 import { getTabBarMode } from './tabBarMode';
 
 afterEach(() => void vi.restoreAllMocks());

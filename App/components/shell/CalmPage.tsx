@@ -3,8 +3,8 @@ import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { MainButton } from '@/components/kit/MainButton';
 import { RoundButton } from '@/components/kit/RoundButton';
-import { font, palette, textStyles } from '@/components/theme';
 import { SceneText } from '@/components/scene/Scene';
+import { font, palette, textStyles } from '@/components/theme';
 
 interface Props {
   children: ReactNode;

@@ -4,6 +4,7 @@ import { Linking } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { QueueItMemberQrPage } from '@/components/account/QueueItMemberQrPage';
+import { Scene } from '@/components/scene/Scene';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { restartApp } from '@/platform/restart';
@@ -12,7 +13,6 @@ import type { MaintenanceConfig } from '@/services/base/records';
 import type { RootState } from '@/store/reducers';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { CalmPage, Explanation, Title, WayOn } from './CalmPage';
-import { Scene } from '@/components/scene/Scene';
 
 async function openChrome(url: string) {
   try {

@@ -5,8 +5,8 @@ import { FINGER } from '@/components/kit/Touchable';
 import { palette, special } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { focusLast } from '@/platform/focus';
-import { createStepper, stateAtFirst, type Direction, type QuantityProps, type Touch } from './createStepper';
 import { MinusButton, PlusButton, Quantity } from './controls';
+import { createStepper, stateAtFirst, type Direction, type QuantityProps, type Touch } from './createStepper';
 import { reachOf, sizes, type themes } from './looks';
 import { startFlight, type FlightProps } from './startFlight';
 

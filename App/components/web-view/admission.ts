@@ -1,6 +1,6 @@
-import settings from '../../../settings.json';
 import AppStore from '@/store/AppStore';
 import { handleDeeplink, parseAddress, siteOf, webAddressIn } from '@/utils/links/address';
+import settings from '../../../settings.json';
 
 const configuration = () => AppStore.getState().base.buConfig?.config;
 

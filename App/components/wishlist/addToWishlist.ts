@@ -14,8 +14,8 @@ import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import WishListActions from '@/store/wishlist/slice';
-import { alertFullList, isListFull } from './alertFullList';
 import type { AddToModalFormProps } from './AddToModalForm';
+import { alertFullList, isListFull } from './alertFullList';
 import { askForListName } from './askForListName';
 
 const { CENTER, BOTTOM, ABOVE_BOTTOMBAR } = Toast.positions;

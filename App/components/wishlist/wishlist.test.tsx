@@ -11,11 +11,11 @@ import { leaveLogin, type LoginReturn } from '@/store/account/leaveLogin';
 import BaseActions from '@/store/base/slice';
 import WishListActions, { INITIAL_STATE } from '@/store/wishlist/slice';
 import { TestIds } from '@/utils/testIds';
-import { Screens } from '../../../tests/Screens';
+import { AddToModalForm, Heart } from '.';
 import { openSandbox } from '../../../tests/sandbox';
+import { Screens } from '../../../tests/Screens';
 import { logIn } from '../../../tests/session';
 import { goShopping } from '../../../tests/shopper';
-import { AddToModalForm, Heart } from '.';
 import type { HeartProps } from './Heart';
 
 const TEA = '902600';

@@ -1,14 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { special, textStyles } from '@/components/theme';
 import type { Product } from '@/services/product/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
-import type { CustomModuleProps } from '../props';
-import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { linkWith, reportBanner } from '../products/links';
 import { searchProducts } from '../products/sources';
 import { useProductTabs } from '../products/useProductTabs';
+import type { CustomModuleProps } from '../props';
 import { BrandPromotionGoodsCard } from './BrandPromotionGoodsCard';
 
 /** The tall picture that opens the row. */

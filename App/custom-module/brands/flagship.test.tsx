@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { App } from '../../../tests/app';
 import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
+import { App } from '../../../tests/app';
 import type { CustomModuleProps } from '../props';
 import FlagshipStoreModule from './FlagshipStoreModule';
 

@@ -7,6 +7,7 @@ import { GRAB_COUPON_LANDING } from '@/analytics/events/FAEventNames';
 import { CouponDetailSheet } from '@/components/coupons/CouponDetailSheet';
 import { FlashGrabCoupon, couponsAt } from '@/components/coupons/FlashGrabCoupon';
 import { GrabCouponPage } from '@/components/coupons/GrabCouponHelpers';
+import { ArrowRight } from '@/components/icons/ArrowRight';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -23,7 +24,6 @@ import GrabCouponActions from '@/store/coupons/grabSlice';
 import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
 import { mediaUrl } from '@/utils/cart/products';
-import { ArrowRight } from '@/components/icons/ArrowRight';
 import type { CustomModuleProps } from '../props';
 
 const { dispatch } = AppStore;

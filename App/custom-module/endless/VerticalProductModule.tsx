@@ -1,8 +1,8 @@
 import { use, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { PageScroll, type Stretch } from '@/components/home/PageScroll';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { PageScroll, type Stretch } from '@/components/home/PageScroll';
 import type { Cell } from '@/components/listing/grid/ProductLine';
 import { useGridLayout } from '@/components/listing/grid/useGridLayout';
 import { ListLoading } from '@/components/loading/ListLoading';

@@ -1,8 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import BannerCarousel from './carousel/BannerCarousel';
-import { onClickBannerAction } from './onClickBannerAction';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, shade, textStyles, veil } from '@/components/theme';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
@@ -14,6 +12,7 @@ import AppStore from '@/store/AppStore';
 import CustomModuleActions from '@/store/home/slice';
 import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import type { CustomModuleProps } from '../props';
+import BannerCarousel from './carousel/BannerCarousel';
 import {
   getFirebaseItem,
   isAdvertisement,
@@ -23,6 +22,7 @@ import {
   promotionOf,
   type HeroBanner,
 } from './heroBanners';
+import { onClickBannerAction } from './onClickBannerAction';
 import { useAllDealsBanner } from './useAllDealsBanner';
 
 const { dispatch, getState } = AppStore;

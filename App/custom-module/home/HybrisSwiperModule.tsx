@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
+import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
+import { type ModuleLinkParams, handleModuleLink, urlTransform } from '@/navigation/links/DeepLinkRouter';
+import type { ModuleLanguage } from '@/services/home/records';
+import { webviewUrlHasDomainV2 } from '@/utils/CardImageUrlHelpers';
+import { getExtend } from '@/utils/home/moduleConfig';
+import type { CustomModuleProps } from '../props';
 import { BannerPages } from './BannerPages';
 import ScaleSwiper from './ScaleSwiper';
 import { SwiperItemImg, type SwiperBanner } from './SwiperItemImg';
-import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
-import type { ModuleLanguage } from '@/services/home/records';
-import { webviewUrlHasDomainV2 } from '@/utils/CardImageUrlHelpers';
-import { type ModuleLinkParams, handleModuleLink, urlTransform } from '@/navigation/links/DeepLinkRouter';
-import { getExtend } from '@/utils/home/moduleConfig';
-import type { CustomModuleProps } from '../props';
 
 /** The window that the shop's staff give a banner's height for, and what stays free at its sides. */
 const DRAWN_FOR = 354;

@@ -1,11 +1,11 @@
 import { act, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { Screens } from '../../../tests/Screens';
-import { App, store } from '../../../tests/app';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { OnScreen } from '@/components/home/OnScreen';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { ModuleItem } from '@/services/home/records';
+import { App, store } from '../../../tests/app';
+import { Screens } from '../../../tests/Screens';
 import type { CustomModuleProps } from '../props';
 import RectangleBannerModule from './RectangleBannerModule';
 

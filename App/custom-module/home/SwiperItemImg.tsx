@@ -5,9 +5,9 @@ import type { PromotionItem } from '@/analytics/events/records';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import type { CustomModuleProps } from '@/custom-module/props';
+import { type ModuleLinkParams, handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import { reportError } from '@/platform/errors';
 import type { ModuleItem } from '@/services/home/records';
-import { type ModuleLinkParams, handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
 import ImgItem, { type ImgItemProps } from './ImgItem';
 
 export interface SwiperBanner extends Pick<ModuleItem, 'uri' | 'altText' | 'targetConfigV2'> {

@@ -2,13 +2,13 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
-import { SwiperItemImg } from './SwiperItemImg';
 import { EnvConfig } from '@/config/EnvConfig';
 import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import type { ModuleItem } from '@/services/home/records';
 import { App } from '../../../tests/app';
 import { CollectionBannerModule } from './CollectionBannerModule';
 import { openWebPage } from './HybrisSwiperModule';
+import { SwiperItemImg } from './SwiperItemImg';
 
 const handle = vi.fn();
 const selected = vi.spyOn(FAEventLogger, 'sendSelectPromotionEventLog').mockImplementation(() => {});

@@ -4,10 +4,10 @@ import { callWhenMaterialFullScreenAdOnclick } from '@/analytics/events/promotio
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { OnClickBannerAction } from '@/custom-module/props';
 import { inLanguage } from '@/i18n';
+import { type ModuleLinkParams, handleDeeplinkJump, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import type { ModuleItem } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
-import { type ModuleLinkParams, handleDeeplinkJump, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 
 type Banner = ModuleItem | MaterialBannerItem;
 type Source = Parameters<OnClickBannerAction>[3];

@@ -1,8 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { App } from '../../../tests/app';
 import type { ModuleItem } from '@/services/home/records';
+import { App } from '../../../tests/app';
 import type { CustomModuleProps } from '../props';
 import { blockPlaces, rowItemSize } from './magicLayouts';
 import MagicModule from './MagicModule';

@@ -1,11 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { App, store } from '../../../tests/app';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { NavigationService } from '@/navigation/NavigationService';
 import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
+import { NavigationService } from '@/navigation/NavigationService';
 import type { ModuleItem } from '@/services/home/records';
 import BaseActions from '@/store/base/slice';
+import { App, store } from '../../../tests/app';
 import type { CustomModuleProps } from '../props';
 import NavigationModule from './NavigationModule';
 

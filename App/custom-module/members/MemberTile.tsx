@@ -2,10 +2,12 @@ import { useMemo, useRef, type PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ListPair } from '@/analytics/events/records';
+import { ArrowRight } from '@/components/icons/ArrowRight';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { GoodsCard } from '@/components/product/GoodsCard';
 import type { GoodsCardProps } from '@/components/product/cardProps';
+import { GoodsCard } from '@/components/product/GoodsCard';
+import { useOverdue } from '@/components/product/row/ProductPlaceholder';
 import { palette, scaleByDeviceWidth, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -15,9 +17,7 @@ import type { Product } from '@/services/product/records';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { TestIds, testID } from '@/utils/testIds';
 import newInIcon from '../images/newIn.svg';
-import { ArrowRight } from '@/components/icons/ArrowRight';
 import { linkWith } from '../products/links';
-import { useOverdue } from '@/components/product/row/ProductPlaceholder';
 import type { CustomModuleProps } from '../props';
 
 /** What a tile holds. */

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { absolute } from '@/components/kit/image/address';
+import { ArrowRight } from '@/components/icons/ArrowRight';
 import { Image, ImageSizeLoader } from '@/components/kit/image';
+import { absolute } from '@/components/kit/image/address';
 import { Touchable } from '@/components/kit/Touchable';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { font, palette, special, textStyles } from '@/components/theme';
@@ -10,7 +11,6 @@ import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import SearchActions from '@/store/search/slice';
 import { getLocalized } from '@/utils/home/moduleConfig';
-import { ArrowRight } from '@/components/icons/ArrowRight';
 import { linkWith, reportBanner } from '../products/links';
 import type { CustomModuleProps } from '../props';
 import { useFocusedProducts } from '../useFocusedProducts';

@@ -1,14 +1,14 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
-import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { productEvents } from '@/analytics/events/productEvents';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { inLanguage } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
-import { inLanguage } from '@/i18n';
 import { isCC as isCollected, isHD as isDelivered, isHDE } from '@/utils/cart/modes';
 import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import { useBoughtBefore } from '../members/useBoughtBefore';

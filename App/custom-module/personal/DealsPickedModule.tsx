@@ -7,6 +7,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { font, palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ModuleItem } from '@/services/home/records';
@@ -16,7 +17,6 @@ import { runWhenIdle } from '@/utils/home/runWhenIdle';
 import { TestIds, testID } from '@/utils/testIds';
 import dealPickedEmpty from '../images/dealsEmpty.svg';
 import dealPickedTitle from '../images/dealsTitle.svg';
-import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import type { CustomModuleProps } from '../props';
 import { getDealsPickedDeliveryParams, limitOf, loadDealsPickedProducts } from './dealsPicked';
 

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import type { CustomModuleProps } from '../props';
-import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { Product } from '@/services/product/records';
 import type { FavoriteBrand } from '@/services/product/searchRecords';
+import { PromotionApi } from '@/services/promotions/PromotionApi';
 import AppStore from '@/store/AppStore';
+import type { CustomModuleProps } from '../props';
 import { getBrandProducts, type Stock } from './tileProducts';
 
 interface Drawn {

@@ -1,10 +1,10 @@
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { CmsApi } from '@/services/home/CmsApi';
 import type { BundleComponent } from '@/services/home/records';
 import type { CustomModuleProps } from '../props';
 import { BUNDLE_WIDTH, BundleGoodsCard } from './BundleGoodsCard';
-import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 
 const INSET = 10;
 const GAP = 8;

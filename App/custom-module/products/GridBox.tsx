@@ -1,14 +1,14 @@
 import { useEffect, useEffectEvent, useMemo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { ArrowRight } from '@/components/icons/ArrowRight';
 import { Touchable } from '@/components/kit/Touchable';
+import { ProductRow } from '@/components/product/row/ProductRow';
+import type { ShownProducts } from '@/components/product/row/useNewestProducts';
 import { palette, special } from '@/components/theme';
 import { TestIds, testID } from '@/utils/testIds';
 import type { CustomModuleProps } from '../props';
-import { ArrowRight } from '@/components/icons/ArrowRight';
 import { ProductGrid } from './ProductGrid';
-import { ProductRow } from '@/components/product/row/ProductRow';
-import type { ShownProducts } from '@/components/product/row/useNewestProducts';
 
 interface Props extends CustomModuleProps {
   title: ReactNode;

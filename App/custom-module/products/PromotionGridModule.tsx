@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { Show } from '@/components/product/row/useNewestProducts';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { ExclusiveProducts } from '@/services/product/searchRecords';
@@ -13,7 +14,6 @@ import { GridBox } from './GridBox';
 import { linkWith, textIn } from './links';
 import { ExclusiveTitle, TabTitles } from './PromotionHeader';
 import { BUY_AGAIN, remembered, searchProducts, showBoughtBefore } from './sources';
-import type { Show } from '@/components/product/row/useNewestProducts';
 import { useProductTabs } from './useProductTabs';
 
 /** Two rows of three. */

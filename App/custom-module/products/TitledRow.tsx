@@ -2,15 +2,15 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ListPair } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
+import { ArrowRight } from '@/components/icons/ArrowRight';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
+import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
+import { CardRow } from '@/components/product/row/ProductRow';
 import { palette, special, textStyles } from '@/components/theme';
 import type { Product } from '@/services/product/records';
 import { testID } from '@/utils/testIds';
-import { ArrowRight } from '@/components/icons/ArrowRight';
 import { carouselBox } from './CarouselHeader';
-import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
-import { CardRow } from '@/components/product/row/ProductRow';
 
 const CARD = { width: 138, minHeight: 298, picture: 122 };
 

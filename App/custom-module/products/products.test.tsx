@@ -3,6 +3,7 @@ import type { Middleware } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { beforeEach, expect, it, vi } from 'vitest';
+import * as router from '@/navigation/links/DeepLinkRouter';
 import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { CmsApi } from '@/services/home/CmsApi';
@@ -18,7 +19,6 @@ import { createAppStore } from '@/store/createAppStore';
 import CustomModuleActions from '@/store/home/slice';
 import { reducers } from '@/store/reducers';
 import SearchActions, { SearchTypes } from '@/store/search/slice';
-import * as router from '@/navigation/links/DeepLinkRouter';
 import { BareStack } from '../../../tests/BareStack';
 import { Module } from '../Module';
 

@@ -1,4 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import type { Show } from '@/components/product/row/useNewestProducts';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
@@ -6,7 +7,6 @@ import AppStore from '@/store/AppStore';
 import { prepared } from '@/store/product/prepared';
 import { cncDeliveryMode, DeliveryModeType } from '@/utils/cart/modes';
 import { SortType } from '@/utils/listing/SortType';
-import type { Show } from '@/components/product/row/useNewestProducts';
 
 const { expressPickUp, selfPickUp, homeDelivery } = cncDeliveryMode;
 const isOneOf = (code: string | undefined, ...modes: string[]) => modes.includes(code ?? '');

@@ -1,3 +1,4 @@
+import type { Show } from '@/components/product/row/useNewestProducts';
 import type { ModuleItem } from '@/services/home/records';
 import type { Product } from '@/services/product/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
@@ -5,7 +6,6 @@ import AppStore from '@/store/AppStore';
 import { prepared } from '@/store/product/prepared';
 import PromotionActions from '@/store/promotions/slice';
 import SearchActions from '@/store/search/slice';
-import type { Show } from '@/components/product/row/useNewestProducts';
 
 const { dispatch, getState } = AppStore;
 

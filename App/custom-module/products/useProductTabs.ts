@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { useNewestProducts, type Show } from '@/components/product/row/useNewestProducts';
 import { selectDeliveryModeId } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import type { CustomModuleProps } from '../props';
-import { useNewestProducts, type Show } from '@/components/product/row/useNewestProducts';
 
 type Host = Pick<CustomModuleProps, 'pageIndex' | 'isFocus' | 'lang' | 'goodsNeedUpdateKey'>;
 

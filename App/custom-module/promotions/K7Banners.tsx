@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
+import { followLink } from '@/components/kit/followLink';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { followLink } from '@/components/kit/followLink';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { column } from '@/components/theme/windowLayout';
 import type { PromotionComponent } from '@/services/promotions/records';
-import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { useComponents } from './useComponents';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { reported } from '@/analytics/events/reported';
+import { followLink } from '@/components/kit/followLink';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useDestination } from '@/components/listing/useDestination';
-import { followLink } from '@/components/kit/followLink';
 import { I18n, inLanguage } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import type { PromotionComponent } from '@/services/promotions/records';

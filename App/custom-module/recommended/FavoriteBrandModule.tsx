@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { ArrowRight } from '@/components/icons/ArrowRight';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -9,7 +10,6 @@ import { isDualPaneLayout } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
 import { type Favourites, loadFavouriteBrands } from '@/store/promotions/favouriteBrands';
 import type { RootState } from '@/store/reducers';
-import { ArrowRight } from '@/components/icons/ArrowRight';
 
 const MOST = 6;
 

@@ -7,6 +7,7 @@ import { OnScreen } from '@/components/home/OnScreen';
 import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { palette, textStyles } from '@/components/theme';
 import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
@@ -14,7 +15,6 @@ import type { Product } from '@/services/product/records';
 import { prepared } from '@/store/product/prepared';
 import { getLocalized } from '@/utils/home/moduleConfig';
 import { getFullProductName } from '@/utils/product/names';
-import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import type { CustomModuleProps } from '../props';
 
 /** What the recommendation service answers, reduced to the codes. */

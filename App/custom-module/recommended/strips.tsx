@@ -8,8 +8,8 @@ import eye from '../images/eye.svg';
 import inspired from '../images/inspired.svg';
 import top10Crown from '../images/top10Crown.svg';
 import type { CustomModuleProps } from '../props';
-import { StrokeText } from './StrokeText';
 import { Strip, useRecommended, type Recommended } from './Strip';
+import { StrokeText } from './StrokeText';
 
 type Answer = Awaited<ReturnType<typeof NexoClient.requestTop10PurchaseProduct>>;
 const read = ({ products = [], ...answer }: Answer = {}): Recommended => ({

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { App } from '../../../tests/app';
 import { OnScreen } from '@/components/home/OnScreen';
 import type { ModuleItem } from '@/services/home/records';
+import { App } from '../../../tests/app';
 import type { CustomModuleProps } from '../props';
 import TextModule from './TextModule';
 import TextNotifModule from './TextNotifModule';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Image } from '@/components/kit/image';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
+import { Image } from '@/components/kit/image';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';

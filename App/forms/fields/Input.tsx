@@ -8,9 +8,9 @@ import {
   type TextInputProps,
   type ViewStyle,
 } from 'react-native';
-import { ClearIcon } from '@/components/kit/ClearIcon';
 import { PasswordIcon } from '@/components/form-kit/PasswordIcon';
 import { TextField } from '@/components/form-kit/TextField';
+import { ClearIcon } from '@/components/kit/ClearIcon';
 import { textStyles } from '@/components/theme';
 import type { FieldConstraint } from '@/services/forms/records';
 import { TestIds, testID } from '@/utils/testIds';

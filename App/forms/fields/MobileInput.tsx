@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, Text, View, type TextInput, type TextInputProps } from 'react-native';
-import { SelectInput } from '@/components/wheel/SelectInput';
 import { withoutStar } from '@/components/form-kit/FieldFrame';
 import { TextField } from '@/components/form-kit/TextField';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
+import { SelectInput } from '@/components/wheel/SelectInput';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { FieldOption } from '@/services/forms/records';

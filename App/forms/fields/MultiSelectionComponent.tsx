@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import type { FieldOption } from '@/services/forms/records';
 
 interface Props {

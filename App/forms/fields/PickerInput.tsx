@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View, type HostInstance } from 'react-native';
-import { showAppWheelPickerModal } from '@/components/wheel/AppWheelPicker';
 import { withoutStar } from '@/components/form-kit/FieldFrame';
 import { ArrowDown } from '@/components/icons';
 import { palette } from '@/components/theme';
+import { showAppWheelPickerModal } from '@/components/wheel/AppWheelPicker';
 import { I18n } from '@/i18n';
 import { focusFirst, isTyping } from '@/platform/focus';
 import type { FieldOption } from '@/services/forms/records';

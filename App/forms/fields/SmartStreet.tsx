@@ -1,8 +1,8 @@
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
-import { textValueOf } from './textOf';
 import type { AddressSearch, FieldRendererProps } from './FieldRenderer';
 import { SmartAddressInput } from './SmartAddressInput';
+import { textValueOf } from './textOf';
 import type { Checked } from './useCheck';
 
 interface Props extends Pick<FieldRendererProps, 'data' | 'field' | 'index' | 'onChange'> {

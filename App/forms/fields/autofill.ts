@@ -1,6 +1,6 @@
 import type { TextInputProps } from 'react-native';
-import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import { details } from '@/platform/device/details';
+import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormField } from '@/services/forms/records';
 
 type Help = Pick<TextInputProps, 'inputMode' | 'autoComplete' | 'autoCapitalize' | 'autoCorrect' | 'caretHidden'>;

@@ -1,9 +1,12 @@
-import addressBook from './addressBook.svg';
+import trashBinIcon from '../cart/garbageGray.svg';
 import startUpBg from '../guide/startUpBg.svg';
 import list from '../shell/list.svg';
+import addressBook from './addressBook.svg';
 import arrowRightWhite from './arrowRightWhite.svg';
 import barCode from './barCode.svg';
 import bell from './bell.svg';
+import buyAgain from './buyAgain.svg';
+import cardEmpty from './cardEmpty.svg';
 import cardExample from './cardExample.svg';
 import cashleafApp from './cashleafApp.svg';
 import cashleafDiamondCardLayout from './cashleafDiamondCardLayout.svg';
@@ -21,24 +24,21 @@ import linkCard from './linkCard.svg';
 import linkCardError from './linkCardError.svg';
 import loginFid from './loginFid.svg';
 import loginTid from './loginTid.svg';
+import noTransaction from './noTransaction.svg';
+import orderHistory from './orders.svg';
+import pointBalance from './points.svg';
 import pointsCard from './pointsCard.svg';
 import pointsCardDiamond from './pointsCardDiamond.svg';
 import pointsCardVip from './pointsCardVip.svg';
 import profile from './profile.svg';
 import qrCode from './qrCode.svg';
+import rating from './rating.svg';
+import myCard from './savedCard.svg';
 import settingBtn from './settingBtn.svg';
 import settings from './settings.svg';
 import signUpMemberIcon from './signUpMemberIcon.svg';
-import virtualCardFace from './virtualCardFace.svg';
-import myCard from './savedCard.svg';
-import pointBalance from './points.svg';
-import orderHistory from './orders.svg';
-import buyAgain from './buyAgain.svg';
 import eCoupon from './ticket.svg';
-import rating from './rating.svg';
-import cardEmpty from './cardEmpty.svg';
-import noTransaction from './noTransaction.svg';
-import trashBinIcon from '../cart/garbageGray.svg';
+import virtualCardFace from './virtualCardFace.svg';
 
 export const accountImages = {
   addressBook,

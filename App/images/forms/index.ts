@@ -5,11 +5,11 @@ import cancelIcon from './cancelIcon.svg';
 import deliveryUpdate from './deliveryUpdate.svg';
 import hiddenPassword from './hiddenPassword.svg';
 import information from './information.svg';
+import messageSent from './messageSent.svg';
 import otpVerified from './otpVerified.svg';
 import passwordIcon from './passwordIcon.svg';
 import ruleMet from './ruleMet.svg';
 import ruleUnmet from './ruleUnmet.svg';
-import messageSent from './messageSent.svg';
 import textClear from './text_clear.svg';
 
 export const formsImages = {

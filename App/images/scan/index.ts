@@ -8,12 +8,12 @@ import flash_select2 from './flash_select2.svg';
 import info from './info.svg';
 import product_example from './product_example.svg';
 import receipt_example from './receipt_example.svg';
-import scanAndGoCart from './scanAndGoCart.svg';
-import scanAndGoReceipt from './scanAndGoReceipt.svg';
-import scanAndGoStore from './scanAndGoStore.svg';
 import scan_barcode from './scan_barcode.svg';
 import scan_product from './scan_product.svg';
 import scan_receipt from './scan_receipt.svg';
+import scanAndGoCart from './scanAndGoCart.svg';
+import scanAndGoReceipt from './scanAndGoReceipt.svg';
+import scanAndGoStore from './scanAndGoStore.svg';
 import upload from './upload.svg';
 
 export const scanImages = {

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { createRef, type ComponentRef } from 'react';
 import { expect, it, vi } from 'vitest';
-import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { Popup, setPopupOpener, type PopupHost } from '@/components/popup/Popup';
+import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { VerifyCode } from './VerifyCode';
 
 function open(props = {}) {

@@ -1,20 +1,20 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest';
-import { after, answers, configure, HOME, store } from '../../../tests/links';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { EnvConfig } from '@/config/EnvConfig';
 import { recorder } from '@/platform/recorder';
 import { FirebaseAnalytics } from '@/platform/sdk/analytics';
 import { DeviceStore } from '@/platform/storage';
-import { StoreApi } from '@/services/delivery/StoreApi';
 import type { CartWsDTO } from '@/services/cart/records';
+import { StoreApi } from '@/services/delivery/StoreApi';
+import * as LoginUtils from '@/store/account/LoginUtils';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
-import type { ChosenStore } from '@/store/delivery/cartSlice';
-import * as LoginUtils from '@/store/account/LoginUtils';
 import CouponActions from '@/store/coupons/slice';
+import type { ChosenStore } from '@/store/delivery/cartSlice';
 import NotificationActions from '@/store/notification/slice';
 import * as payment from '@/store/payment/paymentReturn';
+import { after, answers, configure, HOME, store } from '../../../tests/links';
 import { NavigationService } from '../NavigationService';
 import {
   handleDeeplinkJump,

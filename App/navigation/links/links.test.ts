@@ -1,8 +1,8 @@
 import { describe, expect, it, vi } from 'vitest';
-import { after, HOME, store } from '../../../tests/links';
 import { EnvConfig } from '@/config/EnvConfig';
 import NotificationActions from '@/store/notification/slice';
 import { EventEmitter } from '@/utils/EventEmitter';
+import { after, HOME, store } from '../../../tests/links';
 import { handleDeeplinkJump, handleModuleLink } from './DeepLinkRouter';
 import { parseUrl } from './readLink';
 

@@ -1,9 +1,9 @@
 import { Linking } from 'react-native';
 import { describe, expect, it, vi } from 'vitest';
-import { after, store } from '../../../tests/links';
 import { EnvConfig } from '@/config/EnvConfig';
 import * as push from '@/platform/push';
 import NotificationActions from '@/store/notification/slice';
+import { after, store } from '../../../tests/links';
 import { followLinks, followOpening, rememberOpening } from './opening';
 
 const SHOP = EnvConfig.WEBSITE_K7_URL;

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
+import { EnvConfig } from '@/config/EnvConfig';
 import { createSandbox } from '../../../sandbox/app';
 import { after, configure } from '../../../tests/links';
-import { EnvConfig } from '@/config/EnvConfig';
 import { handleFullScreenAdLink, handleModuleLink, urlTransform, type ModuleLinkParams } from './DeepLinkRouter';
 
 const SHOP = EnvConfig.WEBSITE_K7_URL;

@@ -11,8 +11,8 @@ import { MyTabRouter } from '../AppRouterIntercepts';
 import type { TabParams } from '../params';
 import { CustomTabBar } from './CustomTabBar';
 import { TabBarIcon, tabAnimations } from './TabBarIcon';
-import { tabScreens } from './tabScreens';
 import { unmountOnBlurLayout } from './tabLayouts';
+import { tabScreens } from './tabScreens';
 import { useAccountNotiDot } from './useAccountNotiDot';
 
 const BottomTabNavigator = createBottomTabNavigator<TabParams>();

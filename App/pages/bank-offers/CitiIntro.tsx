@@ -14,12 +14,12 @@ import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
 import { orderNumberOf } from '@/utils/orders/codes';
 import { TestIds, testID } from '@/utils/testIds';
-import { BrandBar } from './points/BrandBar';
-import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
 import { flowStyles } from './flowStyles';
+import { BrandBar } from './points/BrandBar';
+import { TermsSentence } from './points/CitiTerms';
+import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
 import { leavePoints } from './points/leaving';
 import { Note } from './points/Note';
-import { TermsSentence } from './points/CitiTerms';
 import { useWayOut } from './useWayOut';
 
 const cards = [

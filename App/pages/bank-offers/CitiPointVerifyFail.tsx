@@ -8,8 +8,8 @@ import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { BrandBar } from './points/BrandBar';
 import { flowStyles, supplement } from './flowStyles';
+import { BrandBar } from './points/BrandBar';
 
 /** The bank takes no more codes for this order. */
 export default function CitiPointVerifyFail() {

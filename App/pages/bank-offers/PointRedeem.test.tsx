@@ -6,8 +6,8 @@ import { CitiPointApi, type Redemption } from '@/services/bank-offers/CitiPointA
 import { store } from '@/store';
 import CitiPointActions from '@/store/bank-offers/pointsSlice';
 import CustomModuleActions from '@/store/home/slice';
-import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { Screens } from '../../../tests/Screens';
 import PointRedeem from './PointRedeem';
 
 const question = vi.spyOn(Popup, 'Confirm').mockReturnValue(undefined);

@@ -13,12 +13,12 @@ import type { RedemptionInfo } from '@/services/bank-offers/CitiPointApi';
 import AppStore from '@/store/AppStore';
 import CitiPointActions from '@/store/bank-offers/pointsSlice';
 import type { RootState } from '@/store/reducers';
+import { flowStyles } from './flowStyles';
 import { TermsSentence } from './points/CitiTerms';
 import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
-import { flowStyles } from './flowStyles';
 import { leavePoints } from './points/leaving';
-import { PointsPage } from './points/PointsPage';
 import { PointSlider } from './points/PointSlider';
+import { PointsPage } from './points/PointsPage';
 import { loadPoints, redeem } from './points/redeem';
 
 const Fact = ({ name, value }: { name: string; value: string | number }) => (

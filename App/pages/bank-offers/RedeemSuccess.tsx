@@ -7,9 +7,9 @@ import { font, palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
+import { flowStyles } from './flowStyles';
 import { BrandBar } from './points/BrandBar';
 import { CitiVoucher, hasVouchers, VoucherArray } from './points/CitiVoucher';
-import { flowStyles } from './flowStyles';
 import { returnToThanks } from './points/leaving';
 import { useWayOut } from './useWayOut';
 

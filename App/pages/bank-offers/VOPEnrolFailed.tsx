@@ -1,7 +1,7 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
 import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
 import { TestIds } from '@/utils/testIds';
 import { Failure } from './card-offer/Failure';

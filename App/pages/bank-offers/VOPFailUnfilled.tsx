@@ -1,10 +1,10 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { I18n } from '@/i18n';
-import { NavigationService } from '@/navigation/NavigationService';
 import { Images } from '@/images';
+import { NavigationService } from '@/navigation/NavigationService';
 import type { RouteParams } from '@/navigation/params';
-import { Failure } from './card-offer/Failure';
 import { textsOf } from './card-offer/errors';
+import { Failure } from './card-offer/Failure';
 import { isFromCheckout } from './card-offer/wayBack';
 
 /** The card could not be linked, or no code could be sent. */

@@ -6,8 +6,8 @@ import { VopApi } from '@/services/bank-offers/VopApi';
 import { setErrorMessageList } from '@/services/http/errorMessages';
 // Loaded late, they would begin when a test is over.
 import '@/store/bank-offers/sagas';
-import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { Screens } from '../../../tests/Screens';
 import VOPFailUnfilled from './VOPFailUnfilled';
 import VOPLinkCardLoading from './VOPLinkCardLoading';
 import VOPSMSVerification from './VOPSMSVerification';

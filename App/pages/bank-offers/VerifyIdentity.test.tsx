@@ -4,8 +4,8 @@ import { Popup } from '@/components/popup/Popup';
 import { CitiPointApi } from '@/services/bank-offers/CitiPointApi';
 import { store } from '@/store';
 import CitiPointActions from '@/store/bank-offers/pointsSlice';
-import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { Screens } from '../../../tests/Screens';
 import VerifyIdentity from './VerifyIdentity';
 
 const request = vi.spyOn(CitiPointApi, 'citiGetOTP');

@@ -4,8 +4,8 @@ import { CheckBox } from '@/components/kit/CheckBox';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
-import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { ROW, type BrandListEntry } from '@/utils/brands/brandList';
+import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { TestIds, testID } from '@/utils/testIds';
 
 interface Props {

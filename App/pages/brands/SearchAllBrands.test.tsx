@@ -3,8 +3,8 @@ import { expect, it, vi } from 'vitest';
 import { BrandListApi } from '@/services/brands/BrandListApi';
 import { store } from '@/store';
 import ItemFilterActions from '@/store/filters/slice';
-import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { Screens } from '../../../tests/Screens';
 import SearchAllBrands from './SearchAllBrands';
 
 it('ticks brands for a filter, which keeps what it knows of them', async () => {

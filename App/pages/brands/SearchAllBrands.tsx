@@ -15,8 +15,8 @@ import ItemFilterActions from '@/store/filters/slice';
 import type { RootState } from '@/store/reducers';
 import type { BrandListEntry } from '@/utils/brands/brandList';
 import type { ItemFilterOption } from '@/utils/listing/filterData';
-import { ListedBrand } from './ListedBrand';
 import { LetterList } from './LetterList';
+import { ListedBrand } from './ListedBrand';
 import { useBrandList } from './useBrandList';
 
 const open = ({ brandCode, name }: BrandListEntry) => NavigationService.navigate('PromotionBrand', { brandCode, name });

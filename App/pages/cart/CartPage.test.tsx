@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { Keyboard } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
-import { Keyboard } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { SheetHost } from '@/components/sheet/SheetHost';
@@ -9,8 +9,8 @@ import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { AppContext } from '@/utils/resume/AppContext';
-import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
+import { Screens } from '../../../tests/Screens';
 import { goShopping } from '../../../tests/shopper';
 import CartPage from './CartPage';
 

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View, type NativeScrollEvent } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, shade, textStyles, veil } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import type { CategoryNode } from '@/services/category/records';
 import { TestIds, testID } from '@/utils/testIds';
 

@@ -2,11 +2,11 @@ import { useEffect, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NOT_SET } from '@/analytics/facts/product';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Image } from '@/components/kit/image';
-import type { MaterialBid } from '@/services/home/advertising';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { handleDeeplinkJump } from '@/navigation/links/DeepLinkRouter';
+import type { MaterialBid } from '@/services/home/advertising';
 import { TestIds, testID } from '@/utils/testIds';
 
 type Creative = MaterialBid['adm'] & { startDate?: string; endDate?: string; ladingTarget?: string };

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { palette, shade } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 
 export const TabsSkeleton = () => (
   <View style={[styles.tabs, !useIsExpress() && styles.shadow]}>

@@ -1,10 +1,10 @@
-import { useNavigation, type ParamListBase } from '@react-navigation/native';
 import type { BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
+import { useNavigation, type ParamListBase } from '@react-navigation/native';
 import { memo, useCallback, useDeferredValue, useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { CategoryNode } from '@/services/category/records';
 import AppStore from '@/store/AppStore';

@@ -8,9 +8,9 @@ import { CartApi } from '@/services/cart/CartApi';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { createSession } from '@/utils/base/Session';
-import { Screens } from '../../../tests/Screens';
 import { device } from '../../../tests/memory';
 import { openSandbox } from '../../../tests/sandbox';
+import { Screens } from '../../../tests/Screens';
 import { goShopping } from '../../../tests/shopper';
 import CheckoutPage from './CheckoutPage';
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { shallowEqual, useSelector } from 'react-redux';
-import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { productEvents } from '@/analytics/events/productEvents';
 import { validateDeliveryAddress } from '@/components/express/serviceChecks';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CheckoutParams } from '@/navigation/params';
@@ -10,8 +10,8 @@ import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
-import CustomModuleActions from '@/store/home/slice';
 import { restoreTimeslot } from '@/store/delivery/chosenTimeslot';
+import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
 import { isCC, isHD } from '@/utils/cart/modes';
 import { chooseBillingAddress } from './choices/billing';

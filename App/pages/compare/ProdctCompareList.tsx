@@ -3,13 +3,13 @@ import { useEffect, useState } from 'react';
 import { Dimensions, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedScrollHandler, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { shouldShowCompareTutorialModal } from '@/components/popup/tutorials';
 import { palette } from '@/components/theme';
 import { I18n, inLanguage, LANG } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { shouldShowCompareTutorialModal } from '@/components/popup/tutorials';
 import { ProductCompareCard, TABLE_WIDTH } from './ProductCompareCard';
 
 /** On the first visit, a hint says that the table continues beyond the screen. */

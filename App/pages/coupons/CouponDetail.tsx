@@ -1,9 +1,9 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { CouponDetailBackground, useTicketSize, VoucherDetailBackground } from '@/components/coupons/VoucherBackground';
 import { useOwner } from '@/components/coupons/useOwner';
 import useSetUXCamScreenTag from '@/components/coupons/useSetUXCamScreenTag';
+import { CouponDetailBackground, useTicketSize, VoucherDetailBackground } from '@/components/coupons/VoucherBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image } from '@/components/kit/image';
 import { DashLine } from '@/components/kit/Lines';

@@ -9,6 +9,7 @@ import { ECouponItem } from '@/components/coupons/ECouponItem';
 import { GrabCouponPage } from '@/components/coupons/GrabCouponHelpers';
 import { ECouponStatus } from '@/components/coupons/TabBar';
 import { VoucherItem } from '@/components/coupons/VoucherItem';
+import { isOverview, isUsable, type Kind } from '@/components/coupons/wallet';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -20,7 +21,6 @@ import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { statusOf } from '@/utils/coupons/validity';
 import { TestIds } from '@/utils/testIds';
-import { isOverview, isUsable, type Kind } from '@/components/coupons/wallet';
 
 function Empty({ kind }: { kind: Kind }) {
   const navigation = useAppNavigation();

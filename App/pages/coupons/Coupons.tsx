@@ -6,6 +6,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { UxcamEventNames } from '@/analytics/uxcam/UxcamEventNames';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { TabBar, type Tab } from '@/components/coupons/TabBar';
+import { isCounted, isOverview, sorted, type Kind } from '@/components/coupons/wallet';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { PageSwiper, type PageSwiperRef } from '@/components/shell/PageSwiper';
@@ -16,7 +17,6 @@ import AppStore from '@/store/AppStore';
 import VipActions from '@/store/coupons/slice';
 import type { RootState } from '@/store/reducers';
 import { CouponPage } from './CouponPage';
-import { isCounted, isOverview, sorted, type Kind } from '@/components/coupons/wallet';
 
 const tabData: readonly Tab<Kind>[] = [
   { key: 'COUPON', value: 'eCoupons' },

@@ -1,12 +1,12 @@
 import { fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, it } from 'vitest';
+import { forPaying, sorted } from '@/components/coupons/wallet';
 import type { VoucherInfo } from '@/services/coupons/records';
 import BaseActions from '@/store/base/slice';
 import VipActions from '@/store/coupons/slice';
 import { App, store } from '../../../tests/app';
 import { Screens } from '../../../tests/Screens';
 import Coupons from './Coupons';
-import { forPaying, sorted } from '@/components/coupons/wallet';
 
 const soon = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
 const coupon = (name: string, status: string, days: number, type = 'COUPON'): VoucherInfo => ({

@@ -1,11 +1,11 @@
 import { useRef, type ReactElement } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import AddressItem, { type AddressItemProps } from '@/components/delivery/AddressItem';
 import { palette } from '@/components/theme';
 import { column } from '@/components/theme/windowLayout';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
-import AddressItem, { type AddressItemProps } from '@/components/delivery/AddressItem';
 
 interface Props extends Pick<AddressItemProps, 'comeFrom' | 'onComplete' | 'initExpress' | 'changeExpressAddress'> {
   header?: ReactElement | false;

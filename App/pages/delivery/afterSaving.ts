@@ -6,9 +6,9 @@ import { ifStillHere, isStanding, NavigationService } from '@/navigation/Navigat
 import type { RouteName, RouteParams } from '@/navigation/params';
 import type { Address } from '@/services/account/records';
 import type { TimeSlot } from '@/services/cart/records';
+import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import { showFailure } from '@/store/base/showFailure';
-import AccountActions from '@/store/account/slice';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { chooseTimeslot } from '@/store/delivery/chosenTimeslot';

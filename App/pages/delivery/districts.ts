@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
-import type { FieldOption } from '@/services/forms/records';
 import { FormApi } from '@/services/forms/FormApi';
+import type { FieldOption } from '@/services/forms/records';
 import AppStore from '@/store/AppStore';
 import StoreActions from '@/store/delivery/storeSlice';
 import type { RootState } from '@/store/reducers';

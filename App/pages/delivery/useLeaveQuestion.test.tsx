@@ -6,8 +6,8 @@ import { overlaysOfScreen } from '@/components/popup/overlayList';
 import { NavigationService } from '@/navigation/NavigationService';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { Screens } from '../../../tests/Screens';
 import { useLeaveQuestion } from './useLeaveQuestion';
 
 const goBack = () => act(() => NavigationService.goBack());

@@ -3,8 +3,8 @@ import { expect, it, vi } from 'vitest';
 import { FilterOriginApi } from '@/services/filters/FilterOriginApi';
 import { store } from '@/store';
 import ItemFilterActions from '@/store/filters/slice';
-import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { Screens } from '../../../tests/Screens';
 import OriginPicker from './OriginPicker';
 
 it('goes on with the origins that the panel does not know', async () => {

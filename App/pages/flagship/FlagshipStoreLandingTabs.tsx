@@ -2,15 +2,15 @@ import { useEffect, useRef, useState, type ComponentProps, type ComponentRef } f
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { lazily } from '@/components/kit/lazily';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
+import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import type { GridHandle } from '@/components/listing/grid/GoodsList';
 import { ProductGridSkeleton } from '@/components/listing/grid/ProductGridSkeleton';
-import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { FLAGSHIP_PLP_TAB_INDEX } from '@/utils/flagship/storeQuery';
+import { FlagshipStoreAboutTab } from './FlagshipStoreAboutTab';
+import { FlagshipStoreTabBar } from './FlagshipStoreTabBar';
 import { FlagshipStoreMainInfo } from './landing/FlagshipStoreMainInfo';
 import { StoreSections } from './landing/StoreSections';
 import { FlagshipStorePLPTab } from './products/FlagshipStorePLPTab';
-import { FlagshipStoreTabBar } from './FlagshipStoreTabBar';
-import { FlagshipStoreAboutTab } from './FlagshipStoreAboutTab';
 import type { StoreContent, StoreId } from './useFlagshipStore';
 
 const FlagshipStoreTncTab = lazily(() => import('./FlagshipStoreTncTab'), {

@@ -5,8 +5,8 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { NavigationService } from '@/navigation/NavigationService';
 import { StoreMode } from '@/utils/flagship/storeQuery';
 import { App } from '../../../tests/app';
-import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
+import { Screens } from '../../../tests/Screens';
 import { useFlagshipStore } from './useFlagshipStore';
 
 const shop = openSandbox();

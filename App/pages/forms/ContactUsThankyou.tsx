@@ -1,7 +1,7 @@
+import { ThankYouPage } from '@/components/account/ThankYouPage';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { ThankYouPage } from '@/components/account/ThankYouPage';
 
 /** Thanks for a message, and leads back to where its form was opened. */
 export default function ContactUsThankyou() {

@@ -1,6 +1,6 @@
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { HalfBtn } from '@/components/popup/bodies/HalfBtn';
 import { HalfBtnBar } from '@/components/popup/bodies/HalfBtnBar';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 

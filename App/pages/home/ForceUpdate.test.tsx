@@ -1,9 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react';
-import { Linking } from 'react-native';
-import { expect, it, vi } from 'vitest';
-import '@/components/popups';
-import { details } from '@/platform/device/details';
 import { act } from '@testing-library/react';
+import { Linking } from 'react-native';
+import '@/components/popups';
+import { expect, it, vi } from 'vitest';
+import { details } from '@/platform/device/details';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { checkForceUpdate, showHardUpdatePopup, showSoftUpdatePopup } from './ForceUpdate';
 

@@ -2,7 +2,6 @@ import { useIsFocused, useNavigation, useRoute } from '@react-navigation/native'
 import { useCallback, useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { FullScreenAd } from './overlays/FullScreenAd';
 import { addHeldItem } from '@/components/cart/heldItem';
 import { MaintainPage } from '@/components/shell/MaintainPage';
 import { I18n, inLanguage } from '@/i18n';
@@ -15,6 +14,7 @@ import { takePendingHomeTabIndex } from '@/utils/home/HomeScrollMemory';
 import { TestIds, testID } from '@/utils/testIds';
 import { GrayViewFilter } from './GrayViewFilter';
 import { HomePlaceholder } from './HomePlaceholder';
+import { FullScreenAd } from './overlays/FullScreenAd';
 import { useHomeStart } from './start';
 import { HomeScreenTabView } from './tabs/HomeScreenTabView';
 import { homeTabsOf } from './tabs/homeTabs';

@@ -8,8 +8,8 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import GoodsActions from '@/store/product/slice';
 import { AppFrame } from '../../../tests/AppFrame';
-import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
+import { Screens } from '../../../tests/Screens';
 import ProductListing from './ProductListing';
 
 const shop = openSandbox();

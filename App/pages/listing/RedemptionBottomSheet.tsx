@@ -1,8 +1,8 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { productEvents } from '@/analytics/events/productEvents';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Image } from '@/components/kit/image';
 import { RedemptionItemList, type RedemptionItemListProps } from '@/components/promotions/RedemptionItemList';

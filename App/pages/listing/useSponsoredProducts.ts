@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { PATIENCE } from '@/components/listing/useGrace';
 import type { MaterialBid } from '@/services/home/advertising';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Product } from '@/services/product/records';
@@ -9,7 +10,6 @@ import HomeActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { stockPlace } from '@/utils/listing/stockPlace';
-import { PATIENCE } from '@/components/listing/useGrace';
 
 const none: readonly Product[] = [];
 

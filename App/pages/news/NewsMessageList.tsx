@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, type FlatListProps } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
+import { SwipeToRemove } from '@/components/kit/SwipeToRemove';
 import { column } from '@/components/theme/windowLayout';
 import type { NewsMessage } from '@/services/news/records';
 import type { RootState } from '@/store/reducers';
@@ -10,7 +11,6 @@ import { landingOf, type Landing } from './landing';
 import { NewsMessageCard } from './NewsMessageCard';
 import { NoNewsOfType } from './NewsNotice';
 import type { NewsType } from './newsTypes';
-import { SwipeToRemove } from '@/components/kit/SwipeToRemove';
 
 type Id = NewsMessage['id'];
 interface Props {

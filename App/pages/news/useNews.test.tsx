@@ -2,8 +2,8 @@ import { act, render, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import { store } from '@/store';
-import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
+import { Screens } from '../../../tests/Screens';
 import { useNews } from './useNews';
 
 it('takes back only what was refused, and lets no late answer bring back what was removed', async () => {

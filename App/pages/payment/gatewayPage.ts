@@ -1,5 +1,5 @@
-import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { PaymentGatewayModel } from '@/navigation/params';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { PlacedOrder } from '@/services/orders/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 

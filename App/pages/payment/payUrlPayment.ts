@@ -1,4 +1,3 @@
-import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { Linking } from 'react-native';
 import { showNoOctopusModal, showProductErrorModal } from '@/components/payment/PaymentErrorModals';
 import { alertError } from '@/components/popup/alerts';
@@ -6,17 +5,18 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { Alipay } from '@/platform/sdk/alipay';
 import { ApplePay } from '@/platform/sdk/applePay';
+import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { getPayUrl, type PayUrlAnswer } from '@/services/payment/payUrl';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
+import { endPayment } from '@/store/payment/paymentResult';
+import { thank } from '@/store/payment/thanks';
 import { askAlipay } from '@/store/payment/wallets/alipay';
 import { askApplePay } from '@/store/payment/wallets/applePay';
 import { noteApp } from '@/store/payment/wallets/payInApp';
-import { endPayment } from '@/store/payment/paymentResult';
-import { thank } from '@/store/payment/thanks';
-import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
 import { NOT_PAID } from '@/utils/cart/refusalCodes';
+import { isTrustedHost, parseAddress, siteOf } from '@/utils/links/address';
 import { providerPage } from './providerPage';
 
 const APPLE_PAY = 'CyberSourceVisaMaster';

@@ -1,6 +1,6 @@
 import { I18n } from '@/i18n';
-import type { PayUrlAnswer } from '@/services/payment/payUrl';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
+import type { PayUrlAnswer } from '@/services/payment/payUrl';
 
 const SIGNS: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
 const escaped = (text: string) => text.replace(/[&<>"']/g, (sign) => SIGNS[sign] ?? sign);

@@ -8,6 +8,12 @@ import { Image } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import {
+  getDetailSwiperImageSize,
+  isTapGesture,
+  slidesOf,
+  type Slide,
+} from '@/components/product-page/pictures/slides';
 import { Pager } from '@/components/shell/Pager';
 import { palette, special, textStyles, veil } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
@@ -22,12 +28,6 @@ import { getPDPBrandName, getPDPProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 import DetailIcon from './header/DetailIcon';
 import { ToolTip } from './header/ToolTip';
-import {
-  getDetailSwiperImageSize,
-  isTapGesture,
-  slidesOf,
-  type Slide,
-} from '@/components/product-page/pictures/slides';
 
 interface Props {
   dataList?: readonly ProductImage[];

@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { getDetailSwiperImageSize } from '@/components/product-page/pictures/slides';
 import { palette } from '@/components/theme';
 import { isDualPaneLayout, PaneWidth, usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { RootState } from '@/store/reducers';
+import DetailSwiper from './DetailSwiper';
 import { isRunning } from './flashSale';
 import NewBuyMoreOffer from './promotions/NewBuyMoreOffer';
-import DetailSwiper from './DetailSwiper';
-import { getDetailSwiperImageSize } from '@/components/product-page/pictures/slides';
 import { Safely, type SectionName } from './sections';
 import { ProductDetailImagesSkeleton, ProductDetailSummarySkeleton } from './skeletons';
 import { AgeWarning } from './summary/AgeWarning';

@@ -1,8 +1,9 @@
 import { memo, useCallback, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { ExpressPage } from '@/components/theme/useIsExpress';
+import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
 import { palette } from '@/components/theme';
 import { useDuoLandscape } from '@/components/theme/DuoLayoutHooks';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import { PaneWidth, usePane } from '@/components/theme/windowLayout';
 import type { ProductDetailParams } from '@/navigation/params';
 import { isRunning } from './flashSale';
@@ -12,7 +13,6 @@ import DetailHeader from './header/DetailHeader';
 import { PageHead } from './PageHead';
 import { Safely, sections, type SectionName } from './sections';
 import { ProductDetailContentSkeleton } from './skeletons';
-import { TapSectionHeader } from '@/components/product-page/TapSectionHeader';
 import { UnknownProduct } from './UnknownProduct';
 import { useAvailability } from './useAvailability';
 import { useProductPage, type ProductPage } from './useProductPage';

@@ -1,4 +1,3 @@
-import type { FlagshipStore, FlashSaleDetail, HashTags } from '@/services/promotions/records';
 import type {
   CmsComponent,
   CmsSlot,
@@ -10,6 +9,7 @@ import type {
   VirtualProductTerms,
 } from '@/services/product/pageRecords';
 import type { Product, ProductSearchResult, StockStatus } from '@/services/product/records';
+import type { FlagshipStore, FlashSaleDetail, HashTags } from '@/services/promotions/records';
 
 /** What the shop tells of a product beside the product itself. Each fact is missing until it has come. */
 export interface Facts {

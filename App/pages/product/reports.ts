@@ -1,7 +1,7 @@
-import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { getProductDiscount, NOT_SET } from '@/analytics/facts/product';
+import { productEvents } from '@/analytics/events/productEvents';
 import FacebookAppEvents, { AppEventsConstants } from '@/analytics/facebook/FacebookAppEvents';
+import { getProductDiscount, NOT_SET } from '@/analytics/facts/product';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { ProductDetailParams } from '@/navigation/params';
 import type { Breadcrumb } from '@/services/product/pageRecords';

@@ -1,10 +1,10 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Rating } from '@/components/kit/Rating';
 import { Shimmer } from '@/components/loading/Shimmer';
+import { getDetailSwiperImageSize } from '@/components/product-page/pictures/slides';
 import { palette } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { TestIds, testID } from '@/utils/testIds';
-import { getDetailSwiperImageSize } from '@/components/product-page/pictures/slides';
 
 /** As high as the pictures, so that nothing jumps when they come. */
 export function ProductDetailImagesSkeleton({ style, ...view }: ViewProps) {

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
+import { youtubeVideoOf } from '@/components/product-page/pictures/youtube';
 import removeBrTag, { replaceBrTag } from './summary/cleanText';
 import { dayToCome } from './summary/writeDay';
-import { youtubeVideoOf } from '@/components/product-page/pictures/youtube';
 
 it.each([
   ['Rice<br>Vinegar', 'RiceVinegar', 'Rice\nVinegar'],

@@ -4,8 +4,8 @@ import { addHeldItem } from '@/components/cart/heldItem';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
-import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { Screens } from '../../../tests/Screens';
 import { groupAt } from './bundle';
 import PromotionBundle from './PromotionBundle';
 

@@ -13,8 +13,8 @@ import { column, useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { TestIds, testID } from '@/utils/testIds';
-import { BundleCard } from './BundleCard';
 import { groupAt } from './bundle';
+import { BundleCard } from './BundleCard';
 
 /** All bundles on offer, in groups. */
 export default function PromotionBundle() {

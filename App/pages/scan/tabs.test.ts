@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
+import { store } from '@/store';
 import { setAppStore } from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
-import { store } from '@/store';
 import { scanTabs } from './tabs';
 
 it.each([

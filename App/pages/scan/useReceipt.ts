@@ -4,8 +4,8 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import type { ApiError } from '@/services/http/options';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
-import { uploadReceipt } from '@/services/scan/ScanApi';
 import type { ReceiptParams } from '@/services/scan/records';
+import { uploadReceipt } from '@/services/scan/ScanApi';
 import { reportFailure } from './reportFailure';
 
 /** What may be meant by one line of the receipt, the most likely first. */

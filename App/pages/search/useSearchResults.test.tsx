@@ -7,8 +7,8 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { sortOf } from '@/utils/listing/sortOf';
-import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
+import { Screens } from '../../../tests/Screens';
 import { useSearchResults } from './useSearchResults';
 
 const shop = openSandbox();

@@ -8,8 +8,8 @@ import type { SharedWishlist } from '@/services/wishlist/records';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { Screens } from '../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../tests/overlays';
+import { Screens } from '../../../tests/Screens';
 import CartShare from './CartShare';
 
 const line = (name: string) => ({ product: { code: name, name }, quantity: 2, purchasedQuantity: 2 });

@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
-import { CalmPage, Explanation, Title, WayOn } from '@/components/shell/CalmPage';
 import { Scene } from '@/components/scene/Scene';
+import { CalmPage, Explanation, Title, WayOn } from '@/components/shell/CalmPage';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';

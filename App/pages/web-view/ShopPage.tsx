@@ -2,7 +2,6 @@ import { StackActions, useFocusEffect, useNavigation, useRoute } from '@react-na
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import settings from '../../../settings.json';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
@@ -13,6 +12,7 @@ import { onBackKey } from '@/platform/backKey';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { AddToCartParams } from '@/store/cart/adding/addRequest';
 import { isTrustedHost } from '@/utils/links/address';
+import settings from '../../../settings.json';
 import { chatTokens, isAiChat, isSecondChat, NO_TOKENS } from './chats';
 import { PageHeader, type HeaderTheme } from './PageHeader';
 import { receive } from './pageMessages';

@@ -1,8 +1,8 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { inLanguage } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { handleDeeplink, siteOf } from '@/utils/links/address';

@@ -4,8 +4,8 @@ import { I18n } from '@/i18n';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import WishListActions from '@/store/wishlist/slice';
 import { AppFrame } from '../../../tests/AppFrame';
-import { Screens } from '../../../tests/Screens';
 import { openSandbox } from '../../../tests/sandbox';
+import { Screens } from '../../../tests/Screens';
 import { goShopping } from '../../../tests/shopper';
 import { PickedList } from './PickedList';
 

@@ -1,6 +1,6 @@
-import { tellListError, makeList } from '@/components/wishlist/addToWishlist';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
+import { tellListError, makeList } from '@/components/wishlist/addToWishlist';
 import { I18n } from '@/i18n';
 import { mapHybrisErrorCodeToHeading } from '@/services/http/errorMessages';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
-import { prepareReader, readCodes } from './readCodes.web';
 import type { askForCamera as askOnPhone, mayUseCamera as isAllowedOnPhone } from '.';
+import { prepareReader, readCodes } from './readCodes.web';
 import type { CameraProps } from './types';
 
 export type * from './types';

@@ -1,5 +1,5 @@
-import { StyleSheet } from 'react-native';
 import type { CSSProperties } from 'react';
+import { StyleSheet } from 'react-native';
 import type { FrameProps } from './frameProps';
 
 /** A page of another site inside one of ours. It cannot speak to the app. */

@@ -1,8 +1,8 @@
 import type { Notification as Message, NotificationBehavior, NotificationRequestInput } from 'expo-notifications';
 import { Platform } from 'react-native';
 import { expect, it, vi } from 'vitest';
-import * as browser from './index.web.ts';
 import * as phone from './index.ts';
+import * as browser from './index.web.ts';
 
 interface Tap {
   notification: Message;

@@ -1,5 +1,5 @@
-import settings from '../../../settings.json';
 import { storage } from '@/utils/storage';
+import settings from '../../../settings.json';
 import { appVersion, sandboxOrigin } from '../build';
 import { recorder } from '../recorder';
 import { restartApp } from '../restart';

@@ -1,7 +1,7 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import AppStore from '@/store/AppStore';
 import type { Tokens } from '@/services/account/records';
 import { finalUrlOf } from '@/services/http/finalUrlOf';
+import AppStore from '@/store/AppStore';
 import { decryptToken } from '@/utils/CryptoUtils';
 import { AuthorizationServerApi } from './AuthorizationServerApi';
 import { generateCodeVerifier, randomBase64Url, s256 } from './PkceUtils';

@@ -1,5 +1,5 @@
-import AppStore from '@/store/AppStore';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
+import AppStore from '@/store/AppStore';
 import type { ServerMessage } from './records';
 
 type Text = 'message' | 'heading' | 'buttonText';

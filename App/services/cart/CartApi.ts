@@ -1,5 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { MemberClient } from '@/services/http/clients';
+import { cartPath, get, getResult, remove, send, sendForResult, userPath } from '@/services/http/commerce';
 import type { ApiError, CallOptions } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
 import { userId as currentUserId } from '@/store/base/slice';
@@ -19,7 +20,6 @@ import type {
   SharedList,
   StockFulfillment,
 } from './records';
-import { cartPath, get, getResult, remove, send, sendForResult, userPath } from '@/services/http/commerce';
 
 type Fields = Readonly<Record<string, unknown>>;
 

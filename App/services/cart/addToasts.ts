@@ -1,3 +1,4 @@
+import { showTooMax } from '@/components/popup/alerts';
 import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { I18n, type TextKey } from '@/i18n';
@@ -5,7 +6,6 @@ import { findHybrisErrorMessage, mapHybrisErrorCodeToMessage } from '@/services/
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { showTooMax } from '@/components/popup/alerts';
 
 const { ABOVE_BOTTOMBAR, CENTER } = Toast.positions;
 const say = (text: string, position: number) =>

@@ -1,7 +1,7 @@
+import { cartPath, remove, send, sendForm, sendForResult, userPath } from '@/services/http/commerce';
 import type { ApiError, CallOptions } from '@/services/http/options';
 import { withoutPrefix } from '@/utils/cart/ids';
 import type { CartEntry, CartModification, CartModifications, CartProduct, CartWsDTO } from './records';
-import { cartPath, remove, send, sendForm, sendForResult, userPath } from '@/services/http/commerce';
 
 export interface AddedItem {
   itemCode: string | number;

@@ -1,6 +1,6 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { getPublic } from '@/services/http/commerce';
 import { PublicClient } from '@/services/http/clients';
+import { getPublic } from '@/services/http/commerce';
 import type { ApiResult } from '@/services/http/options';
 import type { CategoryNode, CategoryTitle, MultiCategory } from './records';
 

@@ -1,6 +1,6 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
-import { getPublic } from '@/services/http/commerce';
 import { PublicClient } from '@/services/http/clients';
+import { getPublic } from '@/services/http/commerce';
 import { commerceLanguage } from '@/services/http/language';
 import { pathOf } from '@/services/http/paths';
 import type { FlagshipStore, SellerCenterStoreInfo } from './records';

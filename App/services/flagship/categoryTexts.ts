@@ -1,6 +1,6 @@
+import { DeviceStore } from '@/platform/storage';
 import { CategoryApi } from '@/services/category/CategoryApi';
 import { commerceLanguage } from '@/services/http/language';
-import { DeviceStore } from '@/platform/storage';
 
 const ALL = '1';
 

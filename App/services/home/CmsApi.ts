@@ -1,11 +1,11 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { ServerMessage } from '@/services/base/records';
-import { getPublic } from '@/services/http/commerce';
 import { PublicClient } from '@/services/http/clients';
+import { getPublic } from '@/services/http/commerce';
 import type { ApiResult, CallOptions } from '@/services/http/options';
+import { pathOf } from '@/services/http/paths';
 import { userAgentHeader } from '@/services/http/settings';
 import type { CmsComponent, CmsPage } from '@/services/product/pageRecords';
-import { pathOf } from '@/services/http/paths';
 import type { MaterialAdResponse } from './advertising';
 import {
   getMaterialAdApiBody,

@@ -1,9 +1,9 @@
 import axios, { type AxiosError } from 'axios';
-import settings from '../../../settings.json';
 import { Env, getEnv } from '@/config/EnvConfig';
 import AppStore from '@/store/AppStore';
 import { md5 } from '@/utils/CryptoUtils';
 import { nullAsAbsent } from '@/utils/nullAsAbsent';
+import settings from '../../../settings.json';
 import type { MaterialAdData, MaterialBannerItem } from './advertising';
 
 const { test, production, provisionKey, signingKey } = settings.advertisingClient;

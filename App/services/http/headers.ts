@@ -1,8 +1,8 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import { appVersion } from '@/platform/build';
 import { getDeviceUuid } from '@/platform/device';
-import AppStore from '@/store/AppStore';
 import type { Profile } from '@/services/account/records';
+import AppStore from '@/store/AppStore';
 import { CryptoUtils, decryptToken } from '@/utils/CryptoUtils';
 import type { ApiRequest, Fields } from './options';
 import { settings, token } from './settings';

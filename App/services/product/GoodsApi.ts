@@ -1,8 +1,9 @@
 import { EnvConfig } from '@/config/EnvConfig';
 import type { CategoryNode } from '@/services/category/records';
-import { get, getPublic } from '@/services/http/commerce';
 import { MemberClient, PublicClient } from '@/services/http/clients';
+import { get, getPublic } from '@/services/http/commerce';
 import type { ApiResult, CallOptions } from '@/services/http/options';
+import { pathOf } from '@/services/http/paths';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { getFilterGoodsList, getGoodsList } from './listings';
 import { readMultiBuy } from './multiBuy';
@@ -22,7 +23,6 @@ import type {
   StockAvailability,
   VirtualProductTerms,
 } from './pageRecords';
-import { pathOf } from '@/services/http/paths';
 import type { GoodsDetail, Product, ProductSearchResult, StockStatus } from './records';
 
 type Params = Readonly<Record<string, unknown>>;

@@ -1,14 +1,14 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { getPublic } from '@/services/http/commerce';
 import { MemberClient, PublicClient } from '@/services/http/clients';
+import { getPublic } from '@/services/http/commerce';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiResult } from '@/services/http/options';
+import { pathOf } from '@/services/http/paths';
 import AppStore from '@/store/AppStore';
 import { cncDeliveryMode, DeliveryModeType, determineDeliveryMode } from '@/utils/cart/modes';
 import { plainQuery } from '@/utils/listing/queryText';
 import { namesProduct, setSearchApiDeliveryParam } from '@/utils/listing/SearchQueryBuilder';
 import type { CmsPage } from './pageRecords';
-import { pathOf } from '@/services/http/paths';
 import { recommendations } from './recommendations';
 import type { ProductSearchResult } from './records';
 import { SearchClient } from './searchClient';

@@ -1,11 +1,11 @@
 import { EnvConfig, getNexoDomain, getNexoV3Url } from '@/config/EnvConfig';
 import type { BuConfig } from '@/services/base/records';
 import { MemberClient, PublicClient } from '@/services/http/clients';
+import { segment } from '@/services/http/paths';
+import type { HashTags } from '@/services/promotions/records';
 import AppStore from '@/store/AppStore';
 import { withoutPrefix } from '@/utils/cart/ids';
-import type { HashTags } from '@/services/promotions/records';
 import type { Recommendations } from './pageRecords';
-import { segment } from '@/services/http/paths';
 import type { ExclusiveProducts, FavoriteBrands, TopKeyword } from './searchRecords';
 
 /** The shop's name at the service. */

@@ -1,6 +1,6 @@
 import { MemberClient, PublicClient } from '@/services/http/clients';
-import type { Fields } from '@/services/http/options';
 import { commerceLanguage } from '@/services/http/language';
+import type { Fields } from '@/services/http/options';
 import { plainQuery } from '@/utils/listing/queryText';
 
 /** The HTTP client of all product searches. However a query is written, the shop gets it encoded once. */

@@ -1,9 +1,9 @@
 import { EnvConfig } from '@/config/EnvConfig';
-import { getPublic } from '@/services/http/commerce';
 import { PublicClient } from '@/services/http/clients';
+import { getPublic } from '@/services/http/commerce';
 import type { ApiResult } from '@/services/http/options';
-import type { CmsPage } from '@/services/product/pageRecords';
 import { pathOf } from '@/services/http/paths';
+import type { CmsPage } from '@/services/product/pageRecords';
 import { getPDPHashTags, recommendations } from '@/services/product/recommendations';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import { withoutPrefix } from '@/utils/cart/ids';

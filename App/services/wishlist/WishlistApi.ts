@@ -2,8 +2,8 @@ import { EnvConfig } from '@/config/EnvConfig';
 import { counted } from '@/services/cart/linesApi';
 import { MemberClient } from '@/services/http/clients';
 import type { ApiResult, CallOptions, HybrisError } from '@/services/http/options';
-import type { Product, ProductSearchResult } from '@/services/product/records';
 import { pathOf } from '@/services/http/paths';
+import type { Product, ProductSearchResult } from '@/services/product/records';
 import { SearchClient } from '@/services/product/searchClient';
 import { withoutPrefix } from '@/utils/cart/ids';
 import type {

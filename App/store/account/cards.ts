@@ -5,10 +5,10 @@ import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { numbered } from '@/utils/newest';
 import { userId, UserType } from '../base/slice';
-import type { RootState } from '../reducers';
 import { coveredStep, tellable } from '../outcomes';
-import AccountActions from './slice';
+import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
+import AccountActions from './slice';
 
 type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
 

@@ -2,10 +2,10 @@ import { call, put, select } from 'typed-redux-saga';
 import { InboxApi } from '@/services/account/InboxApi';
 import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
-import type { RootState } from '../reducers';
 import { coveredStep } from '../outcomes';
-import AccountActions from './slice';
+import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
+import AccountActions from './slice';
 
 type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
 

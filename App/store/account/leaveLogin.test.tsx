@@ -2,8 +2,8 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, render } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
-import { BareStack } from '../../../tests/BareStack';
 import { store } from '../../../tests/app';
+import { BareStack } from '../../../tests/BareStack';
 import CartActions from '../cart/slice';
 import { leaveLogin, type LoginReturn } from './leaveLogin';
 

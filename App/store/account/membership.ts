@@ -5,8 +5,8 @@ import { I18n } from '@/i18n';
 import { UserApi } from '@/services/account/UserApi';
 import { quietly } from '../base/quietly';
 import { coveredStep } from '../outcomes';
-import AccountActions from './slice';
 import type { Workers } from '../watch';
+import AccountActions from './slice';
 
 type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
+import type { OtpToken } from '@/services/account/records';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
-import type { OtpToken } from '@/services/account/records';
 import { workers } from './sagas';
 import AccountActions from './slice';
 

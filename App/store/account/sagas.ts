@@ -5,8 +5,8 @@ import { commerceLanguage } from '@/services/http/language';
 import { quietly } from '../base/quietly';
 import BaseActions, { userId, UserType } from '../base/slice';
 import type { RootState } from '../reducers';
-import AccountActions from './slice';
 import type { Workers } from '../watch';
+import AccountActions from './slice';
 
 type Action<Name extends keyof typeof AccountActions> = ReturnType<(typeof AccountActions)[Name]>;
 

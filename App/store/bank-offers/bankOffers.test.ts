@@ -3,10 +3,10 @@ import type { SavedCardRecord } from '@/services/account/records';
 import type { BankOfferRecord, CartWsDTO } from '@/services/cart/records';
 import { store } from '@/store';
 import AccountActions from '../account/slice';
-import VopActions from './slice';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import * as offers from './bankOffers';
+import VopActions from './slice';
 
 const CARD = 'CreditCardFullMPGS';
 const bank = (...numbers: string[]) => ({

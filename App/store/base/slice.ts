@@ -1,11 +1,11 @@
 import type { Action } from '@reduxjs/toolkit';
 import type { DeleteAnswer, DeleteQuestion, MemberPointBalance, Profile, Tokens } from '@/services/account/records';
 import type { BuConfig, ConfigParameters, ServerMessage } from '@/services/base/records';
+import { readConfigParameters } from '@/utils/base/configParameters';
+import { withBuyWay, type BuyWay, type Session, type StoredSession } from '@/utils/base/Session';
 import { CryptoUtils, uuid } from '@/utils/CryptoUtils';
 import { defineActions, storing, unchanged } from '../defineActions';
 import type { RequestError } from '../notification/slice';
-import { readConfigParameters } from '@/utils/base/configParameters';
-import { withBuyWay, type BuyWay, type Session, type StoredSession } from '@/utils/base/Session';
 
 export interface Position {
   latitude: number;

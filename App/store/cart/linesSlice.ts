@@ -1,5 +1,5 @@
-import type { ProductOption } from '@/services/product/records';
 import type { Address } from '@/services/account/records';
+import type { AddedItem, linesApi, OrderEntry } from '@/services/cart/linesApi';
 import type {
   CartEntry,
   CartModification,
@@ -10,8 +10,8 @@ import type {
   GiftChoice,
   ReceivedOffers,
 } from '@/services/cart/records';
-import type { AddedItem, linesApi, OrderEntry } from '@/services/cart/linesApi';
 import type { ApiError } from '@/services/http/options';
+import type { ProductOption } from '@/services/product/records';
 import type { CartEditRequest } from '@/utils/cart/removals';
 
 /** A product that waits for a delivery method or a login before it is added. */

@@ -2,9 +2,9 @@ import { beforeEach, expect, it } from 'vitest';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
 import BaseActions from '../base/slice';
+import { endpoints } from '../checkout/offers/validatedCoupons';
 import * as select from './selectors';
 import CartActions from './slice';
-import { endpoints } from '../checkout/offers/validatedCoupons';
 
 const shop = openSandbox();
 const { dispatch } = store;

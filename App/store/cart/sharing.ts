@@ -4,11 +4,11 @@ import { I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';
 import type { SharedList } from '@/services/cart/records';
 import { numbered } from '@/utils/newest';
+import { conclude, covered } from '../outcomes';
+import type { Workers } from '../watch';
 import { changeCart, ensureCart } from './changing/changes';
 import { refreshLines } from './loading/loading';
-import { conclude, covered } from '../outcomes';
 import CartActions from './slice';
-import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 

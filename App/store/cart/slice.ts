@@ -4,12 +4,12 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import { isExpressMode } from '@/utils/cart/modes';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
-import { defineActions, keeping, storing, unchanged } from '../defineActions';
 import * as checkout from '../checkout/cartSlice';
+import { defineActions, keeping, storing, unchanged } from '../defineActions';
 import * as delivery from '../delivery/cartSlice';
+import * as payment from '../payment/cartSlice';
 import * as lines from './linesSlice';
 import * as offers from './offersSlice';
-import * as payment from '../payment/cartSlice';
 import * as page from './pageSlice';
 import {
   isUpdating,

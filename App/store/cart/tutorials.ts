@@ -1,8 +1,8 @@
 import { call, put } from 'typed-redux-saga';
 import { DeviceStore } from '@/platform/storage';
 import { conclude } from '../outcomes';
-import CartActions from './slice';
 import type { Workers } from '../watch';
+import CartActions from './slice';
 
 /** Closes a tutorial for good. */
 const closing = (close: (isShown: boolean) => { type: string }, key: string) =>

@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import CartActions from '../cart/slice';
 import { setAppLang } from '@/services/http/language';
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
+import CartActions from '../cart/slice';
 import CategoryActions from './slice';
 
 const shop = openSandbox();

@@ -1,5 +1,4 @@
 import { all, call, put, select } from 'typed-redux-saga';
-import { expressStore } from '../cart/selectors';
 import { inLanguage } from '@/i18n';
 import { CategoryApi } from '@/services/category/CategoryApi';
 import type { CategoryNode, MultiCategory } from '@/services/category/records';
@@ -7,11 +6,12 @@ import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import { numbered } from '@/utils/newest';
+import { expressStore } from '../cart/selectors';
 import CustomModuleActions from '../home/slice';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
-import CategoryActions from './slice';
 import type { Workers } from '../watch';
+import CategoryActions from './slice';
 
 type Action<Name extends keyof typeof CategoryActions> = ReturnType<(typeof CategoryActions)[Name]>;
 

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setAppStore } from '../AppStore';
 import BaseActions from '../base/slice';
-import helper from './CheckoutReviewHelper';
 import { createAppStore } from '../createAppStore';
 import { reducers } from '../reducers';
+import helper from './CheckoutReviewHelper';
 import CheckoutActions from './slice';
 
 const { store } = createAppStore(reducers, function* () {}, []);

@@ -1,6 +1,6 @@
+import type { ServerMessage } from '@/services/base/records';
 import type { CartValidation } from '@/services/cart/CartApi';
 import type { CheckoutPageInfo } from '@/services/cart/records';
-import type { ServerMessage } from '@/services/base/records';
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
 import type { OrderPayload } from '@/services/payment/PaymentApi';

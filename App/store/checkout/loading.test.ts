@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { createSession } from '@/utils/base/Session';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
-import { createSession } from '@/utils/base/Session';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import { getCheckoutPageInfo } from './loading';

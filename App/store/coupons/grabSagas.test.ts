@@ -1,11 +1,11 @@
 import { expect, it, vi } from 'vitest';
-import { openSandbox } from '../../../tests/sandbox';
-import { CHAN, startSession, takeTokens } from '../../../tests/session';
 import { Toast } from '@/components/toast/Toast';
 import { GrabCouponApi } from '@/services/coupons/GrabCouponApi';
+import { openSandbox } from '../../../tests/sandbox';
+import { CHAN, startSession, takeTokens } from '../../../tests/session';
 import BaseActions from '../base/slice';
-import GrabCouponActions from './grabSlice';
 import { workers } from './grabSagas';
+import GrabCouponActions from './grabSlice';
 
 const shop = openSandbox();
 const toast = vi.spyOn(Toast, 'show').mockImplementation(() => undefined);

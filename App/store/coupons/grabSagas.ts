@@ -1,6 +1,6 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
-import { Toast } from '@/components/toast/Toast';
 import { special } from '@/components/theme/special';
+import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { GrabCouponApi } from '@/services/coupons/GrabCouponApi';
 import { shopper } from '@/services/http/headers';

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest';
-import { openSandbox } from '../../../tests/sandbox';
-import { startSession, takeTokens } from '../../../tests/session';
 import { Toast } from '@/components/toast/Toast';
 import { CouponApi } from '@/services/coupons/CouponApi';
+import { openSandbox } from '../../../tests/sandbox';
+import { startSession, takeTokens } from '../../../tests/session';
 import BaseActions from '../base/slice';
 import { getCouponVoucherList, modifyStockAlarm } from './sagas';
 

@@ -11,8 +11,8 @@ import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
-import VipActions from './slice';
 import type { Workers } from '../watch';
+import VipActions from './slice';
 
 type Action<Name extends keyof typeof VipActions> = Omit<ReturnType<(typeof VipActions)[Name]>, 'type'>;
 

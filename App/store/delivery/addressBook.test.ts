@@ -3,8 +3,8 @@ import { NavigationService } from '@/navigation/NavigationService';
 import type { Address } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { openSandbox } from '../../../tests/sandbox';
-import { goShopping } from '../../../tests/shopper';
 import { CHAN } from '../../../tests/session';
+import { goShopping } from '../../../tests/shopper';
 import AccountActions from '../account/slice';
 import CartActions from '../cart/slice';
 

@@ -14,9 +14,9 @@ import AccountActions, { type AddressRefresh } from '../account/slice';
 import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
 import { userId, UserType } from '../base/slice';
-import { conclude, covered, tellable } from '../outcomes';
 import { currentCartId, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
+import { conclude, covered, tellable } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 

@@ -1,5 +1,5 @@
-import type { BrandRecord } from '@/services/product/searchRecords';
 import type { StoreBrand, StoreFacility } from '@/services/delivery/records';
+import type { BrandRecord } from '@/services/product/searchRecords';
 import { defineActions, storing, unchanged } from '../defineActions';
 
 /** What the stores of the store locator have to offer. */

@@ -13,16 +13,16 @@ import {
   getSetDeliveryModeCode,
   isExpressMode,
 } from '@/utils/cart/modes';
-import GoodsActions from '../product/slice';
-import type { RootState } from '../reducers';
 import { ensureCart } from '../cart/changing/changes';
-import type { ChosenStore } from './cartSlice';
 import { getCart, getDeliveryMode, loadLatestCart, NO_CART } from '../cart/loading/loading';
-import { conclude, covered, tellable } from '../outcomes';
+import { memberOnly } from '../cart/loading/usages';
 import { currentCartId, deliveryModeList, getCurrentCart } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import { memberOnly } from '../cart/loading/usages';
+import { conclude, covered, tellable } from '../outcomes';
+import GoodsActions from '../product/slice';
+import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
+import type { ChosenStore } from './cartSlice';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest';
+import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { stores } from '../../../sandbox/delivery/stores';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
-import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import { getStoreDetail, getStoreList, workers } from './sagas';

@@ -8,14 +8,14 @@ import type { DateSlot, TimeSlot } from '@/services/cart/records';
 import { isCC } from '@/utils/cart/modes';
 import { isOpen, PICKUP_OPTIONS, pickupOption } from '@/utils/cart/timeslots';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
-import { nullAsAbsent } from '@/utils/nullAsAbsent';
 import { numbered } from '@/utils/newest';
+import { nullAsAbsent } from '@/utils/nullAsAbsent';
 import AppStore from '../AppStore';
 import { userId } from '../base/slice';
 import { NO_CART } from '../cart/loading/loading';
-import { tellable } from '../outcomes';
 import { currentCartId, isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
+import { tellable } from '../outcomes';
 import type { RootState } from '../reducers';
 import type { Workers } from '../watch';
 

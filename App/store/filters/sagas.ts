@@ -2,8 +2,8 @@ import { put, select } from 'typed-redux-saga';
 import type { Facet } from '@/services/product/records';
 import { filterLists } from '@/utils/listing/filterLists';
 import type { RootState } from '../reducers';
-import ItemFilterActions, { ON_SCREEN } from './slice';
 import type { Workers } from '../watch';
+import ItemFilterActions, { ON_SCREEN } from './slice';
 
 let onScreen: readonly Facet[] | undefined;
 

@@ -10,11 +10,11 @@ import { getFirstMessages } from '../base/messageSagas';
 import { quietly } from '../base/quietly';
 import PromotionActions from '../promotions/slice';
 import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
 import { getFullAd } from './greetingSagas';
 import { domainOf } from './materialSagas';
-import { loadStaticContent } from './textSagas';
-import type { Workers } from '../watch';
 import type CustomModuleActions from './slice';
+import { loadStaticContent } from './textSagas';
 
 const ICON = 'APP_ICON_DEFAULT';
 

@@ -10,8 +10,8 @@ import { chunks } from '@/utils/chunks';
 import { quietly } from '../base/quietly';
 import { BaseTypes } from '../base/slice';
 import type { RootState } from '../reducers';
-import CustomModuleActions from './slice';
 import type { Workers } from '../watch';
+import CustomModuleActions from './slice';
 
 type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof CustomModuleActions)[Name]>;
 type OneOrMore = string | readonly string[];

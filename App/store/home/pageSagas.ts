@@ -4,14 +4,14 @@ import { alertError } from '@/components/popup/alerts';
 import { CmsApi } from '@/services/home/CmsApi';
 import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
-import { numbered } from '@/utils/newest';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { reportedName } from '@/utils/home/tabs';
+import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import CategoryActions from '../category/slice';
 import type { RootState } from '../reducers';
-import CustomModuleActions from './slice';
 import type { Workers } from '../watch';
+import CustomModuleActions from './slice';
 
 type Action<Name extends keyof typeof CustomModuleActions> = ReturnType<(typeof CustomModuleActions)[Name]>;
 

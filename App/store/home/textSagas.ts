@@ -2,8 +2,8 @@ import { call, put } from 'typed-redux-saga';
 import { inLanguage } from '@/i18n';
 import { CmsApi } from '@/services/home/CmsApi';
 import { quietly } from '../base/quietly';
-import CustomModuleActions from './slice';
 import type { Workers } from '../watch';
+import CustomModuleActions from './slice';
 
 /** Loads the shop's longer texts, in the app's language unless another one is named. */
 export function* loadStaticContent(lang?: 'en' | 'zt') {

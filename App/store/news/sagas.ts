@@ -5,8 +5,8 @@ import { numbered } from '@/utils/newest';
 import AccountActions from '../account/slice';
 import { quietly } from '../base/quietly';
 import type { RootState } from '../reducers';
-import NewsActions, { PAGE_SIZE } from './slice';
 import type { Workers } from '../watch';
+import NewsActions, { PAGE_SIZE } from './slice';
 
 type Action<Name extends keyof typeof NewsActions> = ReturnType<(typeof NewsActions)[Name]>;
 

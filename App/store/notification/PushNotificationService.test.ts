@@ -1,5 +1,4 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { openSandbox } from '../../../tests/sandbox';
 import { Popup } from '@/components/popup/Popup';
 import { setLinkRouter } from '@/navigation/links/DeepLinkRouter';
 import * as documents from '@/platform/documents';
@@ -7,6 +6,7 @@ import type { PushMessage, PushOptions } from '@/platform/push';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { CryptoUtils } from '@/utils/CryptoUtils';
+import { openSandbox } from '../../../tests/sandbox';
 import { PushNotificationService } from './PushNotificationService';
 
 const nativePush = vi.hoisted(() => ({ configure: vi.fn<(member: object) => void>() }));

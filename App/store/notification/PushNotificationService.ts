@@ -14,8 +14,8 @@ import {
   type PushOptions,
 } from '@/platform/push';
 import { memberNumberOf } from '@/services/http/headers';
-import AppStore from '../AppStore';
 import AccountActions from '../account/slice';
+import AppStore from '../AppStore';
 
 /** All notifications that the app itself creates on the phone use this channel. */
 export const CHANNEL_ID = 'ZUVAR';

@@ -6,8 +6,8 @@ import { cartErrorText } from '@/services/cart/addToasts';
 import { CartApi } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToButtonText } from '@/services/http/errorMessages';
 import { memberOnly } from '../cart/loading/usages';
-import { conclude, covered } from '../outcomes';
 import CartActions from '../cart/slice';
+import { conclude, covered } from '../outcomes';
 import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;

@@ -2,8 +2,8 @@ import { expect, it, vi } from 'vitest';
 import { Toast } from '@/components/toast/Toast';
 import { openSandbox } from '../../../tests/sandbox';
 import { LEE, logIn, startSession, takeTokens } from '../../../tests/session';
-import OrderActions, { INITIAL_STATE, reducer } from './slice';
 import { getLatestOrderEligibleForAdditionalOrder, getOrderDetail, getOrderHistoryList, workers } from './sagas';
+import OrderActions, { INITIAL_STATE, reducer } from './slice';
 
 const shop = openSandbox();
 const detailOf = async (session: ReturnType<typeof startSession>, orderNo: string) => {

@@ -9,10 +9,10 @@ import { OrderApi } from '@/services/orders/OrderApi';
 import type { Order } from '@/services/orders/records';
 import { quietly } from '../base/quietly';
 import { userId, UserType } from '../base/slice';
-import { covered, coveredStep } from '../outcomes';
 import CustomModuleActions from '../home/slice';
-import OrderActions from './slice';
+import { covered, coveredStep } from '../outcomes';
 import type { Workers } from '../watch';
+import OrderActions from './slice';
 
 type Action<Name extends keyof typeof OrderActions> = Omit<ReturnType<(typeof OrderActions)[Name]>, 'type'>;
 

@@ -1,5 +1,5 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Linking } from 'react-native';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener } from '@/components/popup/Popup';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
@@ -20,14 +20,14 @@ import { goShopping } from '../../../tests/shopper';
 import AccountActions from '../account/slice';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
-import { alipayPayment } from './wallets/alipay';
-import { endApplePay } from './wallets/applePay';
 import { checkoutPayment, type PaymentRequest } from './checkoutPayment';
 import { leavePayment } from './leavePayment';
 import { isPaymentInDoubt } from './lookForPayment';
 import { rememberPayment } from './openPayment';
 import { endPayment, includesValueToCheckoutThankyouPage } from './paymentResult';
 import { paymentReturn } from './paymentReturn';
+import { alipayPayment } from './wallets/alipay';
+import { endApplePay } from './wallets/applePay';
 
 const MILK = '301000';
 const CARD = 'CreditCardFulleNETS2';

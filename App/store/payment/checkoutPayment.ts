@@ -7,16 +7,16 @@ import { isShopClosed } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
 import type { OrderPayload } from '@/services/payment/PaymentApi';
+import AppStore from '../AppStore';
 import { ask } from '../ask';
 import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
-import AppStore from '../AppStore';
-import { confirmedNumber, endWish, readOpenPayment, rememberPayment } from './openPayment';
 import { lookForPayment, tellUnclear } from './lookForPayment';
-import { explainRefusal } from './orderRefusals';
-import { type Payable, payOrder, uxcamPurchase } from './payOrder';
-import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
+import { confirmedNumber, endWish, readOpenPayment, rememberPayment } from './openPayment';
 import { findEarlierOrder, type Look } from './orderCart';
+import { explainRefusal } from './orderRefusals';
+import { type PendingCheckout, setPendingCheckout } from './paymentReturn';
+import { type Payable, payOrder, uxcamPurchase } from './payOrder';
 import { thank } from './thanks';
 
 export interface PaymentRequest extends PendingCheckout, Payable {

@@ -10,8 +10,8 @@ import { userId } from '../base/slice';
 import CartActions from '../cart/slice';
 import { tellable } from '../outcomes';
 import type { Workers } from '../watch';
-import { confirmedNumber, endWish, findOrder, readOpenPayment } from './openPayment';
 import { lookForPayment, tellUnclear } from './lookForPayment';
+import { confirmedNumber, endWish, findOrder, readOpenPayment } from './openPayment';
 import { thank } from './thanks';
 
 /** The shopper leaves a payment. It may have succeeded although its page has not said so. */

@@ -12,8 +12,8 @@ import type { PlacedOrder } from '@/services/orders/records';
 import { wireCard } from '@/services/payment/channels';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { getPaymentMode, getTotalPriceValue } from '@/utils/cart/prices';
-import type { ThankYou } from './openPayment';
 import { lookForPayment, tellUnclear } from './lookForPayment';
+import type { ThankYou } from './openPayment';
 import { payWithApplePay } from './wallets/applePay';
 import { payInApp } from './wallets/payInApp';
 

@@ -14,8 +14,9 @@ import {
   mapHybrisErrorCodeToHeading,
   mapHybrisErrorCodeToMessage,
 } from '@/services/http/errorMessages';
-import { siteOf } from '@/utils/links/address';
 import { NOT_PAID } from '@/utils/cart/refusalCodes';
+import { siteOf } from '@/utils/links/address';
+import { tellUnclear } from './lookForPayment';
 import {
   confirmedNumber,
   endWish,
@@ -25,7 +26,6 @@ import {
   rememberPayment,
   type ThankYou,
 } from './openPayment';
-import { tellUnclear } from './lookForPayment';
 import { thank } from './thanks';
 import { closeNote } from './wallets/payInApp';
 

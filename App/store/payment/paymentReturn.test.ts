@@ -1,9 +1,9 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
-import { EnvConfig } from '@/config/EnvConfig';
 import { Popup } from '@/components/popup/Popup';
+import { EnvConfig } from '@/config/EnvConfig';
 import { NavigationService } from '@/navigation/NavigationService';
-import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import { OrderApi } from '@/services/orders/OrderApi';
+import { CheckoutPaymentApi } from '@/services/payment/CheckoutPaymentApi';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import { lookForPayment } from './lookForPayment';

@@ -1,8 +1,8 @@
 import { call, put } from 'typed-redux-saga';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { quietly } from '../base/quietly';
-import GoodsActions from './slice';
 import type { Workers } from '../watch';
+import GoodsActions from './slice';
 
 type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
 

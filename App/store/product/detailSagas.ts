@@ -17,8 +17,8 @@ import { ProductApi } from '@/services/product/ProductApi';
 import type { GoodsDetail } from '@/services/product/records';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { numbered } from '@/utils/newest';
-import GoodsActions from './slice';
 import type { Workers } from '../watch';
+import GoodsActions from './slice';
 
 type Action = ReturnType<typeof GoodsActions.getGoodsDetail>;
 

@@ -3,9 +3,9 @@ import { Loading } from '@/components/loading/Loading';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { ProductApi } from '@/services/product/ProductApi';
 import AppStore from '../AppStore';
+import type { Workers } from '../watch';
 import { askForBrand, askForSlots } from './questions';
 import GoodsActions from './slice';
-import type { Workers } from '../watch';
 
 interface Outcomes<Answer> {
   onSuccess?: (answer: Answer) => void;

@@ -4,8 +4,8 @@ import { I18n } from '@/i18n';
 import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import { numbered } from '@/utils/newest';
-import GoodsReviewActions from './reviewSlice';
 import type { Workers } from '../watch';
+import GoodsReviewActions from './reviewSlice';
 
 type Action<Name extends keyof typeof GoodsReviewActions> = ReturnType<(typeof GoodsReviewActions)[Name]>;
 

@@ -1,17 +1,17 @@
 import { call, put, select } from 'typed-redux-saga';
 import { Loading } from '@/components/loading/Loading';
+import { commerceLanguage } from '@/services/http/language';
 import type { ApiError } from '@/services/http/options';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { BundleProduct, StockStore } from '@/services/product/pageRecords';
-import { commerceLanguage } from '@/services/http/language';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { getKmDistance } from '@/utils/product/distance';
 import { quietly } from '../base/quietly';
 import type { Position } from '../base/slice';
 import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
 import { askForStock } from './questions';
 import GoodsActions from './slice';
-import type { Workers } from '../watch';
 
 type Action<Name extends keyof typeof GoodsActions> = ReturnType<(typeof GoodsActions)[Name]>;
 

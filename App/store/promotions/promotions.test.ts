@@ -2,8 +2,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
-import { workers } from './sagas';
 import BaseActions from '../base/slice';
+import { workers } from './sagas';
 import PromotionActions from './slice';
 
 const shop = openSandbox();

@@ -3,8 +3,8 @@ import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { parseModules } from '@/utils/home/moduleConfig';
 import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
-import PromotionActions from './slice';
 import type { Workers } from '../watch';
+import PromotionActions from './slice';
 
 type Action<Name extends keyof typeof PromotionActions> = ReturnType<(typeof PromotionActions)[Name]>;
 

@@ -12,9 +12,9 @@ import { findPage, showInSearch } from '../product/listSagas';
 import { prepared } from '../product/prepared';
 import type { GoodsListRequest } from '../product/slice';
 import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
 import { expectAnswer } from './expectAnswer';
 import SearchActions from './slice';
-import type { Workers } from '../watch';
 
 type Action = ReturnType<typeof SearchActions.searchGoodsList>;
 

@@ -7,8 +7,8 @@ import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import { domainOf, getMaterialFullAd, getMaterialToken } from '../home/materialSagas';
 import type { RootState } from '../reducers';
-import SearchActions, { type HotKeywordComponent } from './slice';
 import type { Workers } from '../watch';
+import SearchActions, { type HotKeywordComponent } from './slice';
 
 type Action<Name extends keyof typeof SearchActions> = Omit<ReturnType<(typeof SearchActions)[Name]>, 'type'>;
 

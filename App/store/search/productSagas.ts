@@ -11,10 +11,10 @@ import { SortType } from '@/utils/listing/SortType';
 import { quietly } from '../base/quietly';
 import { prepared } from '../product/prepared';
 import type { RootState } from '../reducers';
-import type { KeywordSearch, Section } from './requestsSlice';
-import { expectAnswer } from './expectAnswer';
-import SearchActions from './slice';
 import type { Workers } from '../watch';
+import { expectAnswer } from './expectAnswer';
+import type { KeywordSearch, Section } from './requestsSlice';
+import SearchActions from './slice';
 
 type Action<Name extends keyof typeof SearchActions> = Omit<ReturnType<(typeof SearchActions)[Name]>, 'type'>;
 type Search = Partial<Action<'searchProductList'>> & { query: string };

@@ -1,6 +1,6 @@
 import type { Pagination, Product, ProductSearchResult } from '@/services/product/records';
-import type { Autocompletion, BrandRecord, ExclusiveProducts, Place } from '@/services/product/searchRecords';
 import type { ListingRequest } from '@/services/product/requests';
+import type { Autocompletion, BrandRecord, ExclusiveProducts, Place } from '@/services/product/searchRecords';
 import type { GoodsListRequest } from '../product/listSlice';
 
 type Got<Answer> = (answer: Answer) => void;

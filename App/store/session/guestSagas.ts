@@ -11,14 +11,14 @@ import { setAppLang } from '@/services/http/language';
 import { setToken } from '@/services/http/settings';
 import { MemberStore } from '@/utils/MemberStore';
 import AppStore from '../AppStore';
+import { quietly } from '../base/quietly';
+import BaseActions from '../base/slice';
 import { ensureCart } from '../cart/changing/changes';
 import { getAnonymousGUID } from '../cart/loading/loading';
 import { savedGuestCart } from '../cart/loading/ownCart';
 import CustomModuleActions from '../home/slice';
-import { quietly } from '../base/quietly';
-import { clearUserIdentifier } from './reports';
-import BaseActions from '../base/slice';
 import type { Workers } from '../watch';
+import { clearUserIdentifier } from './reports';
 
 /** A guest's token. It never takes the place of a member's. */
 export const postGetTokenByAnonymous = quietly(function* () {

@@ -5,11 +5,11 @@ import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
 import { settings } from '@/services/http/settings';
 import { openSandbox } from '../../../tests/sandbox';
 import { startSession } from '../../../tests/session';
+import { getErrorMessageList } from '../base/messageSagas';
+import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
 import FormActions from '../forms/slice';
 import SearchActions from '../search/slice';
-import { getErrorMessageList } from '../base/messageSagas';
-import BaseActions from '../base/slice';
 
 vi.mock('@/i18n/chinese', () => {
   throw new Error('lost');

@@ -5,15 +5,15 @@ import { DeviceStore } from '@/platform/storage';
 import type { Profile } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { OathTokenRequestParams } from '@/services/authorization/tokenRequests';
+import type { CartWsDTO } from '@/services/cart/records';
 import { ApiClient } from '@/services/http/ApiClient';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, LEE, logIn, startSession } from '../../../tests/session';
-import CartActions from '../cart/slice';
-import type { CartWsDTO } from '@/services/cart/records';
+import BaseActions from '../base/slice';
 import { batchAddProductRequest, queueAdd } from '../cart/adding/addQueue';
 import { getAnonymousGUID } from '../cart/loading/loading';
-import BaseActions from '../base/slice';
+import CartActions from '../cart/slice';
 import { getProfile } from './loginSagas';
 
 const shop = openSandbox();

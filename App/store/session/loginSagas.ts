@@ -13,21 +13,21 @@ import { CryptoUtils } from '@/utils/CryptoUtils';
 import { numbered } from '@/utils/newest';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
+import { quietly } from '../base/quietly';
+import BaseActions, { UserType, userId } from '../base/slice';
 import { batchAddProductRequest } from '../cart/adding/addQueue';
 import { inOrder } from '../cart/changing/changes';
 import { expectCart, isUpToDate, standing } from '../cart/loading/expectCart';
-import { GUEST_CART, isUnknownCart, memberCart, savedGuestCart } from '../cart/loading/ownCart';
 import { shopAtStart } from '../cart/loading/lastShop';
+import { GUEST_CART, isUnknownCart, memberCart, savedGuestCart } from '../cart/loading/ownCart';
 import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
+import type { Workers } from '../watch';
 import WishListActions from '../wishlist/slice';
 import { removeFromDevice } from './guestSagas';
 import { setInsiderLanguage } from './insider';
-import { quietly } from '../base/quietly';
 import { EventTrigger } from './reports';
-import BaseActions, { UserType, userId } from '../base/slice';
-import type { Workers } from '../watch';
 
 const base = () => AppStore.getState().base;
 

@@ -10,9 +10,9 @@ import { decryptToken } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
 import { logIn, startSession } from '../../../tests/session';
 import AccountActions from '../account/slice';
+import BaseActions from '../base/slice';
 import { queueAdd } from '../cart/adding/addQueue';
 import * as logoutSagas from './logoutSagas';
-import BaseActions from '../base/slice';
 
 const shop = openSandbox();
 const goHome = vi.spyOn(NavigationService, 'popToHomeTab');

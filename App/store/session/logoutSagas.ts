@@ -5,8 +5,8 @@ import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
 import type { DeleteAnswer } from '@/services/account/records';
-import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
 import { refreshInvalidAuthorizationTokens } from '@/services/account/session';
+import { getSessionTokenHeader } from '@/services/account/sessionHeaders';
 import { UserApi } from '@/services/account/UserApi';
 import { isK7PlatformUpgradeEnabled, revokeAuthorizationToken } from '@/services/authorization/login';
 import { commerceLanguage } from '@/services/http/language';
@@ -15,12 +15,12 @@ import { decryptToken } from '@/utils/CryptoUtils';
 import BiometricActions from '../account/biometricsSlice';
 import { DeviceToken } from '../account/deviceToken';
 import AppStore from '../AppStore';
-import { batchAddProductRequest } from '../cart/adding/addQueue';
-import { forgetMember, postGetTokenByAnonymous, startAsGuest } from './guestSagas';
 import { quietly } from '../base/quietly';
 import { showFailure } from '../base/showFailure';
 import BaseActions from '../base/slice';
+import { batchAddProductRequest } from '../cart/adding/addQueue';
 import type { Workers } from '../watch';
+import { forgetMember, postGetTokenByAnonymous, startAsGuest } from './guestSagas';
 
 const base = () => AppStore.getState().base;
 

@@ -1,9 +1,9 @@
+import { inLanguage, LANG } from '@/i18n';
 import { otherTabs } from '@/platform/otherTabs';
 import { DeviceStore } from '@/platform/storage';
 import { recoverCookie } from '@/services/http/CookieStore';
 import { setErrorMessageList } from '@/services/http/errorMessages';
 import { setSessionId, setToken, type LegacyToken } from '@/services/http/settings';
-import { inLanguage, LANG } from '@/i18n';
 import { createSession } from '@/utils/base/Session';
 import { CryptoUtils } from '@/utils/CryptoUtils';
 import AppStore from '../AppStore';

@@ -1,15 +1,15 @@
 import { call, fork, put, select } from 'typed-redux-saga';
 import { inLanguage } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';
+import { UserApi } from '@/services/account/UserApi';
 import { AppDeviceApi } from '@/services/base/AppDeviceApi';
 import { storeMaintenance } from '@/services/base/maintenance';
-import { UserApi } from '@/services/account/UserApi';
+import BaseActions, { userId } from '../base/slice';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import SearchActions from '../search/slice';
-import BaseActions, { userId } from '../base/slice';
-import { getBuConfigFromCms } from './startUpSteps';
 import type { Workers } from '../watch';
+import { getBuConfigFromCms } from './startUpSteps';
 
 const state = () => select((root: RootState) => root);
 

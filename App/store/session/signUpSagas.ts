@@ -1,19 +1,19 @@
 import { call, put, spawn } from 'typed-redux-saga';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Loading } from '@/components/loading/Loading';
-import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { I18n } from '@/i18n';
+import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import type { Profile } from '@/services/account/records';
 import { UserApi } from '@/services/account/UserApi';
 import { saysNo } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { handOver } from '@/utils/account/handOver';
 import AppStore from '../AppStore';
-import { setInsider } from './loginSagas';
 import { showFailure } from '../base/showFailure';
 import BaseActions from '../base/slice';
 import { tellable } from '../outcomes';
 import type { Workers } from '../watch';
+import { setInsider } from './loginSagas';
 
 export const SignUpStatus = {
   SIGN_UP_ING: 'signing',

@@ -3,14 +3,14 @@ import { DeviceStore } from '@/platform/storage';
 import { CartApi } from '@/services/cart/CartApi';
 import { CmsApi } from '@/services/home/CmsApi';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
+import { readSaved } from '@/utils/readSaved';
 import { openSandbox } from '../../../tests/sandbox';
 import { logIn, startSession } from '../../../tests/session';
-import { readSaved } from '@/utils/readSaved';
+import BaseActions from '../base/slice';
 import { ensureCart } from '../cart/changing/changes';
 import { getLatestCart } from '../cart/loading/loading';
 import { getHomeInitConfig } from '../home/initSagas';
 import CustomModuleActions from '../home/slice';
-import BaseActions from '../base/slice';
 import SearchActions from '../search/slice';
 
 const shop = openSandbox();

@@ -13,19 +13,19 @@ import { getMaterialFullAdToken, savedMaterialToken } from '@/services/home/mate
 import { onBuConfigChanged, setAndroidUserAgent, token } from '@/services/http/settings';
 import { decryptToken } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
+import { quietly } from '../base/quietly';
+import BaseActions from '../base/slice';
 import { ensureCart } from '../cart/changing/changes';
+import { shopAtStart } from '../cart/loading/lastShop';
 import { getLatestCart } from '../cart/loading/loading';
 import { savedGuestCart } from '../cart/loading/ownCart';
-import { shopAtStart } from '../cart/loading/lastShop';
 import CartActions from '../cart/slice';
 import type { RootState } from '../reducers';
 import SearchActions, { SearchTypes } from '../search/slice';
+import type { Workers } from '../watch';
 import { postGetTokenByAnonymous } from './guestSagas';
 import { takeCartAlong } from './loginSagas';
-import BaseActions from '../base/slice';
 import { postGetTokenByXToken, postGetVeltraToken, upgradeK7AuthorizationToken } from './tokenSagas';
-import { quietly } from '../base/quietly';
-import type { Workers } from '../watch';
 
 const state = () => select((root: RootState) => root);
 

@@ -9,9 +9,9 @@ import { decryptToken } from '@/utils/CryptoUtils';
 import { openSandbox } from '../../../tests/sandbox';
 import { CHAN, logIn, startSession } from '../../../tests/session';
 import AccountActions from '../account/slice';
-import { postGetTokenByAnonymous } from './guestSagas';
-import { getAnonymousGUID } from '../cart/loading/loading';
 import BaseActions from '../base/slice';
+import { getAnonymousGUID } from '../cart/loading/loading';
+import { postGetTokenByAnonymous } from './guestSagas';
 import { postGetTokenByXToken, upgradeK7AuthorizationToken } from './tokenSagas';
 
 const shop = openSandbox();

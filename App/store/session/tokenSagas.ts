@@ -13,12 +13,12 @@ import { setToken, token as legacyToken } from '@/services/http/settings';
 import { decryptToken } from '@/utils/CryptoUtils';
 import AccountActions from '../account/slice';
 import AppStore from '../AppStore';
-import { removeFromDevice } from './guestSagas';
-import { getProfile, getUserAllInfo, takeCartAlong } from './loginSagas';
-import { logout } from './logoutSagas';
 import { quietly } from '../base/quietly';
 import BaseActions, { BaseTypes, type LoginError, type LoginSuccess } from '../base/slice';
 import type { Workers } from '../watch';
+import { removeFromDevice } from './guestSagas';
+import { getProfile, getUserAllInfo, takeCartAlong } from './loginSagas';
+import { logout } from './logoutSagas';
 
 const base = () => AppStore.getState().base;
 const requestK7Tokens = async (body: Readonly<Record<string, string>>) =>

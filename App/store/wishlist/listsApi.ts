@@ -1,5 +1,5 @@
-import type { ProductsForWishlist } from '@/services/wishlist/records';
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
+import type { ProductsForWishlist } from '@/services/wishlist/records';
 import { ask } from '../ask';
 import { wishListApiSlice } from '../queryCaches';
 import WishListActions from './slice';

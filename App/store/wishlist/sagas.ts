@@ -2,21 +2,21 @@ import { call, put, select } from 'typed-redux-saga';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
-import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import type { Product, ProductSearchResult } from '@/services/product/records';
-import { numbered } from '@/utils/newest';
+import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { handleFilterParams } from '@/utils/listing/SearchQueryBuilder';
+import { numbered } from '@/utils/newest';
 import { quietly } from '../base/quietly';
 import { userId } from '../base/slice';
 import { forgetAdds } from '../cart/adding/addQueue';
 import { changeCart } from '../cart/changing/changes';
 import { refreshLines } from '../cart/loading/loading';
-import { conclude, covered, tellable } from '../outcomes';
 import { setFilterCacheByFacets } from '../filters/sagas';
+import { conclude, covered, tellable } from '../outcomes';
 import GoodsActions from '../product/slice';
 import type { RootState } from '../reducers';
-import WishListActions from './slice';
 import type { Workers } from '../watch';
+import WishListActions from './slice';
 
 type Action<Name extends keyof typeof WishListActions> = Omit<ReturnType<(typeof WishListActions)[Name]>, 'type'>;
 

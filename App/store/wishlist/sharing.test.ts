@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { addToNewList, addToWishList } from '@/pages/shared-list/shareToWishlist';
 import { Popup } from '@/components/popup/Popup';
+import { addToNewList, addToWishList } from '@/pages/shared-list/shareToWishlist';
 import { CartApi } from '@/services/cart/CartApi';
 import { WishlistApi } from '@/services/wishlist/WishlistApi';
 import { openSandbox } from '../../../tests/sandbox';

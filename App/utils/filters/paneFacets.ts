@@ -1,9 +1,9 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { Facet, FacetValue } from '@/services/product/records';
 import { optionFacets } from '@/utils/listing/appliedFacets';
+import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { getFilterCheckBoxArr } from '@/utils/listing/facets';
 import { isIncludesChinese } from '@/utils/NullCheckUtils';
-import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
 import { isPriceFacet } from './filterQuery';
 import { priceStops } from './priceStops';
 

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import type { InsiderPopupBanner, ModuleItem } from '@/services/home/records';
-import { checkIfGoTutorPage } from '../scan/checkIfGoTutorPage';
 import { transformPathToQuery } from '../listing/transformPathToQuery';
+import { checkIfGoTutorPage } from '../scan/checkIfGoTutorPage';
 import { filterExceptionData, getExtend, getStyle, parseModules } from './moduleConfig';
 import { popupBannerOf } from './popupBanner';
 import { getNavigationModuleBottomSheetData } from './quickLinks';

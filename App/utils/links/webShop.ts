@@ -1,6 +1,6 @@
-import settings from '../../../settings.json';
 import { EnvConfig } from '@/config/EnvConfig';
 import AppStore from '@/store/AppStore';
+import settings from '../../../settings.json';
 import { parseAddress, siteOf } from './address';
 
 // What an address of the web shop shows. Each test takes any text; foreign addresses fail them all, whatever they contain.

@@ -1,8 +1,8 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { ListingRequest } from '@/services/product/requests';
-import { isNull } from '@/utils/NullCheckUtils';
 import { DeliveryModeCodeType } from '@/utils/cart/modes';
+import { isNull } from '@/utils/NullCheckUtils';
 import { FILTERS } from './appliedFacets';
 
 // A search is one text, "free text:sort:facet:value:facet:value". Free text and sort may be empty.

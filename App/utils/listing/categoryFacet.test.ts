@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest';
+import { FeatureFlags } from '@/config/FeatureFlags';
 import { setAppStore } from '@/store/AppStore';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';
-import { FeatureFlags } from '@/config/FeatureFlags';
 import { getBuyItAgainCategoryBar, getFacetByfacetCode } from './categoryFacet';
 
 setAppStore(createAppStore(reducers, function* () {}, []).store);

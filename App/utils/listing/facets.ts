@@ -1,8 +1,8 @@
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { Facet, FacetValue, ProductSearchResult } from '@/services/product/records';
-import { getFacetByfacetCode } from './categoryFacet';
 import { decoded } from '@/utils/text';
+import { getFacetByfacetCode } from './categoryFacet';
 
 /** How a filter sheet draws a facet. */
 export const FilterComponentType = {

@@ -1,5 +1,6 @@
 import { I18n, inLanguage, type TextKey } from '@/i18n';
 import type { DeliverySlots } from '@/services/product/pageRecords';
+import type { DateInput } from '@/utils/dates/clock';
 import {
   convertDateToCalendar,
   convertDateToChineseMMDD,
@@ -7,7 +8,6 @@ import {
   convertDateToHHMM,
   convertDateToWeekday,
 } from '@/utils/dates/DateUtils';
-import type { DateInput } from '@/utils/dates/clock';
 
 export const getWeekday = (date: DateInput) => I18n.textOf(convertDateToWeekday(date));
 

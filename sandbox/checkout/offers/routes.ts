@@ -1,14 +1,14 @@
 import type { Context } from 'hono';
+import { billOf } from '../../cart/bill';
 import type { Cart } from '../../cart/carts';
 import { refuse, type Register } from '../../cart/lines';
-import { billOf } from '../../cart/bill';
 import { cartRecord } from '../../cart/record';
-import { languageOf } from '../../language';
-import { paymentModes } from '../../payment/modes';
-import data from './data.json';
-import { bankOfferRecord, bankOffers, goesWithOffer } from './bankOffers';
 import { isInTime, isOfUse } from '../../coupons/goods';
 import { couponRecord, coupons, findCoupon, statusOf, type Coupon } from '../../coupons/wallet';
+import { languageOf } from '../../language';
+import { paymentModes } from '../../payment/modes';
+import { bankOfferRecord, bankOffers, goesWithOffer } from './bankOffers';
+import data from './data.json';
 
 /** Why a coupon is not valid for a cart, if it is not. */
 function faultOf(cart: Cart, coupon?: Coupon) {

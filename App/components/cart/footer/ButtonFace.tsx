@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { AnimatedImages, palette, special, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 
 interface Props {
   text: string;

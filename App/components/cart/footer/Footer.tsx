@@ -3,11 +3,12 @@ import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shallowEqual, useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
-import { useIsExpress } from '@/components/theme/useIsExpress';
+import PopupOrderSummary from '@/components/cart/summary/PopupOrderSummary';
 import { ArrowUp } from '@/components/icons';
 import Money, { formatMoney } from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { column } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -23,7 +24,6 @@ import {
   getUnitPriceTotalPrice,
 } from '@/utils/cart/prices';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
-import PopupOrderSummary from '@/components/cart/summary/PopupOrderSummary';
 import { ButtonFace } from './ButtonFace';
 import { ccsErrorHandlerFor, type ListOperations } from './ccsErrors';
 import { goToCheckout, isBelowMinimum } from './checkoutGate';

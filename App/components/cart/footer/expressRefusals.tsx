@@ -1,12 +1,12 @@
 import { StyleSheet, Text } from 'react-native';
+import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
 import {
   getExpressDeliveryConfirmModal,
   showExceedsTodayLimitPopup,
   showExceedsTodayTomorrowLimitPopup,
   showOutsideServiceHoursPopup,
 } from '@/components/popup/expressPopups';
-import { Loading } from '@/components/loading/Loading';
-import { alertError } from '@/components/popup/alerts';
 import { font, palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';

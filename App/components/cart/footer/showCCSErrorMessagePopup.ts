@@ -1,7 +1,7 @@
+import { Popup } from '@/components/popup/Popup';
 import { I18n } from '@/i18n';
 import { formatErrorMessageText, MessageCatalog } from '@/services/base/MessageCatalog';
 import { CART_IS_GONE } from '@/services/http/HybrisErrorCodes';
-import { Popup } from '@/components/popup/Popup';
 
 /** Says why a cart cannot be ordered, with the shop's own text if there is one for the code. */
 export function showCCSErrorMessagePopup(messageCode = '', hideTitle = false, onDismiss?: () => void) {

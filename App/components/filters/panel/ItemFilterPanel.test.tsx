@@ -7,8 +7,8 @@ import { store } from '@/store';
 import ItemFilterActions from '@/store/filters/slice';
 import type { ItemFilterResult } from '@/utils/filters/itemFilterResult';
 import { ConditionOfItemFilter } from '@/utils/listing/ItemFilterModels';
-import { Screens } from '../../../../tests/Screens';
 import { pass, renderUnderOverlays } from '../../../../tests/overlays';
+import { Screens } from '../../../../tests/Screens';
 import { useItemFilterController } from './controller';
 import { ItemFilterPanel } from './ItemFilterPanel';
 

@@ -4,8 +4,8 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { TelemetryFacade } from '@/analytics/telemetry/TelemetryFacade';
 import { EnvConfig } from '@/config/EnvConfig';
 import BaseActions from '@/store/base/slice';
-import { store } from '../../../../tests/app';
 import { Image, ImageBackground, ProductImage, ResizedImage, WkImage } from '.';
+import { store } from '../../../../tests/app';
 import { fitted } from './WkImage';
 
 let environment = 'UAT';

@@ -9,13 +9,13 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { KeepPlace } from '@/components/kit/KeepPlace';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { KeepPlace } from '@/components/kit/KeepPlace';
-import { getPlpCardItemCode } from '@/utils/listing/cells';
-import { productRows, withHeadings, type ProductRow } from '@/utils/listing/rows';
 import { usePlpSelectedCardAnchor } from '@/components/split/usePlpSelectedCardAnchor';
 import { palette } from '@/components/theme';
+import { getPlpCardItemCode } from '@/utils/listing/cells';
+import { productRows, withHeadings, type ProductRow } from '@/utils/listing/rows';
 import type { ChangeCategory, Cover } from './OtherCell';
 import { isHeading, ProductLine, type CardPlace, type Cell } from './ProductLine';
 import { TotalLine } from './TotalLine';

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import { useWindowDimensions, type LayoutChangeEvent } from 'react-native';
-import { getPlpCardWidth, getPlpNumColumns, PLP_NUM_COLUMNS } from '@/components/theme/ResponsiveLayout';
 import { usePlpPdpSplitPane } from '@/components/split/pane';
+import { getPlpCardWidth, getPlpNumColumns, PLP_NUM_COLUMNS } from '@/components/theme/ResponsiveLayout';
 
 export interface GridLayoutProps {
   /** The width of the list, where its owner knows it. */

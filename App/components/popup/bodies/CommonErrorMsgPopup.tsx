@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { I18n } from '@/i18n';
 import { font } from '@/components/theme';
+import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import type { Hide } from '../Popup';
 import { PopupStyles } from '../PopupStyles';

@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { ConfirmActionSheetContext } from './context';
 import { DragHandle } from './DragHandle';

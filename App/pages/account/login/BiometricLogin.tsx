@@ -9,10 +9,10 @@ import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import { isSensorAvailable } from '@/platform/biometrics';
 import type { Sensor } from '@/platform/biometrics/sensor';
+import { isOwner } from '@/store/account/biometricPopups';
 import type { LoginReturn } from '@/store/account/leaveLogin';
 import { onCashleafBiometricLogin } from '@/store/account/LoginUtils';
 import type { RootState } from '@/store/reducers';
-import { isOwner } from '@/store/account/biometricPopups';
 
 const LOOKS: Readonly<Record<NonNullable<Sensor['biometryType']>, { title: TextKey; icon?: typeof Images.loginTid }>> =
   {

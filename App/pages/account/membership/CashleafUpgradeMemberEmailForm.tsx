@@ -14,8 +14,8 @@ import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
 import { handOver, useHandedOver } from '@/utils/account/handOver';
 import { getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
-import { pageStyles } from '../pageStyles';
 import { alertFailure } from '../alertFailure';
+import { pageStyles } from '../pageStyles';
 import { useTemporaryCustomer } from './useTemporaryCustomer';
 
 const { CF1_FORCE_UPGRADE_MEMBER_CARD: NEXT, CF1_FORCE_UPGRADE_VERIFY_EMAIL: ROUTE } = LoginResultCodes;

@@ -5,8 +5,8 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
-import type { RouteParams } from '@/navigation/params';
 import { NavigationService } from '@/navigation/NavigationService';
+import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { pageStyles } from '../pageStyles';
 

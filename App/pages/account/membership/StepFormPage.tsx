@@ -15,8 +15,8 @@ import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormDefinition, FormField } from '@/services/forms/records';
-import { pageStyles } from '../pageStyles';
 import { alertFailure } from '../alertFailure';
+import { pageStyles } from '../pageStyles';
 
 interface Props extends Pick<
   FormViewProps,

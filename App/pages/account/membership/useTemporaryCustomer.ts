@@ -3,8 +3,8 @@ import { useEffect, useMemo } from 'react';
 import type { RouteName } from '@/navigation/params';
 import type { Profile } from '@/services/account/records';
 import { giveUpMembership } from '@/store/account/LoginUtils';
-import { decryptToken } from '@/utils/CryptoUtils';
 import { useHandedOver } from '@/utils/account/handOver';
+import { decryptToken } from '@/utils/CryptoUtils';
 
 /** A customer who has logged in but is not a member yet. The secrets passed on are for the next login. */
 export function useTemporaryCustomer(route: RouteName) {

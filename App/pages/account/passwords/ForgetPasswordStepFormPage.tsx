@@ -25,13 +25,13 @@ import { sendStep } from '@/store/forms/sendStep';
 import { handOver, useHandedOver } from '@/utils/account/handOver';
 import { TestIds, testID } from '@/utils/testIds';
 import { alertFailure } from '../alertFailure';
+import { pageStyles } from '../pageStyles';
 import {
   CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER,
   CASE_FOUR_RESET_PASSWORD_DEEP_LINK,
   CASE_ONE_EMAIL,
   CASE_THREE_RESET_PASSWORD,
 } from './cases';
-import { pageStyles } from '../pageStyles';
 import { requestPasswordCode, type Recipient } from './requestPasswordCode';
 import { tellSaved } from './savePassword';
 

@@ -11,8 +11,8 @@ import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
-import { CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER, CASE_ONE_EMAIL } from './cases';
 import { pageStyles } from '../pageStyles';
+import { CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER, CASE_ONE_EMAIL } from './cases';
 
 const OPTIONS = [
   { text: 'password$.smsOption', formId: 'forgetPwdBySMSForm_m', actionCase: CASE_FOUR_RESET_PASSWORD_BY_PHONE_NUMBER },

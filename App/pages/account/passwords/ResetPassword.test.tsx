@@ -2,8 +2,8 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { Popup } from '@/components/popup/Popup';
 import { App } from '../../../../tests/app';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import ResetPassword from './ResetPassword';
 
 const shop = openSandbox();

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useMemberCard } from '@/components/account/useMemberCard';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useMemberCard } from '@/components/account/useMemberCard';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';

@@ -7,8 +7,8 @@ import { appVersion } from '@/platform/build';
 import { buildNumber } from '@/platform/updates/buildNumber';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import Setting from './Setting';
 import { versionLine } from './useVersionLine';
 

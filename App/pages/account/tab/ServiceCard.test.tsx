@@ -3,8 +3,8 @@ import userEvent from '@testing-library/user-event';
 import { expect, it, vi } from 'vitest';
 import AccountActions from '@/store/account/slice';
 import { App, store } from '../../../../tests/app';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import { ServiceCard } from './ServiceCard';
 
 openSandbox();

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useMemberCard } from '@/components/account/useMemberCard';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { useMemberCard } from '@/components/account/useMemberCard';
 import { ArrowForWard } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';

@@ -24,8 +24,8 @@ import { handOver } from '@/utils/account/handOver';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { TestIds, testID } from '@/utils/testIds';
 import { compact } from '@/utils/text';
-import { hidden } from '../passwords/savePassword';
 import { pageStyles } from '../pageStyles';
+import { hidden } from '../passwords/savePassword';
 import { SwitchTab } from './SwitchTab';
 
 interface Values {

@@ -1,8 +1,8 @@
+import { ThankYouPage } from '@/components/account/ThankYouPage';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
 import { TestIds } from '@/utils/testIds';
-import { ThankYouPage } from '@/components/account/ThankYouPage';
 
 /** The member's card is linked. */
 export default function UpgradeSuccess() {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { HyperText } from '@/components/kit/HyperText';
-import { HtmlText } from '@/components/kit/HtmlText';
 import { useStaticContent } from '@/components/home/useStaticContent';
+import { HtmlText } from '@/components/kit/HtmlText';
+import { HyperText } from '@/components/kit/HyperText';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { palette, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';

@@ -8,8 +8,8 @@ import { sendAdds } from '@/store/cart/adding/addQueue';
 import CartActions from '@/store/cart/slice';
 import { TestIds } from '@/utils/testIds';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import AddOnOffers from './AddOnOffers';
 
 const tea = { code: 'BP_101', name: 'Green Tea', zuduPrice: { value: 30, formattedValue: 'HK$30.00' } };

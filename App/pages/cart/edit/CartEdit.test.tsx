@@ -2,15 +2,15 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
+import { editOf } from '@/components/cart-rows/changeLine';
 import { OverlayHost } from '@/components/popup/Overlays';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { NavigationService } from '@/navigation/NavigationService';
 import BaseActions from '@/store/base/slice';
 import { TestIds } from '@/utils/testIds';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import { goShopping } from '../../../../tests/shopper';
-import { editOf } from '@/components/cart-rows/changeLine';
 import CartEdit from './CartEdit';
 import { movesOf, toSave, withEdit, withMoved, withoutRemovals, withRemoved } from './pendingEdits';
 

@@ -1,6 +1,6 @@
+import { editOf } from '@/components/cart-rows/changeLine';
 import type { CartEntry } from '@/services/cart/records';
 import type { QuantityEdit } from '@/utils/cart/removals';
-import { editOf } from '@/components/cart-rows/changeLine';
 
 /** One edit per row: a line with bought and donated pieces has two rows. */
 type Edits = readonly QuantityEdit[];

@@ -1,14 +1,14 @@
 import { useMemo, type ComponentProps } from 'react';
 import { useSelector } from 'react-redux';
+import { CartList1, type DeliveryProps } from '@/components/cart-list/CartList1';
+import { FreeGiftSection } from '@/components/cart-list/FreeGiftSection';
+import { RowPlaceContext } from '@/components/cart-rows/RowPlace';
 import type { RootState } from '@/store/reducers';
 import { isCC } from '@/utils/cart/modes';
-import { CartList1, type DeliveryProps } from '@/components/cart-list/CartList1';
-import { RowPlaceContext } from '@/components/cart-rows/RowPlace';
+import { TOO_FEW } from '@/utils/cart/refusalCodes';
 import { AdjustMyCCSCart } from './AdjustMyCCSCart';
 import { CartCCSOOSWarning } from './CartCCSOOSWarning';
 import { DeliveryCard } from './DeliveryCard';
-import { FreeGiftSection } from '@/components/cart-list/FreeGiftSection';
-import { TOO_FEW } from '@/utils/cart/refusalCodes';
 import { RedemptionOfferSection } from './RedemptionOfferSection';
 
 const Delivery = ({ refresh, glances, showDelivery }: DeliveryProps) => (

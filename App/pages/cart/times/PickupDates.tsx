@@ -1,13 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
+import { changePickup } from '@/components/cart-list/delivery';
 import { AlertText } from '@/components/kit/Alert';
-import { CCSDeliveryTimeslot } from '@/components/times/CCSDeliveryTimeslot';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { font, palette, special, textStyles } from '@/components/theme';
+import { CCSDeliveryTimeslot } from '@/components/times/CCSDeliveryTimeslot';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { DateSlot } from '@/services/cart/records';
@@ -22,7 +23,6 @@ import {
   pickupOption,
 } from '@/utils/cart/timeslots';
 import { TestIds, testID } from '@/utils/testIds';
-import { changePickup } from '@/components/cart-list/delivery';
 
 interface Date {
   about: string;

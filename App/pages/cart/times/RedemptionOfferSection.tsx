@@ -9,6 +9,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
+import { BriefSheet } from '@/components/sheet/BriefSheet';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -21,7 +22,6 @@ import { isCC, isHD } from '@/utils/cart/modes';
 import { hideInCartRedemptionOffer } from '@/utils/cart/offers';
 import { addedToCartProductCodes, getMinProductCode } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
-import { BriefSheet } from '@/components/sheet/BriefSheet';
 
 const AT_FIRST = 3;
 

@@ -8,14 +8,14 @@ import { IRadio } from '@/components/kit/IRadio';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
-import { mediaUrl } from '@/utils/cart/products';
-import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
+import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { BankOfferRecord } from '@/services/cart/records';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import type { RootState } from '@/store/reducers';
+import { mediaUrl } from '@/utils/cart/products';
 import { TestIds, testID } from '@/utils/testIds';
 import { bankDayMode, chooseOffer, type Failure, listedOffers, partsInForce, refuseOffers, text } from './bankDay';
 

@@ -5,13 +5,13 @@ import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '@/store/AppStore';
-import CartActions from '@/store/cart/slice';
 import {
   canApplyWorldCupOffer,
   checkPrefixMatch,
   getSupportedCardsPrefix,
   supportProgram,
 } from '@/store/bank-offers/bankOffers';
+import CartActions from '@/store/cart/slice';
 import { getPaymentMode } from '@/utils/cart/prices';
 
 export const text = (code: string) => MessageCatalog.getMessage(code, true);

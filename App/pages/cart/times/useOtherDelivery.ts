@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import { alertError } from '@/components/popup/alerts';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { alertError } from '@/components/popup/alerts';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { CartApi } from '@/services/cart/CartApi';

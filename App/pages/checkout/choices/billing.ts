@@ -1,5 +1,5 @@
-import { alertError } from '@/components/popup/alerts';
 import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
 import type { Address } from '@/services/account/records';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { CartApi } from '@/services/cart/CartApi';

@@ -1,6 +1,8 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { CouponType } from '@/components/coupons/CouponType';
+import { ECouponItem } from '@/components/coupons/ECouponItem';
 import { Notice } from '@/components/kit/Notice';
 import { textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
@@ -10,8 +12,6 @@ import type { VoucherInfo } from '@/services/coupons/records';
 import { voucherCouponList } from '@/store/cart/selectors';
 import type { RootState } from '@/store/reducers';
 import { isReady } from '@/utils/coupons/validity';
-import { CouponType } from '@/components/coupons/CouponType';
-import { ECouponItem } from '@/components/coupons/ECouponItem';
 import type { PromotionChoice } from './promotionChoice';
 
 /** Coupons that expire first come first; on the same date, online-only ones. */

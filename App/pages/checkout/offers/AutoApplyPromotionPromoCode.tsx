@@ -3,6 +3,7 @@ import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'rea
 import { Keyboard, StyleSheet, Text, View, type ScrollView, type HostInstance } from 'react-native';
 import { useSelector } from 'react-redux';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { CouponType } from '@/components/coupons/CouponType';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
@@ -22,10 +23,9 @@ import { ask } from '@/store/ask';
 import { appliedPromotion, cartOnScreen } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
 import { TestIds, testID } from '@/utils/testIds';
-import { CodeField } from './CodeField';
 import { codeFaults, reportCode } from './codeFaults';
+import { CodeField } from './CodeField';
 import { CouponItem } from './CouponItem';
-import { CouponType } from '@/components/coupons/CouponType';
 import { isSame, type PromotionChoice } from './promotionChoice';
 
 type Coupons = readonly VoucherInfo[];

@@ -10,8 +10,8 @@ import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { BankOfferRecord } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import VopActions from '@/store/bank-offers/slice';
 import { isAppliedStaffDiscount, isStaffDiscountLayoutEnabled } from '@/store/bank-offers/bankOffers';
+import VopActions from '@/store/bank-offers/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 

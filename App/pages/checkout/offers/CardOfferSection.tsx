@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { isRemote } from '@/components/kit/image/address';
 import { Image } from '@/components/kit/image';
+import { isRemote } from '@/components/kit/image/address';
 import { formatMoney } from '@/components/kit/Money';
 import { palette, special, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';

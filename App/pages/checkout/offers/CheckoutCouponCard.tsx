@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Ticket } from '@/components/coupons/Ticket';
 import { ArrowForWard } from '@/components/icons';
 import { IRadio } from '@/components/kit/IRadio';
 import { formatMoney } from '@/components/kit/Money';
@@ -8,7 +9,6 @@ import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { OwnVoucher } from '@/store/cart/offersSlice';
 import { dateFormat } from '@/utils/dates/dateFormat';
-import { Ticket } from '@/components/coupons/Ticket';
 
 interface Props {
   data?: OwnVoucher;

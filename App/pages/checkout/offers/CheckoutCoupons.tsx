@@ -4,13 +4,13 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { CheckoutCouponCard } from './CheckoutCouponCard';
 import { palette } from '@/components/theme';
 import { column } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { OwnVoucher } from '@/store/cart/offersSlice';
 import type { RootState } from '@/store/reducers';
 import { getTime } from '@/utils/dates/dateFormat';
+import { CheckoutCouponCard } from './CheckoutCouponCard';
 
 const isCurrent = ({ startDate, endDate }: OwnVoucher) => (!startDate && !endDate) || Date.now() < getTime(endDate);
 

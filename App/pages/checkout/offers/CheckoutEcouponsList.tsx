@@ -2,14 +2,13 @@ import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { useTicketSize } from '@/components/coupons/VoucherBackground';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { OfferTabs } from './OfferTabs';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -20,6 +19,7 @@ import VipActions from '@/store/coupons/slice';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { Ecoupon } from './Ecoupon';
+import { OfferTabs } from './OfferTabs';
 
 const { dispatch } = AppStore;
 

@@ -7,16 +7,16 @@ import Animated, {
   withTiming,
   interpolateColor,
 } from 'react-native-reanimated';
-import { Image } from '@/components/kit/image';
 import { ChangePill } from '@/components/coupons/ChangePill';
+import { CouponType } from '@/components/coupons/CouponType';
+import { Ticket, TicketTitle } from '@/components/coupons/Ticket';
+import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { TestIds, testID } from '@/utils/testIds';
-import { CouponType } from '@/components/coupons/CouponType';
-import { Ticket, TicketTitle } from '@/components/coupons/Ticket';
 
 const BLINK = 500;
 /** Highlights a coupon that was chosen for the shopper. */

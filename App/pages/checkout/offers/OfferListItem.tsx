@@ -1,5 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { CouponType, VoucherType } from '@/components/coupons/CouponType';
+import { VoucherItem } from '@/components/coupons/VoucherItem';
 import { Division } from '@/components/kit/Lines';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
@@ -7,10 +9,8 @@ import { I18n } from '@/i18n';
 import { appliedEVoucher, appliedPromotion, appliedVouchers } from '@/store/cart/selectors';
 import { TestIds, testID } from '@/utils/testIds';
 import { CouponItem } from './CouponItem';
-import { CouponType, VoucherType } from '@/components/coupons/CouponType';
 import { hasAutoCodes, hasCouponsWithCodes, ListItem, type ListItemProps } from './ListItem';
 import { TagClose } from './TagClose';
-import { VoucherItem } from '@/components/coupons/VoucherItem';
 
 interface Props extends Pick<ListItemProps, 'title' | 'leftIcon' | 'font' | 'arrowTitle' | 'type' | 'onPress'> {
   /** Opened by the row when it has no `onPress`. */

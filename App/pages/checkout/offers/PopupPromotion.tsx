@@ -12,8 +12,8 @@ import CartActions from '@/store/cart/slice';
 import { changeCodes } from '@/store/checkout/offers/changeCodes';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
-import { CodeField } from './CodeField';
 import { codeFaults, reportCode } from './codeFaults';
+import { CodeField } from './CodeField';
 import { TagClose } from './TagClose';
 
 interface Props {

@@ -1,10 +1,10 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { CardLogos } from '@/components/payment/CardLogos';
-import { useIsExpress } from '@/components/theme/useIsExpress';
-import { BankOffers, CheckoutOffers } from '@/pages/checkout/offers/CheckoutOffers';
 import { textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
+import { BankOffers, CheckoutOffers } from '@/pages/checkout/offers/CheckoutOffers';
 import { TestIds, testID } from '@/utils/testIds';
 import { BillingAddress } from '../sections/BillingAddress';
 import { removeBankOffer } from './removeBankOffer';

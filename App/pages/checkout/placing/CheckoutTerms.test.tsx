@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { pass, renderUnderOverlays } from '../../../../tests/overlays';
 import { CmsApi } from '@/services/home/CmsApi';
+import { pass, renderUnderOverlays } from '../../../../tests/overlays';
 import CheckoutTerms from './CheckoutTerms';
 
 it.each([

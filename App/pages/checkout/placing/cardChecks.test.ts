@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { BankOfferRecord } from '@/services/cart/records';
-import { setAppStore } from '@/store/AppStore';
 import AccountActions from '@/store/account/slice';
+import { setAppStore } from '@/store/AppStore';
 import CartActions from '@/store/cart/slice';
 import { createAppStore } from '@/store/createAppStore';
 import { reducers } from '@/store/reducers';

@@ -5,12 +5,12 @@ import type { RouteParams } from '@/navigation/params';
 import type { CartWsDTO } from '@/services/cart/records';
 import type { Order, PlacedOrder } from '@/services/orders/records';
 import { createSandbox } from '../../../../sandbox/app';
-import { fakeTime } from '../../../../tests/fakeTime';
-import { createTunnel } from '../../../../tests/tunnel';
 import { randomOf } from '../../../../sandbox/spoil';
+import { fakeTime } from '../../../../tests/fakeTime';
 import { device } from '../../../../tests/memory';
 import { CHAN } from '../../../../tests/session';
 import { loadTab, type Tab } from '../../../../tests/tab';
+import { createTunnel } from '../../../../tests/tunnel';
 import type { ShownOrder } from './order';
 
 // One tab of a browser orders at a time.

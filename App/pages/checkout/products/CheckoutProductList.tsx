@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { TitleBar } from '@/components/checkout/TitleBar';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { ProductImage } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { CartEntry } from '@/services/cart/records';
 import { mediaUrl } from '@/utils/cart/products';

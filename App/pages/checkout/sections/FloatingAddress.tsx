@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { palette, shade, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';

@@ -1,7 +1,7 @@
 import { FlatList, StyleSheet, Text, View } from 'react-native';
-import { ArrowForWard } from '@/components/icons/arrows';
 import { getSectionIcon } from '@/components/coupons/GrabCouponHelpers';
 import { GrabCouponItem } from '@/components/coupons/GrabCouponItem';
+import { ArrowForWard } from '@/components/icons/arrows';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';

@@ -1,6 +1,5 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import settings from '../../../../settings.json';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
@@ -8,6 +7,7 @@ import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { EnvConfig } from '@/config/EnvConfig';
 import type { RouteParams } from '@/navigation/params';
 import { isTrustedHost, siteOf } from '@/utils/links/address';
+import settings from '../../../../settings.json';
 
 /** The credential is only sent to the commerce platform, whatever address the page has. */
 function stampHeaders(address: string): Record<string, string> {

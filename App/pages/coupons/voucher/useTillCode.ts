@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useAnswer } from '@/components/kit/useAnswer';
-import type { VoucherInfo } from '@/services/coupons/records';
 import { CouponApi } from '@/services/coupons/CouponApi';
+import type { VoucherInfo } from '@/services/coupons/records';
 import AppStore from '@/store/AppStore';
 import { userId } from '@/store/base/slice';
 

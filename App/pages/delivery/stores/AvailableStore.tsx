@@ -23,8 +23,8 @@ import { LazyMap } from './LazyMap';
 import { SearchBar } from './SearchBar';
 import { StockAvailabilityStoreList } from './StockAvailabilityStoreList';
 import { hasStock, narrow } from './stockFilter';
-import { useStorePlaces } from './useStorePlaces';
 import { useStock } from './useStock';
+import { useStorePlaces } from './useStorePlaces';
 
 /** Which stores have a product. */
 export default function AvailableStore() {

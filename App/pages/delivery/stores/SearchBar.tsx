@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { SearchField } from '@/components/search/SearchField';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { SearchField } from '@/components/search/SearchField';
 import { palette, textStyles } from '@/components/theme';
 import { column } from '@/components/theme/windowLayout';
 import { SelectInput } from '@/components/wheel/SelectInput';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
 import { renderItem } from '@/components/delivery/DeliveryListHelpers';
 import { Image } from '@/components/kit/image';
 import { textStyles } from '@/components/theme';

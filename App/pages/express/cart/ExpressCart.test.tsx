@@ -6,11 +6,11 @@ import { CartApi } from '@/services/cart/CartApi';
 import { ask } from '@/store/ask';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
-import { TestIds } from '@/utils/testIds';
 import { AppContext } from '@/utils/resume/AppContext';
+import { TestIds } from '@/utils/testIds';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import { goShopping } from '../../../../tests/shopper';
 import ExpressCart from './ExpressCart';
 

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { expressLimit } from '@/components/cart/footer/expressRefusals';
 import { CartEmpty } from '@/components/cart-list/CartEmpty';
 import { CartList1 } from '@/components/cart-list/CartList1';
 import { FreeGiftSection } from '@/components/cart-list/FreeGiftSection';
 import { CartPlaceholder } from '@/components/cart-list/placeholders/CartPlaceholder';
 import { useBusyOverlay } from '@/components/cart-list/useBusyOverlay';
 import { useCartRefresh } from '@/components/cart-list/useCartRefresh';
+import { expressLimit } from '@/components/cart/footer/expressRefusals';
 import { useExpressCart } from '@/components/express/useExpressCart';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';

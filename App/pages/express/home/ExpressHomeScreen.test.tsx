@@ -8,8 +8,8 @@ import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import { TestIds } from '@/utils/testIds';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import { goShopping } from '../../../../tests/shopper';
 import ExpressHomeScreen from './ExpressHomeScreen';
 

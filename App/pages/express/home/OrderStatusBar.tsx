@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
+import type { getDiliveryStatus } from '@/components/express/getDiliveryStatus';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import type { getDiliveryStatus } from '@/components/express/getDiliveryStatus';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';

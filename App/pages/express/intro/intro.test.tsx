@@ -1,13 +1,13 @@
 import { type Route } from '@react-navigation/native';
 import { render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, it, vi } from 'vitest';
 import { Linking } from 'react-native';
+import { expect, it, vi } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import { DeviceStore } from '@/platform/storage';
 import CartActions from '@/store/cart/slice';
-import { openSandbox } from '../../../../tests/sandbox';
 import { App } from '../../../../tests/app';
+import { openSandbox } from '../../../../tests/sandbox';
 import { Screens } from '../../../../tests/Screens';
 import ExpressIntroScreen from './ExpressIntroScreen';
 import { ExpressIntroTnc } from './ExpressIntroTnc';

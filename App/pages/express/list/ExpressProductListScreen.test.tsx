@@ -7,8 +7,8 @@ import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import ExpressProductListScreen from './ExpressProductListScreen';
 
 const shop = openSandbox();

@@ -2,10 +2,10 @@ import { createContext, useContext, type ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import AlcoholModule from '@/components/kit/AlcoholModule';
 import { palette, textStyles } from '@/components/theme';
-import { ExpressProductListCategoryTagBar } from './ExpressProductListCategoryTagBar';
 import type { SectionHeader as Section } from '@/library';
-import { SectionHeader } from './SectionHeader';
+import { ExpressProductListCategoryTagBar } from './ExpressProductListCategoryTagBar';
 import { ExpressProductListPromotionInfo } from './ExpressProductListPromotionInfo';
+import { SectionHeader } from './SectionHeader';
 
 interface Contents {
   name?: string;

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
-import { Touchable } from '@/components/kit/Touchable';
 import { SearchBar } from '@/components/header/SearchBar';
+import { Touchable } from '@/components/kit/Touchable';
 import { SearchField } from '@/components/search/SearchField';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';

@@ -6,8 +6,8 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import SearchActions from '@/store/search/slice';
 import { App, store } from '../../../../tests/app';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import ExpressSearchScreen from './ExpressSearchScreen';
 import { categoryCodeIn, getHotKeyWordSuccess } from './getHotKeyWordSuccess';
 

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { ArrowForWard } from '@/components/icons';
+import { followLink } from '@/components/kit/followLink';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
-import { ArrowForWard } from '@/components/icons';
-import { palette, shade, textStyles } from '@/components/theme';
 import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
 import { CardRow } from '@/components/product/row/ProductRow';
-import { followLink } from '@/components/kit/followLink';
+import { palette, shade, textStyles } from '@/components/theme';
 import { getBrandPromotionBannersProducts } from '@/services/flagship/storeProducts';
 import { prepared } from '@/store/product/prepared';
 import { mediaUrl } from '@/utils/cart/products';

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { followLink } from '@/components/kit/followLink';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { followLink } from '@/components/kit/followLink';
 import { palette } from '@/components/theme';
 import { ModuleBoundary } from '@/custom-module/Module';
 import { I18n } from '@/i18n';

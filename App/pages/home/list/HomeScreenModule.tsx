@@ -2,8 +2,8 @@ import { memo, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'r
 import { ScrollView, StyleSheet, View, type HostInstance } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
-import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner';
 import { PullRefreshHeader } from '@/components/kit/PullToRefresh';
+import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner';
 import { hasRenderer } from '@/custom-module/Module';
 import { onUserScroll } from '@/platform/userScroll';
 import type { CustomModuleConfig } from '@/services/home/records';

@@ -7,11 +7,11 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { inLanguage } from '@/i18n';
+import { handleDeeplinkJump, handleFullScreenAdLink } from '@/navigation/links/DeepLinkRouter';
 import { DeviceStore } from '@/platform/storage';
 import type { InsiderPopupBanner } from '@/services/home/records';
 import AppStore from '@/store/AppStore';
 import NotificationActions from '@/store/notification/slice';
-import { handleDeeplinkJump, handleFullScreenAdLink } from '@/navigation/links/DeepLinkRouter';
 
 interface Props {
   campaign: InsiderPopupBanner;

@@ -10,11 +10,11 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, special, textStyles } from '@/components/theme';
 import { Images } from '@/images';
+import { handleFullScreenAdLink, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { CmsPage } from '@/services/product/pageRecords';
 import AppStore from '@/store/AppStore';
 import VopActions from '@/store/bank-offers/slice';
 import type { RootState } from '@/store/reducers';
-import { handleFullScreenAdLink, handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
 import {
   CARD_OFFER_DAY,

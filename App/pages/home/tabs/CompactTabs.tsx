@@ -4,8 +4,8 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { font, palette, textStyles, veil } from '@/components/theme';
 import { Images } from '@/images';
-import { TestIds, testID } from '@/utils/testIds';
 import type { HomeTabRoute } from '@/utils/home/tabs';
+import { TestIds, testID } from '@/utils/testIds';
 import { SELECTED, type TabsProps } from './TallTabs';
 
 const RIGHT = { x: 1, y: 0 };

@@ -1,11 +1,11 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { CategoryChips } from '@/components/listing/categories/CategoryChips';
+import { CategoryDropdown } from '@/components/listing/categories/CategoryDropdown';
 import { I18n } from '@/i18n';
 import { categoryBarEntries, type CategoryBarEntry } from '@/utils/listing/categoryBar';
 import CategoryBar from './CategoryBar';
-import { CategoryChips } from '@/components/listing/categories/CategoryChips';
-import { CategoryDropdown } from '@/components/listing/categories/CategoryDropdown';
 
 interface Bars {
   /** Stands above the products, and scrolls away with them. */

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { reported } from '@/analytics/events/reported';
+import { followLink } from '@/components/kit/followLink';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { BrandRow } from '@/components/promotions/BrandRow';
-import { followLink } from '@/components/kit/followLink';
 import { LongText } from '@/components/promotions/LongText';
 import { palette } from '@/components/theme';
 import { column } from '@/components/theme/windowLayout';

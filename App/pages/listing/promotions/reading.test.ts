@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { readTopics } from './topics';
 import { readPromotionLink } from './promotionLink';
+import { readTopics } from './topics';
 
 const SHOP = 'https://shop.example/en';
 

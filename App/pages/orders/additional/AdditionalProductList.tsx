@@ -13,7 +13,6 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
-import { usePricesOf } from '@/components/product/describeCard';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { AdditionalTermsNote } from '@/components/orders/AdditionalTerms';
@@ -21,6 +20,7 @@ import { CountdownBar } from '@/components/orders/CountdownBar';
 import { DeliveryAddressAdditionalOrder } from '@/components/orders/DeliveryAddressAdditionalOrder';
 import { useAdditionalCart } from '@/components/orders/useAdditionalCart';
 import { BuyAgainAddToCart } from '@/components/product/BuyAgainAddToCart';
+import { usePricesOf } from '@/components/product/describeCard';
 import { palette } from '@/components/theme';
 import { column } from '@/components/theme/windowLayout';
 import { StockAlarm } from '@/components/wishlist';
@@ -36,8 +36,8 @@ import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
 import { AdditionLine } from './AdditionLine';
 import { showPictures } from './showPictures';
-import { useProductSheet } from './useProductSheet';
 import { useOrderSuggestions } from './useOrderSuggestions';
+import { useProductSheet } from './useProductSheet';
 
 const SCREEN = {
   screen_class: 'list category',

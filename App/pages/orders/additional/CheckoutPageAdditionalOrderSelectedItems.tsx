@@ -20,8 +20,8 @@ import AddToCartSourceLabels from '@/utils/cart/AddToCartSourceLabels';
 import { isCC } from '@/utils/cart/modes';
 import { getProductName } from '@/utils/cart/products';
 import { TestIds } from '@/utils/testIds';
-import { entryTags } from './entryTags';
 import { AdditionLine } from './AdditionLine';
+import { entryTags } from './entryTags';
 import { showPictures } from './showPictures';
 import { useProductSheet } from './useProductSheet';
 

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View, type HostInstance } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Card } from '@/components/kit/Card';
+import { Image } from '@/components/kit/image';
 import { arrivalOf } from '@/components/orders/arrival';
 import { Fact } from '@/components/orders/Fact';
 import { PickupPlace } from '@/components/orders/PickupPlace';
-import { Image } from '@/components/kit/image';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -20,9 +20,9 @@ import { getShortshipItemTotal } from '@/utils/cart/orders';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
 import { StoreDisplayHelpers } from '@/utils/delivery/StoreDisplayHelpers';
 import { TestIds, testID } from '@/utils/testIds';
+import { deliveriesOf } from './deliveries';
 import { DeliveryTracking } from './DeliveryTracking';
 import { DownloadVoucherBtn } from './DownloadVoucherBtn';
-import { deliveriesOf } from './deliveries';
 import { OrderProductStrip } from './OrderProductStrip';
 import { OrderProgress } from './OrderProgress';
 

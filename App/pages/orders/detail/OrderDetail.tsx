@@ -1,12 +1,12 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SummaryRow } from '@/components/cart/summary/SummaryRows';
-import { ExpressPage } from '@/components/theme/useIsExpress';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { Card } from '@/components/kit/Card';
 import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner';
 import { OrderStatus } from '@/components/orders/OrderStatus';
 import { palette } from '@/components/theme';
+import { ExpressPage } from '@/components/theme/useIsExpress';
 import { column } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';

@@ -2,8 +2,8 @@ import { act, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import OrderActions from '@/store/orders/slice';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import { goShopping } from '../../../../tests/shopper';
 import { useOrder } from './useOrder';
 

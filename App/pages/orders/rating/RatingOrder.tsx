@@ -11,16 +11,16 @@ import { column } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
-import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Order } from '@/services/orders/records';
+import { GoodsApi } from '@/services/product/GoodsApi';
 import AppStore from '@/store/AppStore';
 import OrderActions from '@/store/orders/slice';
 import { withoutPrefix } from '@/utils/cart/ids';
+import { countProducts } from '@/utils/listing/countProducts';
 import { orderCodeOf } from '@/utils/orders/codes';
 import { AwaitedOrder } from '../AwaitedOrder';
 import { sendReview } from '../sendReview';
 import { useOrderToRate } from '../usePlacedOrder';
-import { countProducts } from '@/utils/listing/countProducts';
 import { RatedProduct, type Selection } from './RatedProduct';
 
 /** Thanks for a rating, until the member goes on. */

@@ -5,6 +5,7 @@ import { StoreLogo } from '@/components/delivery/StoreLogo';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { formatMoney } from '@/components/kit/Money';
+import { SHOWN, Thumbnails } from '@/components/orders/history/Thumbnails';
 import { palette, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
@@ -13,7 +14,6 @@ import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { shopTime } from '@/utils/dates/clock';
 import { formatDeliveryTimeslot } from '@/utils/dates/DeliveryDateFormat';
-import { SHOWN, Thumbnails } from '@/components/orders/history/Thumbnails';
 
 interface Props {
   data: PhysicalOrder;

@@ -11,8 +11,8 @@ import { I18n } from '@/i18n';
 import { FormApi } from '@/services/forms/FormApi';
 import type { FieldOption, FormDefinition } from '@/services/forms/records';
 import type { Order } from '@/services/orders/records';
-import { SurveyCard } from './SurveyCard';
 import { sendSurvey, SURVEY_FORM, tickedTags, thankForSurvey } from './sendSurvey';
+import { SurveyCard } from './SurveyCard';
 import { useLongSurvey } from './useLongSurvey';
 
 interface Props {

@@ -1,6 +1,6 @@
 import { callTrackOmguk } from '@/analytics/affiliate/AffiliateTracking';
-import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { productEvents } from '@/analytics/events/productEvents';
 import FacebookAppEvents, { AppEventsConstants } from '@/analytics/facebook/FacebookAppEvents';
 import { InsiderService } from '@/analytics/insider/InsiderService';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';

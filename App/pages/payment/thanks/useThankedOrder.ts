@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
 import { useNavigation } from '@react-navigation/native';
-import { AppTrace } from '@/analytics/telemetry/AppTrace';
+import { useEffect, useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { inLanguage } from '@/i18n';
 import { NavigationService } from '@/navigation/NavigationService';

@@ -3,12 +3,12 @@ import { useDeferredValue, useEffect, useImperativeHandle, useRef, type Ref } fr
 import { Keyboard, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { isPageMoving } from '@/components/split/moving';
 import { NumberStep, type NumberStepHandle, type NumberStepProps } from '@/components/stepper';
 import { palette, special, textStyles, veil } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { FlashSaleDetail } from '@/services/promotions/records';

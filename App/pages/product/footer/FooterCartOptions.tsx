@@ -1,10 +1,10 @@
 import { useImperativeHandle, useState, type Ref } from 'react';
 import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddToCart';
+import { showTooMax } from '@/components/popup/alerts';
 import type { NumberStepProps } from '@/components/stepper';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { showTooMax } from '@/components/popup/alerts';
 import { TestIds } from '@/utils/testIds';
 import { maximumOf } from './adding';
 import { CartOption, type Selection } from './CartOption';

@@ -1,14 +1,14 @@
 import { memo, type ComponentType, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { slidesOf } from '@/components/product-page/pictures/slides';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { PickupStore } from '@/services/cart/records';
 import type { GoodsDetail } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
-import { slidesOf } from '@/components/product-page/pictures/slides';
 import type { Offer } from './adding';
 import { chooseFooter, type Situation } from './chooseFooter';
 import FooterCart, { type FooterHandle } from './FooterCart';

@@ -1,5 +1,5 @@
-import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { productEvents } from '@/analytics/events/productEvents';
 import type { ListPair, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { asksWhereTo } from '@/components/cart/asksWhereTo';

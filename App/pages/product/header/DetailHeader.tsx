@@ -7,13 +7,13 @@ import { useSelector } from 'react-redux';
 import { CartBtn } from '@/components/cart/CartBtn';
 import { ArrowBack, IconSet } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
-import { shareProduct } from './shareProduct';
 import { palette, special, textStyles } from '@/components/theme';
 import { getDuoHeaderTopGap } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
 import type { GoodsDetail } from '@/services/product/records';
 import type { RootState } from '@/store/reducers';
 import { accessibleSettings, TestIds, testID } from '@/utils/testIds';
+import { shareProduct } from './shareProduct';
 
 export const EMBED_BACK_LEFT_INSET = 12;
 export const EMBED_BACK_HIT_SLOP = { top: 0, bottom: 0, left: 0, right: 8 };

@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
-import CategoryHeader from './CategoryHeader';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { I18n } from '@/i18n';
 import type { ProductSearchResult } from '@/services/product/records';
+import CategoryHeader from './CategoryHeader';
 import { firstInStock, ProductStrip, useReportedList } from './ProductStrip';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { startTransition, useEffect, useMemo, useState } from 'react';
-import CategoryHeader from './CategoryHeader';
 import { I18n } from '@/i18n';
 import { GoodsApi } from '@/services/product/GoodsApi';
 import type { Product } from '@/services/product/records';
 import { withoutPrefix } from '@/utils/cart/ids';
+import CategoryHeader from './CategoryHeader';
 import { firstInStock, ProductStrip, useReportedList } from './ProductStrip';
 
 interface Props {

@@ -1,10 +1,10 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
+import { DescriptionHtml } from '@/components/product-page/description/DescriptionHtml';
 import { palette, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import type { RouteParams } from '@/navigation/params';
-import { DescriptionHtml } from '@/components/product-page/description/DescriptionHtml';
 import { givenText } from './waysOf';
 
 const BESIDE = 50;

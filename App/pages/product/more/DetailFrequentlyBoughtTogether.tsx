@@ -2,12 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { CheckBox } from '@/components/kit/CheckBox';
-import { formatMoney } from '@/components/kit/Money';
 import { Image, ProductImage } from '@/components/kit/image';
+import { formatMoney } from '@/components/kit/Money';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { Touchable } from '@/components/kit/Touchable';
 import { usePricesOf } from '@/components/product/describeCard';
-import { Section } from '../Section';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -16,6 +15,7 @@ import { getRegularProductFrontImageSource } from '@/utils/product/card';
 import { getFullProductName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
 import { addTogether } from '../footer/adding';
+import { Section } from '../Section';
 import { togetherWith } from './forYou';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {

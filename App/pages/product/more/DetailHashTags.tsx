@@ -3,11 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { Section } from '../Section';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { HashTag, HashTags } from '@/services/promotions/records';
 import { TestIds, testID } from '@/utils/testIds';
+import { Section } from '../Section';
 import { productTags } from './productTags';
 
 interface Props {

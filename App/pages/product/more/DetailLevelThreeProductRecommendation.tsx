@@ -2,13 +2,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { GoodsCard } from '@/components/product/GoodsCard';
-import { Section } from '../Section';
-import { palette, textStyles } from '@/components/theme';
 import { CardRow } from '@/components/product/row/ProductRow';
+import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { ProductReview } from '@/services/product/pageRecords';
 import type { GoodsDetail, Product } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
+import { Section } from '../Section';
 import { CARD, useReportedList } from './ProductStrip';
 
 interface Props {

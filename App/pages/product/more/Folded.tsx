@@ -1,8 +1,8 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
-import { palette } from '@/components/theme';
-import { usePaneWidth } from '@/components/theme/windowLayout';
 import { DescriptionHtml } from '@/components/product-page/description/DescriptionHtml';
 import { Foldable } from '@/components/product-page/Foldable';
+import { palette } from '@/components/theme';
+import { usePaneWidth } from '@/components/theme/windowLayout';
 import { Section } from '../Section';
 
 interface Props extends Pick<ViewProps, 'onLayout'> {

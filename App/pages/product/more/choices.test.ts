@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { buyableFirst } from '../promotions/buyableFirst';
 import type { Product } from '@/services/product/records';
+import { buyableFirst } from '../promotions/buyableFirst';
 import { hasAnythingForYou, togetherWith } from './forYou';
 import { productTags } from './productTags';
 

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
-import { useIsExpress } from '@/components/theme/useIsExpress';
+import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
-import { Image } from '@/components/kit/image';
 import type { ProductPromotion } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
 import { Section } from '../Section';

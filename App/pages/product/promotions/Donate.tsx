@@ -1,5 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { asksWhereTo } from '@/components/cart/asksWhereTo';
+import { donate, explainDonations, type DonationCallbacks } from '@/components/cart/donate';
 import { Image } from '@/components/kit/image';
 import { useDelayed } from '@/components/kit/useDelayed';
 import { NumberStep } from '@/components/stepper';
@@ -15,8 +17,6 @@ import { isDeliveryUndecided } from '@/utils/cart/delivery';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { isHD, isShowDeliveryMethodPopUp } from '@/utils/cart/modes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
-import { asksWhereTo } from '@/components/cart/asksWhereTo';
-import { donate, explainDonations, type DonationCallbacks } from '@/components/cart/donate';
 
 interface Props extends DonationCallbacks {
   data: GoodsDetail;

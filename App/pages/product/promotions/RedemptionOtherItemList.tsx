@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Images } from '@/images';
 import type { RedemptionOffer } from '@/services/product/pageRecords';
 import AppStore from '@/store/AppStore';

@@ -3,13 +3,13 @@ import { StyleSheet, Text } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import type { ListPair } from '@/analytics/events/records';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { Section } from '../Section';
+import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { RedemptionList, RedemptionOffer } from '@/services/product/pageRecords';
 import { TestIds, testID } from '@/utils/testIds';
+import { Section } from '../Section';
 import { buyableFirst, type Way } from './buyableFirst';
-import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
 import { RedemptionOtherItemList } from './RedemptionOtherItemList';
 import { ViewAllBtn } from './ViewAllBtn';
 

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import * as queue from '@/store/cart/adding/addQueue';
 import { GoodsApi } from '@/services/product/GoodsApi';
+import * as queue from '@/store/cart/adding/addQueue';
 import CartActions from '@/store/cart/slice';
 import { App, store } from '../../../../tests/app';
 import { Screens } from '../../../../tests/Screens';

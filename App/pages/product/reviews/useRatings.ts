@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
+import { usePagedList } from '@/components/kit/usePagedList';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
-import { usePagedList } from '@/components/kit/usePagedList';
 import type { ProductRatingItem } from '@/services/product/pageRecords';
 import AppStore from '@/store/AppStore';
 import GoodsReviewActions from '@/store/product/reviewSlice';

@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View, type ViewProps } from 'react-native';
-import { useIsExpress } from '@/components/theme/useIsExpress';
-import removeBrTag from './cleanText';
 import { Image } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { font, palette, special, textStyles } from '@/components/theme';
+import { useIsExpress } from '@/components/theme/useIsExpress';
 import { AddToModalForm, Heart } from '@/components/wishlist';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -18,6 +17,7 @@ import { withoutPrefix } from '@/utils/cart/ids';
 import { isMarkDownPrice } from '@/utils/product/card';
 import { TestIds, testID } from '@/utils/testIds';
 import { isRunning } from '../flashSale';
+import removeBrTag from './cleanText';
 import FlashSaleQuotaBar from './FlashSaleQuotaBar';
 
 interface NameProps extends ViewProps {

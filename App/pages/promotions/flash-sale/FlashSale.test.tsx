@@ -10,8 +10,8 @@ import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import PromotionActions from '@/store/promotions/slice';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import FlashSale from './FlashSale';
 
 const shop = openSandbox();

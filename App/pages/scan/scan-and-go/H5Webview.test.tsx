@@ -1,5 +1,5 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
 import { runInNewContext } from 'node:vm';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Platform } from 'react-native';
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { EnvConfig } from '@/config/EnvConfig';

@@ -1,10 +1,10 @@
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { HyperText } from '@/components/kit/HyperText';
-import { formatMoney } from '@/components/kit/Money';
 import { Image } from '@/components/kit/image';
+import { formatMoney } from '@/components/kit/Money';
 import { RoundButton } from '@/components/kit/RoundButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';

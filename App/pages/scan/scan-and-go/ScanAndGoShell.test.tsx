@@ -2,9 +2,9 @@ import { createNavigationContainerRef, NavigationContainer } from '@react-naviga
 import { act, cleanup, fireEvent, screen } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import type { Scan } from '@/components/scan/Scan';
-import '@/components/popups';
 import { overlaysOfScreen } from '@/components/popup/overlayList';
+import '@/components/popups';
+import type { Scan } from '@/components/scan/Scan';
 import type { CodeType } from '@/platform/camera';
 import MemberUtils from '@/utils/account/MemberUtils';
 import { storage } from '@/utils/storage';

@@ -1,11 +1,11 @@
 import { Loading } from '@/components/loading/Loading';
-import { decryptToken } from '@/utils/CryptoUtils';
+import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import MemberUtils from '@/utils/account/MemberUtils';
+import { decryptToken } from '@/utils/CryptoUtils';
 import { isTrustedHost } from '@/utils/links/address';
 import { storage } from '@/utils/storage';
 import { decoded } from '@/utils/text';
-import { I18n } from '@/i18n';
 import type { createTalk } from './talk';
 import { payWithAlipay, payWithGoogle, type Fields } from './wallets';
 import { configFor, wayOf, type CardWay, type Choice, type Way } from './ways';

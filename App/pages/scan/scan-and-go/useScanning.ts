@@ -1,7 +1,7 @@
 import { useRef } from 'react';
+import { askShopper } from '@/components/popup/alerts';
 import { isSomethingOpen } from '@/components/popup/overlayList';
 import type { Read } from '@/components/scan/Scan';
-import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { say } from './dialogs';
 import { meaningOf } from './reads';

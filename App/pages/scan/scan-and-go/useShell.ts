@@ -13,8 +13,8 @@ import { isPaymentOpen, settlePayment } from './payment';
 import { usePages } from './usePages';
 import { usePayment } from './usePayment';
 import { useScanning } from './useScanning';
-import { useStoreVisit } from './useStoreVisit';
 import { useStepBack } from './useStepBack';
+import { useStoreVisit } from './useStoreVisit';
 import { isCancelPage } from './ways';
 import { calls, isWebApp, type Answer, type Wish } from './webApp';
 

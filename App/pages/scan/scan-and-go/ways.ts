@@ -1,9 +1,9 @@
+import { EnvConfig } from '@/config/EnvConfig';
+import { Alipay } from '@/platform/sdk/alipay';
+import { GooglePay } from '@/platform/sdk/googlePay';
 import type { SavedCardRecord } from '@/services/account/records';
 import type { PaymentMethodItem } from '@/services/payment/PaymentApi';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
-import { Alipay } from '@/platform/sdk/alipay';
-import { GooglePay } from '@/platform/sdk/googlePay';
-import { EnvConfig } from '@/config/EnvConfig';
 import { isStoreServer } from './webApp';
 
 export type Card = SavedCardRecord & {

@@ -7,8 +7,8 @@ import { store } from '@/store';
 import GoodsActions from '@/store/product/slice';
 import SearchActions from '@/store/search/slice';
 import { AppFrame } from '../../../../tests/AppFrame';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import { redirectTarget } from '../redirectTarget';
 import SearchResult from './SearchResult';
 

@@ -5,13 +5,13 @@ import { Image } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { SearchCard } from '@/components/search/SearchCard';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getFullProductName, getPDPCode } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import { SearchCard } from '@/components/search/SearchCard';
 
 interface Props {
   productList: readonly Product[];

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
+import { SearchCard } from '@/components/search/SearchCard';
+import { WordTags } from '@/components/search/WordTags';
 import { I18n, inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import { TestIds } from '@/utils/testIds';
-import { SearchCard } from '@/components/search/SearchCard';
 import type { Search } from '../useSearch';
-import { WordTags } from '@/components/search/WordTags';
 
 const SHOWN = 5;
 

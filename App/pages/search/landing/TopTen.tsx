@@ -2,12 +2,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
+import { SearchCard } from '@/components/search/SearchCard';
 import { palette, textStyles } from '@/components/theme';
 import { Images } from '@/images';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { TopKeyword } from '@/services/product/searchRecords';
 import { TestIds, testID } from '@/utils/testIds';
-import { SearchCard } from '@/components/search/SearchCard';
 
 const crowns = [Images.crown_golden, Images.crown_silver, Images.crown_bronze];
 const trends: Readonly<Record<string, typeof Images.trend_up | undefined>> = {

@@ -1,14 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { HyperText } from '@/components/kit/HyperText';
 import { Touchable } from '@/components/kit/Touchable';
+import { MarkedText } from '@/components/search/MarkedText';
 import { palette, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, quoted } from '@/i18n';
+import type { WantedSearch } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
-import type { WantedSearch } from '@/navigation/params';
 import type { Search } from '../useSearch';
-import { MarkedText } from '@/components/search/MarkedText';
 
 interface Props {
   words: string;

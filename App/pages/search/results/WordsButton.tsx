@@ -1,11 +1,11 @@
 import { StyleSheet, Text } from 'react-native';
+import { SearchBar } from '@/components/header/SearchBar';
 import { ClearIcon } from '@/components/kit/ClearIcon';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
-import { SearchBar } from '@/components/header/SearchBar';
 import { useSearchParams, useWordsBelow } from '../useSearch';
 
 /** What was searched. A tap leads back to the words, to change them. */

@@ -5,15 +5,15 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { belongTogether } from '@/components/search/belongTogether';
+import { SearchCard } from '@/components/search/SearchCard';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { Association } from '@/services/product/searchRecords';
 import type { RootState } from '@/store/reducers';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { TestIds, testID } from '@/utils/testIds';
-import { SearchCard } from '@/components/search/SearchCard';
 import type { Search } from '../useSearch';
-import { belongTogether } from '@/components/search/belongTogether';
 import { pathInLanguage } from './pathInLanguage';
 
 interface Props {

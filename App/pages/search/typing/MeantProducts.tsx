@@ -1,12 +1,13 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { productEvents } from '@/analytics/events/productEvents';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { SUGGESTED_PRODUCT } from '@/analytics/events/FAEventNames';
+import { productEvents } from '@/analytics/events/productEvents';
 import { Image } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
 import { Touchable } from '@/components/kit/Touchable';
 import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
+import { SearchCard } from '@/components/search/SearchCard';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
@@ -14,7 +15,6 @@ import type { Product } from '@/services/product/records';
 import { goodCardSize } from '@/utils/CardImageUrlHelpers';
 import { getFullProductName, getPDPCode, getProductBrandName } from '@/utils/product/names';
 import { TestIds, testID } from '@/utils/testIds';
-import { SearchCard } from '@/components/search/SearchCard';
 
 const list = () => FAEventLogger.getGeneralItemListData('search');
 

@@ -2,17 +2,17 @@ import { memo } from 'react';
 import { View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { SUGGESTED_BRAND, SUGGESTED_CATEGORY, SUGGESTED_KEYWORDS } from '@/analytics/events/FAEventNames';
+import { highlight, highlightHashtag } from '@/components/search/highlight';
 import { LineCard, PlaceLine, TermLine } from '@/components/search/OfferLines';
+import type { Offers } from '@/components/search/offers';
+import { SearchCard } from '@/components/search/SearchCard';
 import { I18n } from '@/i18n';
 import type { FacetValue } from '@/services/product/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
 import { TestIds, testID } from '@/utils/testIds';
 import { BrandTiles } from '../BrandTiles';
-import { SearchCard } from '@/components/search/SearchCard';
 import type { Search } from '../useSearch';
-import { highlight, highlightHashtag } from '@/components/search/highlight';
-import type { Offers } from '@/components/search/offers';
 import { MeantProducts } from './MeantProducts';
 
 interface Props {

@@ -1,11 +1,11 @@
-import { useState } from 'react';
 import { act, render, waitFor } from '@testing-library/react';
+import { useState } from 'react';
 import { Provider } from 'react-redux';
 import { expect, it } from 'vitest';
 import { store } from '@/store';
 import BaseActions from '@/store/base/slice';
-import { Screens } from '../../../../tests/Screens';
 import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
 import { useOffers } from './useOffers';
 
 it('offers what goes with the last letters, and keeps it while there is no other answer', async () => {

@@ -1,11 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
 import { startTransition, useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { offersFor, type Offers } from '@/components/search/offers';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
 import SearchActions from '@/store/search/slice';
-import { offersFor, type Offers } from '@/components/search/offers';
 
 /** Waits (ms) for a pause in typing, to save a request per letter. */
 const PAUSE = 60;

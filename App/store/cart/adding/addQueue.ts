@@ -5,16 +5,16 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartModification } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { withoutPrefix } from '@/utils/cart/ids';
+import { tellable } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import { findCart, type FoundCart, goalOf, inOrder, isSameCart, isSameGoal, nextChange } from '../changing/changes';
+import { isFresh } from '../loading/expectCart';
+import { NO_CART, refreshLines } from '../loading/loading';
+import { type CartPath, cartOnScreen, quantityOf } from '../selectors';
+import CartActions from '../slice';
 import { type Asked, endAdd, failAdds, refuseAdd } from './endAdd';
 import { answerFor, answersInCart, rememberLost, withoutSurplus } from './lateAdds';
 import { lineOf, type Plan, planFor, type Wish } from './plan';
-import { isFresh } from '../loading/expectCart';
-import { NO_CART, refreshLines } from '../loading/loading';
-import { tellable } from '../../outcomes';
-import { type CartPath, cartOnScreen, quantityOf } from '../selectors';
-import CartActions from '../slice';
 
 /** Changes that have not been sent yet. */
 let waiting: readonly Wish[] = [];

@@ -1,6 +1,5 @@
-import { isExpressNow } from '../selectors';
-import { productEvents } from '@/analytics/events/productEvents';
 import { inBackground } from '@/analytics/client/quiet';
+import { productEvents } from '@/analytics/events/productEvents';
 import type { Product } from '@/analytics/events/records';
 import FacebookAppEvents, { AppEventsConstants } from '@/analytics/facebook/FacebookAppEvents';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
@@ -8,6 +7,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import type { CartEntry } from '@/services/cart/records';
 import { ProductApi } from '@/services/product/ProductApi';
 import AppStore from '@/store/AppStore';
+import { isExpressNow } from '../selectors';
 import type { AddContext, AddToCartParams } from './addRequest';
 
 interface Added {

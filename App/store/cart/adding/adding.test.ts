@@ -11,10 +11,10 @@ import { LEE, logIn } from '../../../../tests/session';
 import { goShopping } from '../../../../tests/shopper';
 import BaseActions from '../../base/slice';
 import { isFresh } from '../loading/expectCart';
-import { batchAddProductRequest, queueAdd, sendAdds } from './addQueue';
-import type { AddContext, AddToCartParams } from './addRequest';
 import { quantityOf } from '../selectors';
 import CartActions from '../slice';
+import { batchAddProductRequest, queueAdd, sendAdds } from './addQueue';
+import type { AddContext, AddToCartParams } from './addRequest';
 
 const [MILK, CHIPS, FEW, TWO_AT_MOST, SOLD_OUT, REFUSED] = ['301000', '601100', '301100', '301200', '301300', '301500'];
 const TOO_MANY = 'That is more than you can buy in one order.';

@@ -1,8 +1,8 @@
 import { showAddBatchProductStatusErrorToast, tellFailedAdds } from '@/services/cart/addToasts';
 import type { CartEntry } from '@/services/cart/records';
 import { getAddBatchModificationOutcome } from '@/utils/cart/errors';
-import type { AddAnswered } from '../linesSlice';
 import { tell } from '../../outcomes';
+import type { AddAnswered } from '../linesSlice';
 import { reportPieces } from './addReports';
 import type { AddContext, AddToCartParams } from './addRequest';
 

@@ -3,8 +3,8 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartEntry, CartModification } from '@/services/cart/records';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import { checkAlreadyInCart } from '@/utils/cart/products';
-import type { CartPath } from '../selectors';
 import { tellable } from '../../outcomes';
+import type { CartPath } from '../selectors';
 
 /** Products of which the last add got no answer. The server can still carry it out. */
 const unanswered = new Set<string>();

@@ -7,9 +7,9 @@ import { goShopping } from '../../../../tests/shopper';
 import AppStore from '../../AppStore';
 import BaseActions from '../../base/slice';
 import { batchAddProductRequest, queueAdd } from '../adding/addQueue';
-import { innerSetCartSelect, setAddBatchProductHandler } from './editing';
 import { quantityOf } from '../selectors';
 import CartActions from '../slice';
+import { innerSetCartSelect, setAddBatchProductHandler } from './editing';
 
 const CODES = ['301000', '301100', '301200', '601100', '902600'];
 const [MILK = '', FEW = '', TWO_AT_MOST = '', CHIPS = '', OATS = ''] = CODES;

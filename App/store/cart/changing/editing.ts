@@ -10,18 +10,18 @@ import type { ApiError } from '@/services/http/options';
 import { availableFor, cartError } from '@/utils/cart/errors';
 import type { QuantityEdit } from '@/utils/cart/removals';
 import AppStore from '../../AppStore';
+import { conclude, covered, tellable } from '../../outcomes';
 import type { RootState } from '../../reducers';
+import type { Workers } from '../../watch';
 import { changeAlone } from '../adding/addQueue';
+import { getCart, refreshLines } from '../loading/loading';
+import { refreshCurrentCart, reloadCart } from '../loading/refresh';
+import { memberOnly } from '../loading/usages';
+import CartActions from '../slice';
 import { addWhole } from './addWhole';
 import { changeCart } from './changes';
-import { getCart, refreshLines } from '../loading/loading';
-import { conclude, covered, tellable } from '../../outcomes';
-import { refreshCurrentCart, reloadCart } from '../loading/refresh';
 import { accept, refusal } from './refusals';
 import { sameLine, updateLines } from './updateLines';
-import CartActions from '../slice';
-import { memberOnly } from '../loading/usages';
-import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;
 

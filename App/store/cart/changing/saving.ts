@@ -16,17 +16,17 @@ import {
   type QuantityEdit,
   withoutRemoved,
 } from '@/utils/cart/removals';
-import type { RootState } from '../../reducers';
-import { forgetAdds } from '../adding/addQueue';
-import { findCart, inOrder, isSameCart, nextChange } from './changes';
-import { type CartPath, cartOnScreen } from '../selectors';
-import type { CartAnswer } from '../linesSlice';
 import { conclude, tellable, tellEach } from '../../outcomes';
+import type { RootState } from '../../reducers';
+import type { Workers } from '../../watch';
+import { forgetAdds } from '../adding/addQueue';
+import type { CartAnswer } from '../linesSlice';
 import { isRefreshing, reloadCart } from '../loading/refresh';
+import { type CartPath, cartOnScreen } from '../selectors';
+import CartActions from '../slice';
+import { findCart, inOrder, isSameCart, nextChange } from './changes';
 import { accept, isRefusedLine, refusal } from './refusals';
 import { isAlready, updateLines } from './updateLines';
-import CartActions from '../slice';
-import type { Workers } from '../../watch';
 
 const isRemoval = ({ qty, isFA, donationQty }: QuantityEdit) => !qty && !(isFA && donationQty);
 

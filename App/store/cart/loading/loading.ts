@@ -12,17 +12,17 @@ import { isHD } from '@/utils/cart/modes';
 import { hasTimes } from '@/utils/cart/timeslots';
 import AccountActions from '../../account/slice';
 import { BaseTypes, userId } from '../../base/slice';
-import type { RootState } from '../../reducers';
-import { expectCart, isFresh, isUpToDate, isWhole, standing } from './expectCart';
-import type { CartAnswer, LoadOptions } from '../linesSlice';
 import { conclude } from '../../outcomes';
+import type { RootState } from '../../reducers';
+import type { Workers } from '../../watch';
+import type { CartAnswer, LoadOptions } from '../linesSlice';
+import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart, isExpressNow } from '../selectors';
+import CartActions from '../slice';
+import { expectCart, isFresh, isUpToDate, isWhole, standing } from './expectCart';
 import { shopAtStart } from './lastShop';
 import { GUEST_CART, guestCart, isUnknownCart, memberCart } from './ownCart';
 import { followStoreLink } from './redirection';
-import { cartOnScreen, currentCartGuid, currentCartId, getCurrentCart, isExpressNow } from '../selectors';
-import CartActions from '../slice';
 import { inTurns } from './turns';
-import type { Workers } from '../../watch';
 
 /** Workers start on an action, which has their options under `params`, or are called with the options themselves. */
 export type Request<Options> = Options & { params?: Options };

@@ -1,6 +1,6 @@
 import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
-import { alertError } from '@/components/popup/alerts';
 import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
 import { ifStillHere, NavigationService } from '@/navigation/NavigationService';
 import { CartApi, type CartValidation } from '@/services/cart/CartApi';
 import { mapHybrisErrorCodeToMessage } from '@/services/http/errorMessages';
@@ -8,14 +8,14 @@ import type { ApiError } from '@/services/http/options';
 import { cartError } from '@/utils/cart/errors';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { userId } from '../../base/slice';
-import type { RootState } from '../../reducers';
-import type { CartAnswer, LoadOptions, RefreshOptions } from '../linesSlice';
-import { hideLoading, loadLatestCart, optionsOf, type Request, showLoading } from './loading';
 import { conclude } from '../../outcomes';
+import type { RootState } from '../../reducers';
+import type { Workers } from '../../watch';
+import type { CartAnswer, LoadOptions, RefreshOptions } from '../linesSlice';
 import { currentCartId, getCurrentCart } from '../selectors';
 import CartActions from '../slice';
+import { hideLoading, loadLatestCart, optionsOf, type Request, showLoading } from './loading';
 import { loadAdditionalCart } from './usages';
-import type { Workers } from '../../watch';
 
 /** Loads the current cart again, as the kind of cart that it is. */
 export function* reloadCart(options: LoadOptions = {}): SagaGenerator<CartAnswer | undefined> {

@@ -8,14 +8,14 @@ import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import AccountActions from '../../account/slice';
 import { userId } from '../../base/slice';
+import { conclude } from '../../outcomes';
+import type { Workers } from '../../watch';
+import { currentCartId } from '../selectors';
+import CartActions from '../slice';
 import { expectCart, standing } from './expectCart';
 import { getCart, getDeliveryMode, NO_CART } from './loading';
 import { memberCart } from './ownCart';
-import { conclude } from '../../outcomes';
-import { currentCartId } from '../selectors';
-import CartActions from '../slice';
 import { inTurns } from './turns';
-import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Partial<ReturnType<(typeof CartActions)[Name]>>;
 

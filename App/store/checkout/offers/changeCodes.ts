@@ -1,5 +1,5 @@
-import { alertError } from '@/components/popup/alerts';
 import { Loading } from '@/components/loading/Loading';
+import { alertError } from '@/components/popup/alerts';
 import { special } from '@/components/theme/special';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
@@ -11,9 +11,9 @@ import { CART_IS_GONE, getHybrisErrorCode, isRefusal, isTold } from '@/services/
 import type { ApiError } from '@/services/http/options';
 import AppStore from '../../AppStore';
 import { refreshCart } from '../../cart/loading/refreshCart';
-import { tellable } from '../../outcomes';
-import { appliedPromotion, cartOnScreen } from '../../cart/selectors';
 import type { VoucherCode } from '../../cart/offersSlice';
+import { appliedPromotion, cartOnScreen } from '../../cart/selectors';
+import { tellable } from '../../outcomes';
 
 /** Promotion codes, coupons and e-vouchers: those that are to count for the cart, and those that are to count no longer. */
 interface Change {

@@ -1,7 +1,7 @@
 import { call } from 'typed-redux-saga';
+import type { VoucherCode } from '../../cart/offersSlice';
 import type CartActions from '../../cart/slice';
 import type { Workers } from '../../watch';
-import type { VoucherCode } from '../../cart/offersSlice';
 import { changeCodesAloud } from './changeCodes';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;

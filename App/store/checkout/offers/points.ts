@@ -1,8 +1,8 @@
-import { isExpressNow } from '../../cart/selectors';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
 import AppStore from '../../AppStore';
 import { refreshCart } from '../../cart/loading/refreshCart';
+import { isExpressNow } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
 
 /** Even after a failure, because the server may have done it anyway. */

@@ -1,8 +1,8 @@
 import { call, put } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import { ensureCart } from '../../cart/changing/changes';
-import { conclude } from '../../outcomes';
 import CartActions from '../../cart/slice';
+import { conclude } from '../../outcomes';
 import type { Workers } from '../../watch';
 
 export function* getRedemptionList() {

@@ -2,9 +2,9 @@ import { CartApi } from '@/services/cart/CartApi';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import { userId } from '../../base/slice';
+import { currentCartId } from '../../cart/selectors';
 import { cartApiSlice } from '../../queryCaches';
 import type { RootState } from '../../reducers';
-import { currentCartId } from '../../cart/selectors';
 
 export const { useRemoveValidatedCouponsMutation, endpoints } = cartApiSlice.injectEndpoints({
   endpoints: (build) => ({

@@ -5,8 +5,8 @@ import { openSandbox } from '../../../../tests/sandbox';
 import { goShopping } from '../../../../tests/shopper';
 import AccountActions from '../../account/slice';
 import CartActions from '../../cart/slice';
-import { chooseBankOffer } from './chooseBankOffer';
 import { keepPoints, payWithPoints } from '../../checkout/offers/points';
+import { chooseBankOffer } from './chooseBankOffer';
 
 const shop = openSandbox();
 const CARD = 'CreditCardFullMPGS';

@@ -8,10 +8,6 @@ import type { BankOfferRecord, PaymentModeRecord } from '@/services/cart/records
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '../../AppStore';
 import { ask } from '../../ask';
-import VopActions from '../../bank-offers/slice';
-import { refreshCart } from '../../cart/loading/refreshCart';
-import CartActions from '../../cart/slice';
-import { modeInForce, onSelect, type RemoveBankOffer, setCardInfo } from './choosePayment';
 import {
   checkPrefixMatch,
   getSupportedCardsPrefix,
@@ -20,6 +16,10 @@ import {
   isStaffDiscountLayoutEnabled,
   validateBankPromo,
 } from '../../bank-offers/bankOffers';
+import VopActions from '../../bank-offers/slice';
+import { refreshCart } from '../../cart/loading/refreshCart';
+import CartActions from '../../cart/slice';
+import { modeInForce, onSelect, type RemoveBankOffer, setCardInfo } from './choosePayment';
 
 type Offer = BankOfferRecord;
 const { dispatch, getState } = AppStore;

@@ -9,10 +9,6 @@ import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { isAdditionalOrder } from '@/utils/cart/modes';
 import AppStore from '../../AppStore';
 import { ask } from '../../ask';
-import VopActions from '../../bank-offers/slice';
-import { refreshCart } from '../../cart/loading/refreshCart';
-import CartActions from '../../cart/slice';
-import type { ChosenPayment } from '../cartSlice';
 import {
   hasCardOffer,
   isAppliedBankOffer,
@@ -22,6 +18,10 @@ import {
   LOSES_STAFF_DISCOUNT,
   switchPaymentAlertInfo,
 } from '../../bank-offers/bankOffers';
+import VopActions from '../../bank-offers/slice';
+import { refreshCart } from '../../cart/loading/refreshCart';
+import CartActions from '../../cart/slice';
+import type { ChosenPayment } from '../cartSlice';
 
 const { dispatch, getState } = AppStore;
 const { getErrorMessage, getMessage } = MessageCatalog;

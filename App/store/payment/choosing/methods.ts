@@ -5,8 +5,8 @@ import type { PaymentModeRecord } from '@/services/cart/records';
 import { PaymentApi } from '@/services/payment/PaymentApi';
 import { quietly } from '../../base/quietly';
 import { ensureCart } from '../../cart/changing/changes';
-import { conclude } from '../../outcomes';
 import CartActions from '../../cart/slice';
+import { conclude } from '../../outcomes';
 import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;

@@ -10,9 +10,9 @@ import type { ApiError } from '@/services/http/options';
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import { ensureCart } from '../../cart/changing/changes';
 import { sendOrLook } from '../../cart/loading/sendOrLook';
-import { conclude } from '../../outcomes';
 import { appliedEVoucherCoupon, getCurrentCart } from '../../cart/selectors';
 import CartActions from '../../cart/slice';
+import { conclude } from '../../outcomes';
 import type { Workers } from '../../watch';
 
 type Action<Name extends keyof typeof CartActions> = Omit<ReturnType<(typeof CartActions)[Name]>, 'type'>;

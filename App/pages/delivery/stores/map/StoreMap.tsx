@@ -3,8 +3,8 @@ import { ActivityIndicator, StyleSheet, View, type HostInstance } from 'react-na
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { Toast } from '@/components/toast/Toast';
 import { palette, shade } from '@/components/theme';
+import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { getCurrentPosition } from '@/platform/location';
@@ -17,8 +17,8 @@ import type { RootState } from '@/store/reducers';
 import { MemberStore } from '@/utils/MemberStore';
 import { TestIds, testID } from '@/utils/testIds';
 import { ExternalMapListModal } from './ExternalMapListModal';
-import * as plainMap from './PlainMap';
 import { getMapButtonsBottom } from './panel';
+import * as plainMap from './PlainMap';
 import { StoreMarker } from './StoreMarker';
 
 const TOWN: Spot = { latitude: 22.3193, longitude: 114.1694 };

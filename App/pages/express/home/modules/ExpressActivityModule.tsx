@@ -1,14 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { ArrowRight } from '@/components/icons/ArrowRight';
-import { useAnswer } from '@/components/kit/useAnswer';
 import { Touchable } from '@/components/kit/Touchable';
+import { useAnswer } from '@/components/kit/useAnswer';
 import { ExpressProductCard } from '@/components/product/ExpressProductCard';
 import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
 import { palette, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { linkIn } from '@/custom-module/home/ImgItem';
-import { textIn } from '@/custom-module/products/links';
 import { carouselBox } from '@/custom-module/products/CarouselHeader';
+import { textIn } from '@/custom-module/products/links';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import type { CartWsDTO } from '@/services/cart/records';
 import { checkIsOutOfStock } from '@/utils/product/stock';

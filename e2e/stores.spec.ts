@@ -21,7 +21,7 @@ test('a store is found by place and by what it offers, and the way there', async
 
   await store.click();
   await expect(page.getByRole('heading', { name: 'Southern, Tamarisk Road' })).toBeVisible();
-  await expect(page.getByRole('link', { name: '25000370' })).toBeVisible();
+  await expect(page.getByRole('link', { name: '2500 0370' })).toBeVisible();
   await expect(page.getByText('© OpenStreetMap contributors')).toBeVisible();
   await page.getByRole('button', { name: 'Get directions' }).click();
   await context.route('https://www.google.com/**', (route) => route.fulfill({ body: 'A map' }));

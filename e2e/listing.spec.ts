@@ -43,6 +43,8 @@ for (const { width, url, close } of [
     const button = page.getByRole('button', { name: close });
     await expect(button).toBeVisible();
     await expect(page).toHaveURL(url);
+    // Until its code is there, a page has another button for the way back.
+    await expect(page.getByRole('tab', { name: 'Details' })).toBeVisible();
     await page.keyboard.press('Tab');
     await expect(button).toBeFocused();
     await page.keyboard.press('Enter');

@@ -15,7 +15,7 @@ const dispatch = (action: Action) => {
 /** The screen in front, once there is one. */
 export const currentRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
 
-/** Whether any screen is open. */
+/** Whether a screen is open, in front or beneath others. */
 export const isStanding = (name: RouteName) =>
   navigationRef.isReady() && navigationRef.getRootState()?.routes.some((route) => route.name === name) === true;
 

@@ -94,8 +94,22 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const top = useRef(0);
   const [inView, setInView] = useState<SectionName>();
-  // What comes late moves the sections, not the page.
-  const onMeasured = useCallback((found: Starts) => setInView(sectionAt(found, top.current)), []);
+  /** The section that a tap has led to, until the shopper scrolls elsewhere. */
+  const goal = useRef<{ section: SectionName; y: number }>(undefined);
+  const scrollTo = useCallback((y: number, section?: SectionName) => {
+    goal.current = section && { section, y };
+    scroller.current?.scrollTo({ y, animated: true });
+  }, []);
+  // What comes late moves the sections. The page moves only if a tap would otherwise end at the wrong one.
+  const onMeasured = useCallback(
+    (found: Starts) => {
+      setInView(sectionAt(found, top.current));
+      const { section, y } = goal.current ?? {};
+      const start = section && found[section];
+      if (start !== undefined && start - TAP_SECTION_HEIGHT !== y) scrollTo(start - TAP_SECTION_HEIGHT, section);
+    },
+    [scrollTo],
+  );
   const { starts, measure } = useStarts(onMeasured);
   const { startsAt, rememberScroll, onContentSizeChange } = usePdpSplitScrollRestore(itemCode, scroller);
   const { height } = useWindowDimensions();
@@ -110,16 +124,21 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
   const anim = useSharedValue(0);
   const tabIndex = useMemo(() => tabsOf(starts, isSale), [starts, isSale]);
 
-  const scrollTo = useCallback((y: number) => scroller.current?.scrollTo({ y, animated: true }), []);
-  const onTabPress = useCallback((_: number, offset: number) => scrollTo(offset), [scrollTo]);
   const tops = useRef(tabIndex);
   useEffect(() => void (tops.current = tabIndex), [tabIndex]);
   const openSection = useCallback(
     (name: SectionName) => {
       const tab = tops.current.find(({ section }) => section === name);
-      if (tab) scrollTo(tab.top);
+      if (tab) scrollTo(tab.top, name);
     },
     [scrollTo],
+  );
+  const onTabPress = useCallback(
+    (position: number) => {
+      const tab = tops.current[position];
+      if (tab) openSection(tab.section);
+    },
+    [openSection],
   );
   const scrollToTab = useCallback(
     (tab: HeaderTab) => (tab === 'Promotion' ? openSection('offers') : scrollTo(0)),
@@ -137,6 +156,9 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
     }
     // The header's tabs stand in for those of the page until these come into view.
     anim.set(Math.max(0, Math.min(y, (starts.tabs ?? 0) - y - view)));
+    // A wheel or a key begins no drag, but leads away, too.
+    const wanted = goal.current?.y ?? y;
+    if (Math.abs(y - wanted) > Math.abs(top.current - wanted)) goal.current = undefined;
     top.current = y;
     setInView(sectionAt(starts, y));
   };
@@ -148,6 +170,7 @@ export function useSectionScroll(itemCode: string, isSale: boolean) {
     openSection,
     props: {
       ref: scroller,
+      onScrollBeginDrag: () => void (goal.current = undefined),
       onScroll,
       onContentSizeChange,
       scrollEventThrottle: 16,

@@ -6,6 +6,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { alertError } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
 import { useColumnSide } from '@/components/theme/windowLayout';
+import { Toast } from '@/components/toast/Toast';
 import { isFilledIn } from '@/forms/fieldAccess';
 import type { FormDefaults } from '@/forms/fields/displayValue';
 import { type FormHandle, FormView } from '@/forms/FormView';
@@ -127,9 +128,13 @@ export function ContactForm({
       refuse(error);
       return;
     }
-    if (isFocused()) onSent();
+    if (isFocused()) {
+      onSent();
+      return;
+    }
     // The form would stay beneath the page opened meanwhile, and could be sent a second time.
-    else leave();
+    leave();
+    Toast.show(I18n.t('myAccount.thankyouDesc'));
   });
 
   if (!loaded) return null;

@@ -3,6 +3,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { IconSet } from '@/components/icons';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Popup } from '@/components/popup/Popup';
 import { AppBottomSheetModalDark } from '@/components/sheet/AppBottomSheetModal';
@@ -28,7 +29,7 @@ function Thanks() {
   const { params } = useRoute<RouteProp<RouteParams, 'CheckoutSuccess'>>();
   const { checkoutOrderNumber: number, isExpressDelivery } = params;
   const navigation = useAppNavigation();
-  const order = useThankedOrder(params);
+  const { order, tryAgain } = useThankedOrder(params);
   const additions = useAdditions(params);
   const isLedOn = useBankPoints(order, params);
   const [isClosed, setIsClosed] = useState(false);
@@ -38,8 +39,10 @@ function Thanks() {
 
   // Ask at most one question, and only when everything else has loaded.
   const isSettled = order !== undefined && additions !== undefined && !isLedOn;
+  const isAsked = useRef(false);
   useEffect(() => {
-    if (!isSettled || !navigation.isFocused()) return;
+    if (!isSettled || isAsked.current || !navigation.isFocused()) return;
+    isAsked.current = true;
     if (FeatureFlags.enableThankYouPageRating() && CheckoutReviewHelper.checkoutInAppReview())
       Popup.AppRatingColourPopup({
         navigation: { push: () => navigation.push('FeedbackForm') },
@@ -76,6 +79,7 @@ function Thanks() {
         <Title>{I18n.t('payment.thankYou')}</Title>
         {number !== '' && <Explanation>{I18n.t('payment.orderNumber', { number: orderNumberOf(number) })}</Explanation>}
         {order === undefined && <View aria-hidden style={styles.coming} />}
+        {order === null && number !== '' && <NetErrorButton isBelow onPress={tryAgain} />}
         {order && <OrderFacts order={order} />}
         {!!cutoff && !isClosed && (
           <AddMore orderCode={additions.parentOrderCode ?? number} endDate={cutoff} close={() => setIsClosed(true)} />

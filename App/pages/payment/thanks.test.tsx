@@ -56,15 +56,18 @@ it('empties the cart at once, however long the next one takes', async () => {
   expect(store.getState().cart.currentCart).toEqual({});
 });
 
-it('reports no purchase for a page that is opened again, and thanks without the order’s details too', async () => {
+it('reports no purchase for a page that is opened again, and thanks without the order’s details, which can be loaded again', async () => {
   const before = thank({ checkoutOrderNumber: '90011802' });
   await screen.findByText('Order number 90011802');
   before.unmount();
   shop.failure = 'status=500&path=/orders';
   thank({ checkoutOrderNumber: '90009417', cameFrom: 'paymentgateway' });
   expect(await screen.findByRole('heading', { name: 'Thank you for your order' })).toBeVisible();
-  await waitFor(() => expect(shop.requests.some(({ url }) => url.includes('90009417'))).toBe(true));
+  const again = await screen.findByRole('button', { name: /Try again/ });
   expect(bought).not.toHaveBeenCalled();
+  shop.failure = '';
+  fireEvent.click(again);
+  expect(await screen.findByText(/· Visa/)).toBeVisible();
 });
 
 it.each(['AdditionalProductList', 'OrderDetail'])(

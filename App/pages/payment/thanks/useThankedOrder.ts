@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { UxcamService } from '@/analytics/uxcam/UxcamService';
@@ -22,6 +22,21 @@ type Visit = RouteParams['CheckoutSuccess'];
 export function useThankedOrder(visit: Visit) {
   const [order, setOrder] = useState<Order | null | undefined>(visit.checkoutOrderNumber ? undefined : null);
   const [visited] = useState(visit);
+  const load = useCallback(() => {
+    const orderCode = orderNumberOf(visited.checkoutOrderNumber);
+    const lang = inLanguage({ en: 'en_hk', zt: 'zh_hk' });
+    AppStore.dispatch(
+      OrderActions.getOrderInfo(
+        { orderCode, lang },
+        (answer) => {
+          setOrder(answer);
+          AppStore.dispatch(AccountActions.getEstampList());
+          reportOrder(answer, visited);
+        },
+        () => setOrder(null),
+      ),
+    );
+  }, [visited]);
   useEffect(() => {
     const { checkoutOrderNumber: number, isExpressDelivery, isAdditional } = visited;
     AppTrace.stopTrace('checkout_to_finish_page', { key: 'status', value: 'success' });
@@ -33,21 +48,13 @@ export function useThankedOrder(visit: Visit) {
     AppStore.dispatch(CartActions.resetCartInfo());
     AppStore.dispatch(CartActions.getLatestCart({ cartUsages: isExpressDelivery ? 'EXPRESS' : 'STANDARD' }));
     if (AppStore.getState().cart.shopbackid) AppStore.dispatch(CartActions.setShopbackid(''));
-    if (!number) return;
-    const lang = inLanguage({ en: 'en_hk', zt: 'zh_hk' });
-    AppStore.dispatch(
-      OrderActions.getOrderInfo(
-        { orderCode: orderNumberOf(number), lang },
-        (answer) => {
-          setOrder(answer);
-          AppStore.dispatch(AccountActions.getEstampList());
-          reportOrder(answer, visited);
-        },
-        () => setOrder(null),
-      ),
-    );
-  }, [visited]);
-  return order;
+    if (number) load();
+  }, [visited, load]);
+  const tryAgain = () => {
+    setOrder(undefined);
+    load();
+  };
+  return { order, tryAgain };
 }
 
 interface Additions {

@@ -10,7 +10,9 @@ async function openShowroom(page: Page) {
 async function scrollTo(page: Page, module: Locator, inside: Locator) {
   await page.mouse.move(190, 500);
   await expect(async () => {
-    const { y = Infinity, height = 0 } = (await module.boundingBox({ timeout: 50 }).catch(() => null)) ?? {};
+    // Without a time limit: a busy page would be scrolled past the module before it has answered.
+    const boxes = await module.evaluateAll((all) => all.map((one) => one.getBoundingClientRect().toJSON() as DOMRect));
+    const { y = Infinity, height = 0 } = boxes[0] ?? {};
     if (y > 500 || height < 60) await page.mouse.wheel(0, 400);
     expect(y).toBeLessThan(500);
     await expect(inside).toBeVisible({ timeout: 1000 });

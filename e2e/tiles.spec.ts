@@ -19,38 +19,40 @@ async function scrollTo(page: Page, module: Locator, inside: Locator) {
   }).toPass({ intervals: [80], timeout: 40_000 });
 }
 
+/** In two walks, so that neither keeps the other journeys waiting. */
 const KINDS = [
-  'MPhaggleModule',
-  'StoryGoodsModule',
-  'SquareBannerModule',
-  'MemberPriceModule',
-  'BuyItAgainModule',
-  'top10PurchaseModule',
-  'top10BrowseModule',
-  'inspiredByYourBrowsingModule',
-  'AmazonTilesModule',
-  'DealsPickedModule',
-  'VerticalProductModule',
+  ['MPhaggleModule', 'StoryGoodsModule', 'SquareBannerModule', 'MemberPriceModule', 'BuyItAgainModule'],
+  [
+    'top10PurchaseModule',
+    'top10BrowseModule',
+    'inspiredByYourBrowsingModule',
+    'AmazonTilesModule',
+    'DealsPickedModule',
+    'VerticalProductModule',
+  ],
 ];
 
-test('a member finds products in every kind of module, and puts them into the cart', async ({ page }) => {
-  test.setTimeout(180_000);
-  await logIn(page);
-  await openShowroom(page);
+for (const [walk, kinds] of KINDS.entries())
+  test(`a member finds products in every kind of module, and puts them into the cart, part ${walk + 1}`, async ({
+    page,
+  }) => {
+    test.setTimeout(180_000);
+    await logIn(page);
+    await openShowroom(page);
 
-  for (const [index, kind] of KINDS.entries())
-    await test.step(kind, async () => {
-      const module = page.getByTestId(`homeView${kind}`);
-      // Headers and banners lead to lists. The strips hold pictures alone, without a price.
-      const product = module.getByRole('link', { name: /^(top10|inspired)/.test(kind) ? /./ : /\$/ }).first();
-      await scrollTo(page, module, product);
-      await product.click();
-      await page.getByRole('button', { name: 'Add to cart' }).filter({ visible: true }).last().click();
-      await expect(page.getByRole('button', { name: `Your cart, ${index + 1}`, exact: true })).toBeVisible();
-      await page.goBack();
-      await expect(module).toBeVisible();
-    });
-});
+    for (const [index, kind] of kinds.entries())
+      await test.step(kind, async () => {
+        const module = page.getByTestId(`homeView${kind}`);
+        // Headers and banners lead to lists. The strips hold pictures alone, without a price.
+        const product = module.getByRole('link', { name: /^(top10|inspired)/.test(kind) ? /./ : /\$/ }).first();
+        await scrollTo(page, module, product);
+        await product.click();
+        await page.getByRole('button', { name: 'Add to cart' }).filter({ visible: true }).last().click();
+        await expect(page.getByRole('button', { name: `Your cart, ${index + 1}`, exact: true })).toBeVisible();
+        await page.goBack();
+        await expect(module).toBeVisible();
+      });
+  });
 
 test('the list at the end of the page shows each product once, and ends', async ({ page }) => {
   await openShowroom(page);

@@ -11,10 +11,10 @@ const reports = mkdtempSync(join(tmpdir(), 'larchmart-'));
 const total = { passed: 0, failed: 0 };
 const colours = process.stdout.isTTY ? { FORCE_COLOR: '1' } : {};
 
-/** Runs a package's command; its output is shown at once when `live`, else only when it fails. */
-const run = (bin, args, { live = false, extra = {} } = {}) =>
+/** Runs a script of ours or of a package; its output is shown at once when `live`, else only when it fails. */
+const run = (script, args, { live = false, extra = {} } = {}) =>
   new Promise((resolve) => {
-    const child = spawn(process.execPath, [join('node_modules', bin), ...args], {
+    const child = spawn(process.execPath, [script, ...args], {
       env: { ...env, ...colours, ...extra },
       stdio: ['inherit', 'pipe', 'pipe'],
     });
@@ -27,10 +27,11 @@ const run = (bin, args, { live = false, extra = {} } = {}) =>
     child.on('close', (code) => resolve({ ok: code === 0, output }));
   });
 
-async function check(name, bin, ...args) {
-  const { ok, output } = await run(bin, args);
+async function check(name, script, ...args) {
+  const { ok, output } = await run(script, args);
   console.log(ok ? `✓ ${name}` : `✗ ${name}\n${output}`);
   total[ok ? 'passed' : 'failed'] += 1;
+  return ok;
 }
 
 /** Adds up a test runner's own report; a run that broke beside its tests is a failure too. */
@@ -40,25 +41,21 @@ function count(ok, file, read) {
   total.failed += ok ? failed : Math.max(1, failed);
 }
 
-await Promise.all([
-  check('types', 'typescript/bin/tsc', '--noEmit'),
-  check('lint and import directions', 'oxlint/bin/oxlint'),
-  check('format (npm run format mends it)', 'oxfmt/bin/oxfmt', '--check'),
-]);
-
 const unit = join(reports, 'unit.json');
-const units = await run(
-  'vitest/vitest.mjs',
-  ['run', '--reporter=default', '--reporter=json', `--outputFile.json=${unit}`],
-  { live: true },
-);
+const unitTests = ['run', '--reporter=default', '--reporter=json', `--outputFile.json=${unit}`];
+const [units, isBuilt] = await Promise.all([
+  run('node_modules/vitest/vitest.mjs', unitTests, { live: true }),
+  // The journeys need them. No step keeps all processors busy by itself.
+  !process.argv.includes('--quick') && check('builds', 'scripts/build.mjs'),
+  check('types', 'node_modules/typescript/bin/tsc', '--noEmit'),
+  check('lint and import directions', 'node_modules/oxlint/bin/oxlint'),
+  check('format (npm run format mends it)', 'node_modules/oxfmt/bin/oxfmt', '--check'),
+]);
 count(units.ok, unit, ({ numPassedTests, numFailedTests }) => ({ passed: numPassedTests, failed: numFailedTests }));
 
-if (!process.argv.includes('--quick')) {
-  const { needBrowser } = await import('./browser.mjs');
-  needBrowser();
+if (isBuilt) {
   const journeys = join(reports, 'journeys.json');
-  const result = await run('@playwright/test/cli.js', ['test', '--reporter=list,json'], {
+  const result = await run('node_modules/@playwright/test/cli.js', ['test', '--reporter=list,json'], {
     live: true,
     extra: { PLAYWRIGHT_JSON_OUTPUT_FILE: journeys },
   });

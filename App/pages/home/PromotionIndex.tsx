@@ -41,7 +41,7 @@ export default function PromotionIndex() {
       {!ready || (isEmpty && loading) ? (
         <HomeLoading />
       ) : isEmpty ? (
-        <NetErrorButton onPress={load} />
+        <NetErrorButton isPage onPress={load} />
       ) : (
         <View style={styles.content}>
           <PromotionCustomModule

@@ -75,7 +75,7 @@ export default function FavoriteBrand() {
           {brands.length === 0 && <EmptyList showImage emptyWord={I18n.t('emptyList.noItem')} />}
         </ScrollView>
       ) : state === 'failed' ? (
-        <NetErrorButton onPress={refresh} style={styles.notice} />
+        <NetErrorButton isPage onPress={refresh} />
       ) : (
         <HomeLoading />
       )}
@@ -92,5 +92,4 @@ const styles = StyleSheet.create({
   description: { ...textStyles.body, color: palette.quietText },
   logo: { width: 60, height: 36, borderRadius: 8 },
   nothing: { ...textStyles.body, padding: 16, textAlign: 'center' },
-  notice: { paddingTop: 80 },
 });

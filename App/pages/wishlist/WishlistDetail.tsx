@@ -141,7 +141,10 @@ export default function WishlistDetail() {
           </View>
         )}
         {(state === 'failed' || hasFailed) && (
-          <NetErrorButton onPress={hasFailed ? load : found.refresh} isBelow={products !== undefined} />
+          <NetErrorButton
+            {...(products ? { isBelow: true } : { isPage: true })}
+            onPress={hasFailed ? load : found.refresh}
+          />
         )}
         {/* While products load, the app is covered. */}
         {!list && state === 'loading' && !hasFailed && <HomeLoading />}

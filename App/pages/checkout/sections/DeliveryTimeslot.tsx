@@ -4,6 +4,7 @@ import { shallowEqual, useSelector } from 'react-redux';
 import { TitleBar } from '@/components/checkout/TitleBar';
 import { ArrowForWard } from '@/components/icons';
 import { AlertText } from '@/components/kit/Alert';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
@@ -131,7 +132,9 @@ export function DeliveryTimeslot({
 
   const face = () => {
     if (isExpress)
-      return (
+      return state.hasFailed ? (
+        <NetErrorButton isBelow onPress={expressGetTimeslot} />
+      ) : (
         <View {...testID(TestIds.checkoutTextDeliveryTimeSlotExpressLabel)} style={styles.express}>
           <Text {...testID(TestIds.checkoutTextDeliveryTimeSlotExpressOption)} style={styles.expressTime}>
             {returnEarliestDeliveryTime?.()}

@@ -88,6 +88,8 @@ const reloads = (lang: Language) => [
   FormActions.deleteOptionList({}),
   BaseActions.changeLanguageSuccess({ lang }),
   BaseActions.updateDeviceToken(),
+  // Names the member's stamp cards.
+  ...(AppStore.getState().base.isLogin ? [BaseActions.getProfile('account')] : []),
   // The cart's slice answers this one too.
   StoreActions.resetAllState(),
   SearchActions.getCmsResponse(),

@@ -20,7 +20,7 @@ export function Badge({ focused }: { focused: boolean }) {
       pointerEvents="none"
       style={[
         styles.bubble,
-        !isExpress && text.length > 1 && (text.length > 2 ? styles.wider : styles.wide),
+        text.length > 2 ? styles.wider : !isExpress && text.length > 1 && styles.wide,
         arrivals > 0 && !isCalm && popping.bubble,
       ]}
     >

@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, type ComponentType, type PropsWithChildren } from 'react';
-import { ActivityIndicator, Pressable, StatusBar, StyleSheet, Text, View } from 'react-native';
+import { useContext, useLayoutEffect, useRef, type ComponentType, type PropsWithChildren } from 'react';
+import { ActivityIndicator, Pressable, StatusBar, StyleSheet, Text, View, type HostInstance } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { AlertView } from '@/components/kit/Alert';
@@ -8,6 +8,7 @@ import { lazily } from '@/components/kit/lazily';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
+import { passOnFocus } from '@/platform/focus';
 
 interface Look {
   /** The page's own bar has no colour. */
@@ -44,12 +45,16 @@ function Bar({ isLight = false }: Look) {
 }
 
 const looksOf = (look: Look) => {
-  const Page = ({ children }: PropsWithChildren) => (
-    <View style={styles.page}>
-      <Bar {...look} />
-      {children}
-    </View>
-  );
+  function Page({ children }: PropsWithChildren) {
+    const view = useRef<HostInstance>(null);
+    useLayoutEffect(() => (view.current ? passOnFocus(view.current) : undefined), []);
+    return (
+      <View ref={view} style={styles.page}>
+        <Bar {...look} />
+        {children}
+      </View>
+    );
+  }
   return {
     name: 'screen',
     Waiting: () => (

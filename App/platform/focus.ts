@@ -5,6 +5,7 @@ export const coverForKeyboard: (view: HostInstance) => () => void = () => () => 
 export const focusFirst: (view: HostInstance, scrolls?: boolean) => void = () => {};
 export const focusLast: (view: HostInstance) => void = () => {};
 export const visitWithKeyboard: (view: HostInstance) => () => void = () => () => {};
+export const passOnFocus: (view: HostInstance) => () => void = () => () => {};
 export const rememberFocus: (view: HostInstance) => () => void = () => () => {};
 
 /** Whether somebody is filling in a field. */

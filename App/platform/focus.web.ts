@@ -101,6 +101,18 @@ export function visitWithKeyboard(view: HostInstance) {
   };
 }
 
+/** If a view goes while the focus is in it, what comes in its place gets the focus. */
+export function passOnFocus(view: HostInstance) {
+  const element = elementOf(view);
+  const place = element.parentElement;
+  return () => {
+    if (!place || !element.contains(document.activeElement)) return;
+    setTimeout(() => {
+      if (document.activeElement === document.body) focusableIn(place)[0]?.focus({ preventScroll: true });
+    });
+  };
+}
+
 /** A view that was hidden gets its focus back when it is shown again. */
 export function rememberFocus(view: HostInstance) {
   let last: HTMLElement | undefined;

@@ -95,6 +95,7 @@ export default function CategoryMenuScreen() {
       )}
       {status === 'error' && (
         <NetErrorButton
+          isPage
           onPress={() =>
             dispatch(isExpress ? CategoryActions.getExpressCategories() : CategoryActions.getCategories(true))
           }

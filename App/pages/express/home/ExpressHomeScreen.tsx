@@ -7,6 +7,7 @@ import { getDiliveryStatus } from '@/components/express/getDiliveryStatus';
 import { getHomeConfig } from '@/components/express/serviceChecks';
 import { useExpressCart } from '@/components/express/useExpressCart';
 import { ExpressModeHeader, expressHomeHeaderHeight } from '@/components/header/ExpressModeHeader';
+import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { usePagedList } from '@/components/kit/usePagedList';
@@ -147,6 +148,11 @@ export default function ExpressHomeScreen() {
               contentContainerStyle={styles.list}
               listLoading={config.state === 'loading'}
               onRefresh={refresh}
+              ListFooterComponent={
+                !config.answer && config.state === 'failed' ? (
+                  <NetErrorButton isBelow onPress={config.refresh} style={styles.retry} />
+                ) : undefined
+              }
             />
           </>
         ) : (
@@ -162,4 +168,5 @@ const styles = StyleSheet.create({
   content: { flex: 1, marginTop: -OVERLAP },
   // The tabs float over its end.
   list: { paddingBottom: 125 },
+  retry: { paddingTop: 80 },
 });

@@ -86,7 +86,7 @@ export default function CartPage() {
           )}
         </CartEmpty>
       );
-    return hasFailed && !isLoading ? <NetErrorButton isPage onPress={refresh} /> : <CartPlaceholder />;
+    return hasFailed && !isLoading ? <NetErrorButton onPress={refresh} /> : <CartPlaceholder />;
   };
   return (
     <View style={styles.page}>

@@ -95,7 +95,6 @@ export default function CategoryMenuScreen() {
       )}
       {status === 'error' && (
         <NetErrorButton
-          isPage
           onPress={() =>
             dispatch(isExpress ? CategoryActions.getExpressCategories() : CategoryActions.getCategories(true))
           }

@@ -40,7 +40,7 @@ function Content() {
   if (entries?.length)
     return <CartList1 entries={entries} refresh={refresh} Tips={Tips} offers={<FreeGiftSection />} />;
   if (entries && !isAwaited) return <CartEmpty />;
-  return hasFailed && !isLoading ? <NetErrorButton isPage onPress={refresh} /> : <Awaited />;
+  return hasFailed && !isLoading ? <NetErrorButton onPress={refresh} /> : <Awaited />;
 }
 
 /** The express cart's products and total, and the checkout button. */
@@ -50,7 +50,7 @@ export default function ExpressCart() {
   const count = useSelector(({ cart }: RootState) => Number(cart.currentCart.totalUnitCount) || 0);
   const leave = useExpressWayBack();
   const title = I18n.t('expressTabMyCart');
-  const awaited = hasFailed ? <NetErrorButton isPage onPress={retry} /> : <Awaited />;
+  const awaited = hasFailed ? <NetErrorButton onPress={retry} /> : <Awaited />;
   return (
     <View style={styles.page}>
       <ShopHeader

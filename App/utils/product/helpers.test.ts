@@ -120,10 +120,10 @@ describe('the earliest delivery', () => {
     ],
   });
   it.each([
-    ['2026-06-03', 'EN', 'Today, 10:00–12:00'],
-    ['2026-06-04', 'EN', 'Tomorrow, 10:00–12:00'],
-    ['2026-06-07', 'EN', 'Delivered from 07 Jun (Sun), 10:00–12:00'],
-    ['2026-06-07', 'ZT', '最快06月07日（星期日）10:00–12:00送到'],
+    ['2026-06-03', 'EN', 'Today, 10:00 - 12:00'],
+    ['2026-06-04', 'EN', 'Tomorrow, 10:00 - 12:00'],
+    ['2026-06-07', 'EN', 'Delivered from 07 Jun (Sun), 10:00 - 12:00'],
+    ['2026-06-07', 'ZT', '最快06月07日（星期日）10:00 - 12:00送到'],
   ])('%s in %s is "%s"', (day, lang, text) => {
     I18n.locale = lang === 'EN' ? I18N_LANG.en : I18N_LANG.zt;
     expect(deliverySlot(slot(day), true, lang)).toBe(text);

@@ -6,7 +6,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { CartWsDTO, ConsignmentDelivery } from '@/services/cart/records';
-import { isHD } from '@/utils/cart/modes';
+import { isCC } from '@/utils/cart/modes';
 import {
   getAmountToPayValue,
   getDiscountValue,
@@ -101,7 +101,7 @@ export function SummaryRows({ cart, onToggle, children, ...sections }: Props) {
       {/* E-vouchers can pay for the delivery too. */}
       <SummaryRow label={I18n.t('cart$.subtotal')} value={subtotal < 0 ? minus(-subtotal) : formatMoney(subtotal)} />
       <SummaryRow label={I18n.t('cart$.roundDownAmount')} value={minus(getRoundingPrice(cart))} />
-      <Text style={styles.heading}>{I18n.t(isHD(cart) ? 'cart$.deliveryFee' : 'cart$.serviceCharge')}</Text>
+      <Text style={styles.heading}>{I18n.t(isCC(cart) ? 'cart$.serviceCharge' : 'cart$.deliveryFee')}</Text>
       {getEachDeliveryFee(cart).map((delivery, at) => (
         <SummaryRow
           key={at}

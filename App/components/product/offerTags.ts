@@ -1,6 +1,5 @@
-import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
-import { offerText } from '@/utils/money';
+import { multiBuyText } from '@/utils/product/card';
 
 export interface OfferTag {
   text: string;
@@ -14,9 +13,7 @@ export function offerTags(product: Product, showsSeveral: boolean): OfferTag[] {
   const { topPromotion, promotionFirstTag, promotionTags = [] } = product;
   const [offer] = own.length ? own : general;
   const look = own.length ? 'member' : 'offer';
-  const price = offer?.totalDiscountedPrice?.value;
-  const several =
-    price && offer?.quantity && `${offerText(price)} / ${offer.quantity} ${I18n.t('goodsCard.unitOfPromotion')}`;
+  const several = multiBuyText(offer);
   const badge = topPromotion?.badge?.description ?? '';
   const tags: OfferTag[] = showsSeveral
     ? [

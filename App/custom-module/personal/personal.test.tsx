@@ -113,7 +113,7 @@ it.each<{ what: string; of: Product; isCollected?: boolean; says: object }>([
   {
     what: 'what several cost before other offers',
     of: { zuduFirstMultiBuyDatas: [{ totalDiscountedPrice: cost(20), quantity: 3 }], promotionFirstTag: 'Sale' },
-    says: { promotionText: '$20 / 3pcs', promotionType: 'multiBuy' },
+    says: { promotionText: '$20 / 3 pcs', promotionType: 'multiBuy' },
   },
   {
     what: 'another offer when that is not told',

@@ -1,8 +1,6 @@
-import { I18n } from '@/i18n';
 import type { PriceValue } from '@/services/cart/records';
 import type { Product } from '@/services/product/records';
-import { offerText } from '@/utils/money';
-import { flashSalePriceOf } from '@/utils/product/card';
+import { flashSalePriceOf, multiBuyText } from '@/utils/product/card';
 
 /** What a small cell says of a product. */
 export interface AmazonTilePresentation {
@@ -17,15 +15,6 @@ export interface AmazonTilePresentation {
 const priceText = ({ formattedValue, value }: PriceValue = {}) =>
   formattedValue || (typeof value === 'number' ? `$${value.toFixed(2)}` : '');
 
-function multiBuyText({ zuduFirstMultiBuyDatas, topPromotion }: Product) {
-  const [offer] = zuduFirstMultiBuyDatas ?? [];
-  if (!offer) return '';
-  const { totalDiscountedPrice, quantity } = offer;
-  return totalDiscountedPrice?.value && quantity
-    ? `${offerText(totalDiscountedPrice.value)} / ${quantity}${I18n.t('goodsCard.unitOfPromotion')}`
-    : (topPromotion?.badge?.description ?? '');
-}
-
 /** The lowest kind of price that a product has, and its best offer. */
 export function getAmazonTileProductPresentation(product: Product, isCollected = false): AmazonTilePresentation {
   const { zuduMarkDownMemPrice, zuduMarkDownPrice, zuduPrice, price } = product;
@@ -37,7 +26,8 @@ export function getAmazonTileProductPresentation(product: Product, isCollected =
     ['promotion', priceText(zuduMarkDownPrice)],
   ] as const;
   const [priceType, displayPrice] = offers.find(([, text]) => text) ?? (['retail', retail] as const);
-  const multiBuy = multiBuyText(product);
+  const [several] = product.zuduFirstMultiBuyDatas ?? [];
+  const multiBuy = several && (multiBuyText(several) || topPromotion?.badge?.description);
   const promotion =
     promotionTags?.[0]?.name || promotionFirstTag || topPromotion?.tag?.label || topPromotion?.title || '';
   return {

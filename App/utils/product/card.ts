@@ -5,6 +5,8 @@ import { cartEntryData, entryComponent } from '@/utils/cart/products';
 import { offerText } from '@/utils/money';
 import { getMarksByArr } from './marks';
 
+type MultiBuy = NonNullable<Product['zuduFirstMultiBuyDatas']>[number];
+
 /** What it costs without any offer. */
 export const getPDPMarkDownPriceValue = ({ zuduPrice, price, priceData }: Product = {}) =>
   zuduPrice?.value ?? price?.value ?? priceData?.value ?? 0;
@@ -16,13 +18,14 @@ export const flashSalePriceOf = ({ flashSalePrice }: Product, isCollected: boole
 export const isMarkDownPrice = ({ zuduPrice, zuduMarkDownPrice }: Product) =>
   Boolean(zuduPrice && zuduMarkDownPrice) && zuduPrice?.value !== zuduMarkDownPrice?.value;
 
+/** What several pieces cost together, "$44.90 / 2 pcs". */
+export const multiBuyText = ({ totalDiscountedPrice: price, quantity }: MultiBuy = {}) =>
+  price?.value && quantity ? `${offerText(price.value)} / ${quantity} ${I18n.t('goodsCard.unitOfPromotion')}` : '';
+
 /** The offer that a card names under its picture. */
 export function getProductImgBottomTagText({ zuduFirstMultiBuyDatas, topPromotion, promotionFirstTag }: Product) {
   const [multiBuy] = zuduFirstMultiBuyDatas ?? [];
-  if (!multiBuy) return promotionFirstTag || '';
-  const { totalDiscountedPrice: price, quantity } = multiBuy;
-  if (!price?.value || !quantity) return topPromotion?.badge?.description || '';
-  return `${offerText(price.value)} / ${quantity} ${I18n.t('goodsCard.unitOfPromotion')}`;
+  return (multiBuy ? multiBuyText(multiBuy) || topPromotion?.badge?.description : promotionFirstTag) || '';
 }
 
 const DONATED = 'zuduIsDonateIcon';

@@ -46,8 +46,8 @@ const fieldsOf = (fields: Readonly<Record<string, string>>) => ({
 });
 
 /** Sends itself to the page that takes the card. */
-const form = (action: string) =>
-  `<form id="pay" action="${action}" method="get" target="bank"></form><script>document.getElementById('pay').submit()</script>`;
+const form = (action: string, language: Language) =>
+  `<form id="pay" action="${action}" method="get" target="bank"><input type="hidden" name="lang" value="${language}"></form><script>document.getElementById('pay').submit()</script>`;
 
 /** How an order is paid, or that it needs no more paying. */
 export function paymentOf(order: Order, c: Context) {
@@ -58,12 +58,14 @@ export function paymentOf(order: Order, c: Context) {
   const amountToPay = money(billOf(cart).due);
   const paymentMode = paymentModeOf(cart.payMode, language);
   const isDue = payment !== 'paid' && amountToPay.value > 0;
-  const payAt = `${origin}/pay/${payId}`;
+  const bank = `${origin}/pay/${payId}`;
+  // The bank's page has the app's language, not the browser's.
+  const payAt = `${bank}?lang=${language}`;
   const ways: Readonly<Record<string, object>> = {
     form: {
       paymentUrl: '',
       paymentMode: { ...paymentMode, integrationType: 'EMBEDDED' },
-      authInfoFieldsNameValue: fieldsOf({ html: form(payAt) }),
+      authInfoFieldsNameValue: fieldsOf({ html: form(bank, language) }),
     },
     page: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ httpMethod: 'GET' }) },
     alipay: {
@@ -76,7 +78,7 @@ export function paymentOf(order: Order, c: Context) {
       authInfoFieldsNameValue: fieldsOf({ integrationJS: `${origin}/pay-session.js`, sessionID: payAt }),
     },
     // The page stands for the app, and its address names the one that it plays.
-    octopus: { paymentUrl: `${payAt}?app=octopus://` },
+    octopus: { paymentUrl: `${payAt}&app=octopus://` },
     wallet: { paymentUrl: payAt, authInfoFieldsNameValue: fieldsOf({ sessionId: payAt }) },
   };
   return {

@@ -1,7 +1,10 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { useSelector } from 'react-redux';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { CartProduct } from '@/services/cart/records';
+import type { RootState } from '@/store/reducers';
+import { ccsCnCisNextDay } from '@/utils/cart/pickupDates';
 import {
   getCCSProductCodeArray,
   hasHDDeliveryMode,
@@ -13,10 +16,15 @@ interface Props {
   style?: StyleProp<TextStyle>;
 }
 
-/** A product that can be collected within the hour. */
-export const OneHourEarliestTag = ({ style }: Props) => (
-  <Text style={[styles.tag, styles.soon, style]}>{I18n.t('ccs.earliest.time')}</Text>
-);
+/** A product that the store has in stock: it is ready within the hour or, late in the evening, on the next day. */
+export function OneHourEarliestTag({ style }: Props) {
+  const day = useSelector(({ cart }: RootState) => cart.timeslotList?.[0]);
+  return (
+    <Text style={[styles.tag, styles.soon, style]}>
+      {I18n.t(day?.key && ccsCnCisNextDay(day) ? 'ccs.next.day.pickup' : 'ccs.earliest.time')}
+    </Text>
+  );
+}
 /** Marks a product that is only sold in stores. */
 export const StoreOnlyTag = ({ style }: Props) => (
   <Text style={[styles.tag, styles.store, style]}>{I18n.t('ccs.store.only')}</Text>

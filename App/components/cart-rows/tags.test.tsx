@@ -1,0 +1,24 @@
+import { render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, it } from 'vitest';
+import { setAppStore } from '@/store/AppStore';
+import CartActions from '@/store/cart/slice';
+import { createAppStore } from '@/store/createAppStore';
+import { reducers } from '@/store/reducers';
+import { fromNow } from '@/utils/dates/clock';
+import { OneHourEarliestTag } from './tags';
+
+it.each([
+  ['today', 0, 'Ready in an hour'],
+  ['tomorrow', 1, 'Collect tomorrow'],
+])('says when a store that hands over %s has a product ready', (_, days, text) => {
+  const { store } = createAppStore(reducers, function* () {}, []);
+  setAppStore(store);
+  store.dispatch(CartActions.setTimeslotList([{ key: fromNow(days, 'days', 'YYYY-MM-DD') }]));
+  render(
+    <Provider store={store}>
+      <OneHourEarliestTag />
+    </Provider>,
+  );
+  expect(screen.getByText(text)).toBeVisible();
+});

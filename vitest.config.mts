@@ -54,7 +54,8 @@ const inline: Plugin = {
   },
 };
 
-const common = { testTimeout: 60_000, hookTimeout: 60_000 };
+// Files share their workers, for speed; tests/fresh.ts gives each its own modules and window all the same.
+const common = { testTimeout: 60_000, hookTimeout: 60_000, isolate: false };
 
 export default defineConfig({
   // Working copies may share node_modules; each keeps its own prepared packages.
@@ -76,8 +77,6 @@ export default defineConfig({
         extends: true,
         test: {
           ...common,
-          // Files share their workers, for speed; tests/fresh.ts gives each its own modules all the same.
-          isolate: false,
           name: 'logic',
           include: ['{App,native,sandbox,scripts}/**/*.test.ts'],
           environment: 'node',
@@ -90,8 +89,10 @@ export default defineConfig({
           ...common,
           name: 'screens',
           include: ['App/**/*.test.tsx'],
-          environment: 'happy-dom',
-          setupFiles: ['./tests/offline.ts', './tests/texts.ts', './tests/dom.ts'],
+          environment: './tests/page.ts',
+          setupFiles: ['./tests/offline.ts', './tests/fresh.ts', './tests/dom.ts'],
+          // These packages remember the window, so they are loaded anew with it.
+          server: { deps: { inline: [/\.vite/, /@testing-library/] } },
           deps: { optimizer: { client: { enabled: true, include: bundled, extensions: ['.png'], rolldownOptions } } },
         },
       },

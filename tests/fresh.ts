@@ -1,5 +1,6 @@
 import { vi } from 'vitest';
 
 vi.useRealTimers();
+await globalThis.turnPage?.();
 vi.resetModules();
 await import('./texts');

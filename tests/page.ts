@@ -1,0 +1,26 @@
+import { builtinEnvironments, type Environment } from 'vitest/runtime';
+
+declare global {
+  /** Replaces the window, and forgets what the last test file has left on it. */
+  var turnPage: (() => Promise<void>) | undefined;
+}
+
+const open = () => builtinEnvironments['happy-dom'].setup(globalThis, {});
+
+/** A browser for many test files, one after the other. */
+const browser: Environment = {
+  name: 'browser',
+  viteEnvironment: 'client',
+  async setup() {
+    let page = await open();
+    let own: Set<string> | undefined;
+    globalThis.turnPage = async () => {
+      await page.teardown(globalThis);
+      own ??= new Set(Object.keys(globalThis));
+      for (const key of Object.keys(globalThis)) if (!own.has(key)) Reflect.deleteProperty(globalThis, key);
+      page = await open();
+    };
+    return { teardown: () => page.teardown(globalThis) };
+  },
+};
+export default browser;

@@ -15,15 +15,14 @@ export async function start(browser, url, slowdown) {
       'script bytes (KB)': scripts.reduce((sum, { decodedBodySize }) => sum + decodedBodySize, 0) / 1000,
     };
   });
+  const changed = page.evaluate(drawn, { selector: ':nth-child(2) > [role=tab][aria-selected=true]' });
   const pressed = await page.evaluate(() => {
+    const now = performance.now();
     // The home page has tabs of its own.
     [...document.querySelectorAll('[role=tablist]')].at(-1).querySelectorAll('[role=tab]')[1].click();
-    return performance.now();
+    return now;
   });
-  const change = await page.evaluate(drawn, {
-    selector: ':nth-child(2) > [role=tab][aria-selected=true]',
-    from: pressed,
-  });
+  const change = (await changed) - pressed;
   await page.close();
   return { ...measured, 'tabs can be touched': tabs, 'first screen stands': screen, 'tab change': change };
 }

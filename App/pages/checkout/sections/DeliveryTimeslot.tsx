@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { TitleBar } from '@/components/checkout/TitleBar';
@@ -31,9 +30,6 @@ interface Props {
   /** Needed for an express delivery only. */
   returnEarliestDeliveryTime?: () => string;
   expressGetTimeslot?: () => void;
-  /** Counts how often the address has changed. */
-  refreshDeliveryTime?: number;
-  onChangeDeliveryAddress?: () => void;
   font?: StyleProp<TextStyle>;
   isLoading?: boolean;
   loading?: boolean;
@@ -65,8 +61,6 @@ export function DeliveryTimeslot({
   disableTimeSlot = false,
   returnEarliestDeliveryTime,
   expressGetTimeslot,
-  refreshDeliveryTime = 0,
-  onChangeDeliveryAddress,
   font,
   isLoading = false,
   loading = false,
@@ -79,24 +73,6 @@ export function DeliveryTimeslot({
   // Only what is brought home needs an address.
   const hasTimeslots = Boolean(timeslotList?.length) && (state.hasAddresses || !isHD);
   const allFull = getIsDeliveryTimeslotAllFull();
-
-  const address = JSON.stringify(deliveryAddress ?? null);
-  const seenAddress = useRef(address);
-  const tellChange = useEffectEvent(() => onChangeDeliveryAddress?.());
-  useEffect(() => {
-    if (address === seenAddress.current) return;
-    seenAddress.current = address;
-    tellChange();
-  }, [address]);
-
-  // The page loads the express times by itself when it opens.
-  const lastRefresh = useRef(0);
-  const refresh = useEffectEvent(() => expressGetTimeslot?.());
-  useEffect(() => {
-    if (!isExpress || refreshDeliveryTime <= lastRefresh.current) return;
-    if (lastRefresh.current) refresh();
-    lastRefresh.current = refreshDeliveryTime;
-  }, [isExpress, refreshDeliveryTime]);
 
   const open = () => {
     if (allFull) return;

@@ -162,6 +162,7 @@ export default function SignUp() {
             />
             <LoginForm
               back={back}
+              isKept={false}
               rememberID={TestIds.btnSignupK7IndexPressable3}
               forgotID={TestIds.btnSignupK7IndexPressable4}
             />

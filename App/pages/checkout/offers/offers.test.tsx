@@ -55,7 +55,7 @@ it('gives the cart one promotion: a typed code, or a coupon in its place', async
   shop.failure = '';
   await type('nonsense');
   await waitFor(() => expect(screen.getByRole('alert')).toHaveTextContent('E180001'));
-  await type('larch10');
+  await type(' larch10 ');
   expect(await screen.findByRole('radio', { name: /LARCH10/ })).toBeChecked();
   expect(inForce()).toEqual([]);
   await press('button', /^Done$/);

@@ -118,6 +118,7 @@ export function ContactForm({
       return;
     }
     if (lacksAnswer(params)) {
+      view.current?.goToError();
       alertError({ content: MessageCatalog.getMessage(NO_ANSWER, true), error_code: NO_ANSWER });
       return;
     }

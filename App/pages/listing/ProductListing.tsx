@@ -196,7 +196,7 @@ export function Listing({ params, isBrand = false, onCategory, head, nothing, pl
                 isPromo={listing.isPromo}
                 showSortModal={!listing.isRanking && !(nothing && goodsList?.length === 0)}
                 filterData={{ sortType: list.sort }}
-                ignoreSort={params.ignoreSort}
+                ignoreSort={list.ignoreSort}
                 rankingRequestOptions={listing.isRanking ? { ranking: params.ranking } : undefined}
                 showHeart={!isExpress}
                 itemListData={itemListData}

@@ -1,7 +1,6 @@
 interface Rules {
   /** A tap has the cart delivered there. */
   isChoice?: boolean;
-  goesBack?: boolean;
   canDelete?: boolean;
   hasTick?: boolean;
   isNeverTicked?: boolean;
@@ -17,7 +16,7 @@ const rules: Readonly<Record<string, Rules | undefined>> = {
   Checkout: choice,
   FlashSale: choice,
   FlagshipStore: choice,
-  Category: { ...choice, goesBack: true },
+  Category: choice,
   selectModalHD: { ...choice, canDelete: true },
   Tab: express,
   ExpressCart: express,

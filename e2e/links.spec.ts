@@ -78,6 +78,8 @@ test('links lead a member to a voucher, a store and an order that can still be a
   await expectScreen(page, { screen_name: 'ProductListing' });
   await open(page, 'lmtuat://zuvar/EVOUCHER_DETAIL/THANKYOU');
   await expectScreen(page, { screen_name: 'ECouponEVoucherDetail' });
+  await page.goBack();
+  await expectScreen(page, { screen_name: 'ProductListing' });
   await open(page, 'lmtuat://zuvar/OPEN_CCE_N_PLOPC/205?100101');
   await page.getByRole('button', { name: 'Change store' }).click();
   await expectScreen(page, { screen_name: 'ProductListing' });

@@ -56,26 +56,30 @@ export default function CreditCard() {
 
   const list = () => {
     if (cards?.length) return cards.map((card, place) => <CardItem key={`${card.tokenPk}-${place}`} item={card} />);
-    if (cards)
-      return (
+    return (
+      cards && (
         <EmptyList
           showImage
           image={Images.cardEmpty}
           emptyWord={I18n.t('noCreditCard')}
           textID={TestIds.txtEmptyCreditCard}
         />
-      );
-    return !isLoading && <NetErrorButton onPress={load} style={pageStyles.retry} />;
+      )
+    );
   };
   return (
     <View style={pageStyles.page}>
       <PrimaryHeader title={I18n.t('MyEWallet')} extraComponent={<HeaderBackground type="lmtBlue" />} />
-      <ScrollView style={pageStyles.page} contentContainerStyle={pageStyles.content}>
-        <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.cards}>
-          <ClearSavedCardBanner show={mayShowBanner && PaymentModeConfig.showClearSavedCardBanner()} />
-          {list()}
-        </View>
-      </ScrollView>
+      {cards || isLoading ? (
+        <ScrollView style={pageStyles.page} contentContainerStyle={pageStyles.content}>
+          <View ref={(view) => UXCam.occludeSensitiveView(view)} style={styles.cards}>
+            <ClearSavedCardBanner show={mayShowBanner && PaymentModeConfig.showClearSavedCardBanner()} />
+            {list()}
+          </View>
+        </ScrollView>
+      ) : (
+        <NetErrorButton isPage onPress={load} style={pageStyles.page} />
+      )}
     </View>
   );
 }

@@ -134,7 +134,7 @@ export default function TimeslotSelect() {
   };
   const body = () => {
     if (isFetching || (!known && !fromAddressBk)) return <HomeLoading />;
-    if (hasFailed) return <NetErrorButton onPress={load} />;
+    if (hasFailed) return <NetErrorButton isPage onPress={load} />;
     if (!days.length) return <EmptyList emptyWord={I18n.t('emptyList.noTimeslotYet')} />;
     return (
       <>

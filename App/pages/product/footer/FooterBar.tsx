@@ -1,4 +1,4 @@
-import type { PropsWithChildren } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
@@ -25,6 +25,8 @@ export const FooterBar = ({ data, style, children }: PropsWithChildren<FooterPro
 interface PanelProps extends Pick<TouchableProps, 'disabled' | 'pressedOpacity'> {
   text: string;
   icon?: number;
+  /** Stands in the place of the icon. */
+  children?: ReactNode;
   color: string;
   backgroundColor: string;
   /** Makes it a button. */
@@ -36,11 +38,22 @@ interface PanelProps extends Pick<TouchableProps, 'disabled' | 'pressedOpacity'>
 }
 
 /** What a foot says, or offers to do. */
-export function FooterPanel({ text, icon, color, backgroundColor, onPress, isPressed, id, ...touch }: PanelProps) {
+export function FooterPanel({
+  text,
+  icon,
+  children,
+  color,
+  backgroundColor,
+  onPress,
+  isPressed,
+  id,
+  ...touch
+}: PanelProps) {
   const style = [styles.panel, { backgroundColor }, touch.disabled && styles.off];
   const content = (
     <>
       {icon !== undefined && <Image source={icon} color={color} style={styles.icon} />}
+      {children}
       <Text numberOfLines={2} style={[styles.text, { color }]}>
         {text}
       </Text>

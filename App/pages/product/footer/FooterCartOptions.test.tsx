@@ -36,8 +36,9 @@ function open() {
   return ref;
 }
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
+const addButton = () => screen.getByTestId(TestIds.btnProductdetailFootercartoptionsTouchableOpacity1);
 const openSheet = async () => {
-  fireEvent.click(screen.getByTestId(TestIds.btnProductdetailFootercartoptionsTouchableOpacity1));
+  fireEvent.click(addButton());
   await pass(300);
 };
 const choose = (name: string) => fireEvent.click(screen.getByRole('radio', { name }));
@@ -51,7 +52,7 @@ beforeEach(() => {
   store.dispatch(CartActions.setCurrentOpts({}));
 });
 
-it('adds what it shows, also when the sheet was closed in between', async () => {
+it('adds what it shows, also when the sheet was closed in between, and says so before the server has answered', async () => {
   open();
   await openSheet();
   expect(confirm()).toBeDisabled();
@@ -66,6 +67,7 @@ it('adds what it shows, also when the sheet was closed in between', async () => 
   choose('Colour 11');
   await press('Confirm');
   expect(wanted()).toEqual(['1 of 11']);
+  expect(addButton()).toHaveTextContent(/^1/);
 });
 
 it('begins with the last choice, where this product has it', async () => {

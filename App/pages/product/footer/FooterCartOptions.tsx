@@ -4,10 +4,10 @@ import { showTooMax } from '@/components/popup/alerts';
 import type { NumberStepProps } from '@/components/stepper';
 import { palette } from '@/components/theme';
 import { I18n } from '@/i18n';
-import { Images } from '@/images';
 import { TestIds } from '@/utils/testIds';
 import { maximumOf } from './adding';
 import { CartOption, type Selection } from './CartOption';
+import { CartState } from './CartState';
 import { FooterBar, FooterPanel, type FooterProps } from './FooterBar';
 import type { FooterHandle } from './FooterCart';
 import type { Options } from './options';
@@ -25,6 +25,8 @@ function Footer(props: Props & OnAddToCart) {
   const { data, options, stockLevelQuantity, disabled = false, imgSource, style, ref, onAddToCart } = props;
   const [isOpen, setOpen] = useState(false);
   const [quantity, setQuantity] = useState<number>();
+  /** The code of the colour or size that was added last. */
+  const [chosen, setChosen] = useState('');
   const max = maximumOf({ data, stockLevelQuantity });
   const open = (pieces?: number) => {
     if (disabled) return;
@@ -38,6 +40,7 @@ function Footer(props: Props & OnAddToCart) {
     setOpen(false);
     const itemCode = color?.code;
     if (!itemCode || pieces <= 0) return;
+    setChosen(itemCode);
     const put = (count: number) => onAddToCart({ itemCode, quantity: count, comeFrom: 'PDP' });
     if (max !== undefined && pieces > max) showTooMax(() => max > 0 && put(max));
     else put(pieces);
@@ -47,12 +50,13 @@ function Footer(props: Props & OnAddToCart) {
       <FooterPanel
         id={TestIds.btnProductdetailFootercartoptionsTouchableOpacity1}
         text={I18n.t('cart$.addToCart')}
-        icon={Images.cartEmpty}
         color={palette.onDark}
         backgroundColor={palette.brand}
         disabled={disabled}
         onPress={() => open()}
-      />
+      >
+        <CartState itemCode={chosen} color={palette.onDark} />
+      </FooterPanel>
       <CartOption
         show={isOpen}
         {...options}

@@ -20,15 +20,24 @@ export function pageOf(link: string) {
 }
 
 /**
+ * Follows a link of a text that a supplier has written: to web pages, telephones and mail addresses. The app's own links can
+ * do more than open a page, such as log the shopper in to somebody else's account.
+ */
+export function followSupplierLink(link: string, routeFrom?: string) {
+  const page = pageOf(link);
+  if (page) {
+    closeWhenLeft();
+    handleModuleLink({ params: { ...page, routeFrom } });
+  } else openCallOrMail(link.trim());
+}
+
+/**
  * Follows a link of a page that editors have put together. What belongs to others opens in the browser, where nobody takes
  * it for the shop's. `routeFrom` tells the page where the shopper was.
  */
 export function followLink(link = '', routeFrom?: string) {
   const text = link.trim();
-  const page = pageOf(text);
-  if (page) {
-    closeWhenLeft();
-    handleModuleLink({ params: { ...page, routeFrom } });
-  } else if (EnvConfig.DEEP_LINK_SCHEME && text.startsWith(EnvConfig.DEEP_LINK_SCHEME)) handleDeeplinkJump(text);
-  else if (text) openCallOrMail(text);
+  const isAppLink = EnvConfig.DEEP_LINK_SCHEME && text.startsWith(EnvConfig.DEEP_LINK_SCHEME);
+  if (isAppLink && !pageOf(text)) handleDeeplinkJump(text);
+  else followSupplierLink(text, routeFrom);
 }

@@ -1,5 +1,6 @@
 import { defaultHTMLElementModels, HTMLContentModel, type CustomBlockRenderer } from '@native-html/render';
 import { StyleSheet, Text } from 'react-native';
+import { followSupplierLink } from '@/components/kit/followLink';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image, useImageSize } from '@/components/kit/image';
 import { palette, textStyles } from '@/components/theme';
@@ -29,10 +30,17 @@ const Film: CustomBlockRenderer = ({ tnode }) => {
 const renderers = { img: CustomImageRenderer, iframe: Film };
 const elements = { iframe: defaultHTMLElementModels.iframe.extend({ contentModel: HTMLContentModel.block }) };
 
-/** A text of the shop's staff, which is HTML more often than not. */
+/** A text of the shop's staff or of a supplier, which is HTML more often than not. */
 export const DescriptionHtml = ({ value, width }: { value: string; width: number }) =>
   /[<&]/.test(value) ? (
-    <HtmlText html={value} width={width} renderers={renderers} elements={elements} style={styles.html} />
+    <HtmlText
+      html={value}
+      width={width}
+      onLink={followSupplierLink}
+      renderers={renderers}
+      elements={elements}
+      style={styles.html}
+    />
   ) : (
     <Text style={styles.text}>{value}</Text>
   );

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { followSupplierLink } from '@/components/kit/followLink';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { Image } from '@/components/kit/image';
 import { useUnavailableProductImage } from '@/components/kit/image/useUnavailableProductImage';
@@ -82,7 +83,7 @@ export function FeaturedCard({ product, texts, activeFlashSale, isDescribed }: P
       </Touchable>
       {isDescribed && (
         <View style={styles.description}>
-          <HtmlText html={product.description ?? ''} width={width - 60} style={textLook} />
+          <HtmlText html={product.description ?? ''} width={width - 60} onLink={followSupplierLink} style={textLook} />
         </View>
       )}
       <View style={styles.prices}>

@@ -69,6 +69,6 @@ export default function VopAd({ displayAd, itemCode = '' }: Props) {
 const styles = StyleSheet.create({
   // On a tablet it stays a strip.
   banner: { width: '95%', maxWidth: SCALE_MAX_WIDTH, alignSelf: 'center', marginVertical: 10 },
-  asCard: { width: '100%', marginVertical: 0 },
+  asCard: { width: '100%', maxWidth: '100%', marginVertical: 0 },
   picture: { width: '100%', aspectRatio: 48 / 11, borderRadius: 15 },
 });

@@ -4,7 +4,7 @@ import { NavigationService } from '@/navigation/NavigationService';
 import { ExpressApi } from '@/services/express/ExpressApi';
 import BaseActions from '@/store/base/slice';
 import CategoryActions from '@/store/category/slice';
-import { backToStandardMode, leaveExpressBehind } from '@/store/express/backToStandardMode';
+import { backToStandardMode, leaveExpressBehind, withStandardCart } from '@/store/express/backToStandardMode';
 import { EventEmitter } from '@/utils/EventEmitter';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
@@ -100,4 +100,34 @@ it('does not keep the express cart among the usual tabs, or not the shopper ther
   shop.failure = '';
   leaveExpressBehind();
   await vi.waitFor(() => expect(cart().currentCart.code).toBe(standard));
+});
+
+it.each([
+  { how: 'once the usual cart is there', failure: 'delay=100', goesOn: true },
+  { how: 'unless the shopper has opened another page', failure: 'delay=100', turnsTo: 'ProductDetail', goesOn: false },
+  { how: 'but not with the express cart', failure: 'status=500&path=/carts', goesOn: false, isBack: true },
+])('follows a link that comes on the way out $how', async ({ failure, turnsTo, goesOn, isBack = false }) => {
+  const { store, cart, said } = await goShopping(shop, { isMember: true });
+  const standard = cart().currentCart.code;
+  await new Promise<void>((resolve) => store.dispatch({ type: 'GET_EXPRESS_CART', onSuccess: resolve }));
+  const { navigationRef } = NavigationService;
+  let place = 'ExpressHomeScreen';
+  vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  vi.spyOn(navigationRef, 'getRootState').mockReturnValue({ routes: [] } as never);
+  vi.spyOn(navigationRef, 'getCurrentRoute').mockImplementation(() => ({ key: place, name: 'Explore' }));
+  vi.spyOn(NavigationService, 'popToHomeTab').mockImplementation(() => void (place = 'Explore'));
+  const push = vi.spyOn(NavigationService, 'push').mockReturnValue();
+  const carts: unknown[] = [];
+  shop.failure = failure;
+
+  const leaving = backToStandardMode();
+  withStandardCart(() => carts.push(cart().currentCart.code));
+  // Another link has led to the usual tabs.
+  leaveExpressBehind();
+  leaveExpressBehind();
+  await new Promise((resolve) => setTimeout(resolve));
+  place = turnsTo ?? place;
+  await leaving;
+  expect(carts).toEqual(goesOn ? [standard] : []);
+  expect([push.mock.calls, said.length]).toEqual(isBack ? [[['ExpressTabs']], 1] : [[], 0]);
 });

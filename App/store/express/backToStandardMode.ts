@@ -47,9 +47,21 @@ async function bringStandardCart() {
   }
 }
 
-/** Changes to the standard cart. Without an answer the express one stays, and the shopper is told. */
-async function changeCart(then: () => void, otherwise?: () => void) {
-  if (isLeaving) return;
+/** `isWanted` tells whether the shopper is still where they asked for it. */
+type Step = (isWanted: boolean) => void;
+/** What has been asked for while the usual cart was already loading. */
+let later: { isHere: () => boolean; goOn: Step; otherwise?: () => void }[] = [];
+
+/**
+ * Changes to the standard cart. Without an answer the express one stays, and the shopper is told. What is asked for
+ * meanwhile waits for the same cart.
+ */
+async function changeCart(goOn: Step, otherwise?: () => void) {
+  const isHere = watchPlace();
+  if (isLeaving) {
+    later.push({ isHere, goOn, otherwise });
+    return;
+  }
   isLeaving = true;
   const { expressStatus } = getState().category;
   dispatch(CategoryActions.setExpressStatus('loading'));
@@ -58,34 +70,36 @@ async function changeCart(then: () => void, otherwise?: () => void) {
   try {
     await bringStandardCart();
     depart();
-    then();
+    // Asked before the first step, which can lead to another screen.
+    const wanted = later.filter((next) => next.isHere());
+    goOn(isHere());
+    for (const next of wanted) next.goOn(true);
     // A shopper who is back in the express shop by then needs it.
     setTimeout(() => isExpressNow(getState()) || dispatch(BaseActions.setExpressHomepageInitDone(false)), LEAVING);
   } catch {
     dispatch(CategoryActions.setExpressStatus(expressStatus));
     Toast.show(I18n.t('express.leave.failed'));
-    otherwise?.();
+    // One of them is enough to bring the shopper back.
+    [otherwise, ...later.map((next) => next.otherwise)].find(Boolean)?.();
   } finally {
     isLeaving = false;
+    later = [];
   }
 }
 
 /** Leaves express shopping for the home page, and goes on there unless the shopper has turned to something else. */
-export function backToStandardMode(done?: () => void) {
-  const isHere = watchPlace();
-  return changeCart(() => {
-    const isWanted = isHere();
+export const backToStandardMode = (done?: () => void) =>
+  changeCart((isWanted) => {
     NavigationService.popToHomeTab();
     if (isWanted) done?.();
   });
-}
 
 /** For actions that concern only the usual cart, such as choosing its pick-up store. The express cart has its own. */
 export const withStandardCart = (go: () => void) => (isExpressNow(getState()) ? void backToStandardMode(go) : go());
 
 /** A link, or a way back, can have led out of the express shop already: the express cart is wrong for that page. */
 export function leaveExpressBehind() {
-  if (staysInExpress())
+  if (isExpressNow(getState()))
     void changeCart(
       () => {},
       () => NavigationService.push('ExpressTabs'),

@@ -1,5 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
 import { expressSettings, type Service } from '@/components/express/askService';
 import { HorizontalMarquee } from '@/components/kit/HorizontalMarquee';
 import { Image } from '@/components/kit/image';
@@ -74,7 +75,8 @@ const FEES = /[^.。]*\{R[12]\}[^.。]*[.。]\s*/g;
 function FeeLine({ startTime, endTime }: Pick<Props, 'startTime' | 'endTime'>) {
   const [{ DELIVERY_FEE, DELIVERY_MINIMUM_FEE }] = useState(expressSettings);
   const hour = (time: Service['startTime']) => formatTime(formatTimeToNum(time));
-  const template = I18n.t('express.home.expanded.dialog.feeInfo');
+  // The shop's own text names all fees, and can come after the page.
+  const template = useSelector(() => I18n.t('express.home.expanded.dialog.feeInfo'));
   const text = [DELIVERY_FEE, DELIVERY_MINIMUM_FEE, hour(startTime), hour(endTime)].reduce<string>(
     (filled, value, at) => filled.replace(`{R${at + 1}}`, () => String(value ?? '')),
     DELIVERY_FEE && DELIVERY_MINIMUM_FEE ? template : template.replace(FEES, ''),

@@ -6,6 +6,7 @@ import { ask } from '@/store/ask';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
+import CustomModuleActions from '@/store/home/slice';
 import { TestIds } from '@/utils/testIds';
 import { AppFrame } from '../../../../tests/AppFrame';
 import { openSandbox } from '../../../../tests/sandbox';
@@ -97,6 +98,16 @@ it.each<[string, Day, (string | undefined)[]]>([
   expect(service()).toEqual(told);
   // The shop's settings name no fees.
   expect(textOf(TestIds.deliveryExpressModeViewHomeFeeInfo)).toMatch(/^Open daily from /);
+});
+
+it('tells all fees as soon as the shop has sent its own text about them', async () => {
+  const { store } = await open();
+  const take = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
+  await act(() => shop.rest());
+  take(BaseActions.getBuConfigFromCmsSuccess({ TRANSLATIONS: { ENABLE_RIDA_TRANSLATION: true } }));
+  const text = 'A small order costs $20 more.';
+  take(CustomModuleActions.setAppTranslation({ 'express.home.expanded.dialog.feeInfo': text }));
+  expect(textOf(TestIds.deliveryExpressModeViewHomeFeeInfo)).toBe(text);
 });
 
 it.each([/timeslots$/, /carts\/\d+\/validate$/, /addresses\/validate$/, /categories\/multi/, /carts$/])(

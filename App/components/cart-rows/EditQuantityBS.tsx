@@ -1,5 +1,5 @@
 import { useRef, type ComponentRef } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View, type LayoutChangeEvent } from 'react-native';
 import { IconSet } from '@/components/icons/IconSet';
 import { Touchable } from '@/components/kit/Touchable';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
@@ -24,6 +24,13 @@ export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
   const ids = rowTestIds();
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const quantities = Array.from({ length: Math.min(max, MOST) + 1 }, (_, at) => at);
+  const isPlaced = useRef(false);
+  /** Until the sheet has its height, the list is as long as its rows and cannot be scrolled. */
+  function showChosen({ nativeEvent: { layout } }: LayoutChangeEvent) {
+    if (isPlaced.current || layout.height >= quantities.length * ROW) return;
+    isPlaced.current = true;
+    list.current?.scrollTo({ y: Math.max(0, quantity - 2) * ROW, animated: false });
+  }
   return (
     <BriefSheet snapPoints={['52.65%']} onClosed={onClosed}>
       <View style={styles.head}>
@@ -38,7 +45,7 @@ export function EditQuantityBS({ quantity, max, onChoose, onClosed }: Props) {
         ref={list}
         role="radiogroup"
         // Browsers know no `contentOffset`.
-        onContentSizeChange={() => list.current?.scrollTo({ y: Math.max(0, quantity - 2) * ROW, animated: false })}
+        onLayout={showChosen}
       >
         {quantities.map((one) => (
           <Touchable

@@ -80,6 +80,11 @@ test('a photo finds products, and a picture that shows no receipt leads to anoth
   await page.getByTestId('btnCategoryComponentsNeterrorbuttonTouchableOpacity1').click();
   await expect(page.getByText('8 found')).toBeVisible();
   await page.goBack();
+  await fail(page, 'status=400&path=/imageSearch');
+  await takePhoto(page);
+  await expect(page.getByText('No similar products found')).toBeVisible();
+  await fail(page, '');
+  await page.goBack();
   await setSandbox(page, 'receipt', 'unreadable');
   await tab(page, 'Receipt').click();
   await takePhoto(page);

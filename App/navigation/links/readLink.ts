@@ -53,6 +53,3 @@ export function addressInQuery(url: string) {
   const value = /[?&]url=([^?&]*(?:\?.*)?)/.exec(url)?.[1];
   return value && carriedAddress(value);
 }
-
-/** A link that signs a member in is never kept; where it leads may be. */
-export const withoutToken = (link: string) => link.split(/[?&][^?&]*ssotoken/)[0] ?? '';

@@ -1,5 +1,4 @@
 import { useAnswer } from '@/components/kit/useAnswer';
-import { I18n } from '@/i18n';
 import { CmsApi } from '@/services/home/CmsApi';
 import type { PromotionComponent } from '@/services/promotions/records';
 
@@ -11,7 +10,6 @@ export function useComponents(ids?: string): readonly PromotionComponent[] {
   const componentIds = idsOf(ids).join(',');
   const { answer } = useAnswer({
     key: componentIds || undefined,
-    again: I18n.locale,
     isPublic: true,
     ask: () => CmsApi.getHybrisCmsComponents({ componentIds, pageSize: 0 }),
   });

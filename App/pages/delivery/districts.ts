@@ -1,10 +1,8 @@
-import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { FormApi } from '@/services/forms/FormApi';
 import type { FieldOption } from '@/services/forms/records';
 import AppStore from '@/store/AppStore';
 import StoreActions from '@/store/delivery/storeSlice';
-import type { RootState } from '@/store/reducers';
 
 interface Places {
   areas: readonly FieldOption[];
@@ -20,10 +18,8 @@ export const districtsOf = ({ districts }: Places, area?: FieldOption) =>
 
 /** Where the shop delivers to, in the shopper's language. */
 export function usePlaces() {
-  const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const { answer, state, refresh } = useAnswer({
     key: 'places',
-    again: lang,
     isPublic: true,
     async ask(): Promise<Places> {
       const lists = ['AREA/HK', 'DISTRICT'].map(FormApi.getFieldOption);

@@ -24,7 +24,6 @@ export default function PromotionBundle() {
   const afterScrolling = useDelayed<NativeScrollEvent>(100);
   const { answer, state, refresh } = useAnswer({
     key: 'bundles',
-    again: I18n.locale,
     isPublic: true,
     ask: async () => (await PromotionApi.getBundleInfo()).data ?? {},
   });

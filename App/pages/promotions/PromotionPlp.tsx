@@ -13,7 +13,6 @@ export default function PromotionPlp() {
   const { promoId } = useRoute<RouteProp<RouteParams, 'PromotionPlp'>>().params;
   const about = useAnswer({
     key: promoId,
-    again: I18n.locale,
     isPublic: true,
     ask: () => PromotionApi.getPlpInfo(promoId),
   });

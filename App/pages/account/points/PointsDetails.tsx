@@ -30,11 +30,9 @@ const PAGE_SIZE = 3;
 
 function Transactions() {
   const { tier } = useMemberCard();
-  const lang = useSelector(({ base }: RootState) => base.session?.lang);
   const [currentPage, setCurrentPage] = useState(1);
   const { answer, state, refresh } = useAnswer({
     key: 'transactions',
-    again: lang,
     ask: UserApi.getMemberPointTransactions,
   });
   if (!answer)

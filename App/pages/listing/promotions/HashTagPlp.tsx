@@ -29,7 +29,6 @@ async function findRelated(itemCode: string) {
 function Nothing({ productCode }: { productCode?: string }) {
   const { answer } = useAnswer({
     key: productCode,
-    again: I18n.locale,
     isPublic: true,
     ask: () => findRelated(productCode ?? ''),
   });

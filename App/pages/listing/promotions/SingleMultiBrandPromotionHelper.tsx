@@ -46,7 +46,6 @@ export default function SingleMultiBrandPromotionHelper() {
   useSelector(({ base }: RootState) => base.promotionMsg);
   const { answer, state, refresh } = useAnswer({
     key: code || undefined,
-    again: I18n.locale,
     isPublic: true,
     ask: async () =>
       (await orNone(

@@ -3,7 +3,6 @@ import { useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { Story } from '@/components/promotions/Story';
-import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import type { RootState } from '@/store/reducers';
@@ -25,7 +24,6 @@ export default function TopicDetail() {
   );
   const { answer } = useAnswer({
     key: topicId,
-    again: I18n.locale,
     isPublic: true,
     ask: () => PromotionApi.getTopicInfo(topicId),
   });

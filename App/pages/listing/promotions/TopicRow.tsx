@@ -16,7 +16,6 @@ export function TopicRow({ topicId, type, title, brandCode }: Topic & { brandCod
   const navigation = useAppNavigation();
   const { answer: products, state } = useAnswer({
     key: `${type} ${topicId}`,
-    again: I18n.locale,
     isPublic: true,
     ask: async () =>
       prepared((await reported(PromotionApi.getTopicList({ id: topicId, type, ...FIRST }))).data).products,

@@ -80,7 +80,6 @@ function Sale({ retry }: { retry: () => void }) {
           key={`FeaturedFlashSaleProductCarouselSlot ${sale.endDate}`}
           headerSlot={featuredHeader}
           carouselSlot={featured}
-          lang={lang}
           activeFlashSale={activeFlashSale}
         />
       ),

@@ -10,6 +10,7 @@ import { pass, renderUnderOverlays } from '../../../tests/overlays';
 import { BlinkInput } from './BlinkInput';
 import { FieldChain } from './FieldOrder';
 import { FieldRenderer, type FieldRendererProps } from './FieldRenderer';
+import { PickerInput } from './PickerInput';
 
 type Own = Omit<Partial<FieldRendererProps>, 'data'>;
 
@@ -184,6 +185,24 @@ it('fills the street, the area and the district from one search', () => {
   act(() => searchAddress.mock.lastCall?.[0].updateAddress({ text: ' 5 Elm Lane ', area: 'KLN', district: '' }));
   expect(values()).toEqual({ street: '5 Elm Lane', area: 'KLN' });
   expect(screen.getByRole('button', { name: 'Street, 5 Elm Lane' })).toBeInTheDocument();
+});
+
+it('marks a district as missing while another area has emptied it and the form could not be sent', () => {
+  const customConstraint = (value: string) => (value ? null : 'Missing');
+  const district = (value: string) => (
+    <PickerInput
+      label="District"
+      value={value}
+      onChangeText={vi.fn()}
+      isSubmitError
+      customConstraint={customConstraint}
+    />
+  );
+  const { redraw } = renderUnderOverlays(district('East'));
+  redraw(district(''));
+  expect(screen.getByRole('button', { name: /^District, .*Missing$/ })).toBeInTheDocument();
+  redraw(district('Southern'));
+  expect(screen.getByRole('button', { name: 'District, Southern' })).toBeInTheDocument();
 });
 
 it('lists what a new password lacks while it is typed', () => {

@@ -358,6 +358,15 @@ it.each<[code: string, orders: number]>([
   expect([sent().length, session.said.length]).toEqual([orders, 1]);
 });
 
+it('says when the time of an express order has gone and the next ones cannot be loaded', async () => {
+  session.dispatch(CartActions.setCurrentCart({ ...session.cart().currentCart, cartUsage: 'EXPRESS' }));
+  const load = vi.spyOn(CartApi, 'getTimeslotList').mockRejectedValue({ message: '' });
+  shop.failure = 'code=E119002&path=/validate&times=1';
+  await press();
+  load.mockRestore();
+  expect([sent(), session.said]).toEqual([[], [expect.stringContaining('could not be loaded')]]);
+});
+
 it.each<[code: string, orders: number]>([
   ['E110023', 1],
   ['E116003', 1],

@@ -85,6 +85,7 @@ async function offersOtherTime(isExpress: boolean) {
       content: getMessage('storeDeliverySlotFull', true),
       cancelText: '',
     });
+  else if (isExpress) alertError({ content: I18n.t('checkout$.timesFailed') });
   return false;
 }
 

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import * as links from '@/navigation/links/DeepLinkRouter';
+import '../../../tests/links';
 import { followVisits } from './visits';
 
 const SHOP = 'https://shop.example';

@@ -22,6 +22,11 @@ export function isLmtHost(url: string) {
   const site = siteOf(url);
   return site !== undefined && siteOf(String(buConfig()?.ESTORE?.ESTORE_URL_DOMAIN)) === site;
 }
+/** Whether it belongs to the loyalty programme, which has a web site of its own. */
+export function isLoyaltySite(url: string) {
+  const host = buConfig()?.CF?.WEBSITE_HOST;
+  return Boolean(host) && parseAddress(url)?.hostname === host;
+}
 
 /** The path alone: campaigns add queries of their own to any address. */
 const shopPath = (url: string) => (isLmtDomain(url) || isLmtHost(url) ? parseAddress(url)?.pathname : undefined);

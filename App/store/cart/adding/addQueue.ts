@@ -23,6 +23,8 @@ let looking: readonly Wish[] = [];
 let timer: ReturnType<typeof setTimeout> | undefined;
 /** The last change that must be sent separately. Changes before and after it are never merged. */
 let lastAlone = 0;
+/** How many separate changes are under way whose pieces the steppers do not show, because the cart was not known yet. */
+let unseen = 0;
 
 const cartsOf = (wishes: readonly Wish[]) =>
   wishes.map(({ cart }) => cart).filter((cart, index, all) => all.findIndex((one) => isSameCart(one, cart)) === index);
@@ -44,7 +46,7 @@ export function queueAdd(asked: Asked, isImmediate = false) {
   const replaced = waiting.find((wish) => wish.code === code && wish.change > lastAlone && isSameGoal(wish.cart, cart));
 
   const shown = quantityOf(state, code);
-  const { base = shown, isBlind = !state.cart.answeredEntries } = replaced ?? {};
+  const { base = shown, isBlind = !state.cart.answeredEntries || unseen > 0 } = replaced ?? {};
   const isAddition = asked.request.comeFrom === 'PDP';
   // Repeated taps on the same button are one change; pieces on top of a chosen quantity make a new quantity.
   const isExtra = isAddition && replaced?.isExtra !== false;
@@ -215,13 +217,17 @@ export function* changeAlone<Answer>(
   const meant = yield* select(cartOnScreen);
   const change = nextChange();
   lastAlone = change;
-  yield* put(CartActions.wantQuantities({ [withoutPrefix(itemCode)]: pieces }, change));
+  // Before the cart has come, nothing is known that these pieces could be added to.
+  const isSeen = Boolean(yield* select(({ cart }: RootState) => cart.answeredEntries));
+  if (isSeen) yield* put(CartActions.wantQuantities({ [withoutPrefix(itemCode)]: pieces }, change));
+  else unseen += 1;
   try {
     return yield* inOrder(function* () {
       yield* sendWaiting(change);
       return yield* work(yield* findCart(isAdd ? yield* goalOf(meant) : meant));
     });
   } finally {
+    if (!isSeen) unseen -= 1;
     yield* put(CartActions.settleQuantities([change]));
   }
 }

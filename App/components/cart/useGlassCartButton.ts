@@ -14,14 +14,14 @@ export function useGlassCartButton() {
   const navigation = useAppNavigation();
   const page = useSelector(cartPage);
   const count = useSelector(({ cart }: RootState) => cart.currentCart.totalUnitCount);
-  const lastPress = useRef(0);
+  const lastPress = useRef(-Infinity);
   return {
     id: 'cart',
     label: I18n.t('myCartTab'),
     symbol: 'cart',
     badge: formatCartBadge(count),
     onPress() {
-      const now = Date.now();
+      const now = performance.now();
       if (now - lastPress.current < GLASS_CART_PRESS_DEBOUNCE_MS) return;
       lastPress.current = now;
       navigation.push(page);

@@ -77,9 +77,9 @@ function Field({ placeHolder, onSearch, onChange, isBrand, cameFrom, style }: Pr
 
 function Link({ theme = 'dark', placeHolder, onSearch, isHomeCategory = false, widthAnim, style }: Props) {
   const keyword = first(placeHolder);
-  const last = useRef(0);
+  const last = useRef(-Infinity);
   const search = () => {
-    const now = Date.now();
+    const now = performance.now();
     if (now - last.current < PAUSE) return;
     last.current = now;
     onSearch?.(keyword);

@@ -26,6 +26,7 @@ export function useScanning({ store, pages }: Place) {
     adding.begin();
     for (const { data, type } of waiting.current) pages.run(calls.addItem(data, type));
     waiting.current = [];
+    store.keepBasket();
   }
   async function changeStore(code: string) {
     const isWanted = await askShopper({

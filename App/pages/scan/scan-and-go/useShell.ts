@@ -122,7 +122,8 @@ export function useShell() {
       settlePayment();
       setCartCount(0);
     }
-    if (pages.page?.kind === 'INDEX') store.keepBasket();
+    // Until an earlier visit's payment is resolved, the page still has that visit's basket.
+    if (pages.page?.kind === 'INDEX' && !isPaymentOpen()) store.keepBasket();
     if (url.includes('index') && !isMemberTold.current) {
       isMemberTold.current = true;
       const { defaultAddress } = MemberUtils.getUserProfile() ?? {};

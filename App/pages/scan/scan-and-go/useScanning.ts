@@ -43,7 +43,9 @@ export function useScanning({ store, pages }: Place) {
     const isOwn = store.isInStore && meaning === 'store' && code.data === store.visit.current.storeId;
     // After a link or a reload, the shopper may be among the products while the store is still opening.
     const isEarly = !store.isInStore && store.isOpening() && meaning !== 'store';
-    return meaning === 'nothing' || isOwn || isEarly || isSomethingOpen();
+    // The shopper has finished scanning, and more products would delay the basket.
+    const isLate = adding.isAwaited();
+    return meaning === 'nothing' || isOwn || isEarly || isLate || isSomethingOpen();
   }
   function read(code: Read) {
     const meaning = meaningOf(code);

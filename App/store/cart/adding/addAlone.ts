@@ -51,7 +51,7 @@ export function* addProduct({ item, onAnswer }: ReturnType<typeof CartActions.ad
   };
   let answer: AddAnswered;
   try {
-    answer = yield* changeAlone(itemCode, shown + quantity + donationQty, add, { isAdd: true });
+    answer = yield* changeAlone(itemCode, shown + quantity, add, { isAdd: true, gift: donationQty || undefined });
   } catch (error) {
     answer = tellable(error);
   }

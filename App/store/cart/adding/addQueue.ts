@@ -5,6 +5,7 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { CartModification } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import { withoutPrefix } from '@/utils/cart/ids';
+import { checkAlreadyInCart } from '@/utils/cart/products';
 import { tellable } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import { findCart, type FoundCart, goalOf, inOrder, isSameCart, isSameGoal, nextChange } from '../changing/changes';
@@ -25,6 +26,8 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 let lastAlone = 0;
 /** How many separate changes are under way whose pieces the steppers do not show, because the cart was not known yet. */
 let unseen = 0;
+/** Donated quantities that are being sent, by product. The steppers include them, but the cart's lines do not yet. */
+const gifts = new Map<string, number>();
 
 const cartsOf = (wishes: readonly Wish[]) =>
   wishes.map(({ cart }) => cart).filter((cart, index, all) => all.findIndex((one) => isSameCart(one, cart)) === index);
@@ -207,20 +210,25 @@ function* sendWaiting(until: number) {
 
 /**
  * Changes one product by itself, after everything that was chosen before. Until that has ended, its steppers show the
- * pieces that there are going to be.
+ * pieces that there are going to be. A `gift` takes the place of the pieces donated so far.
  */
 export function* changeAlone<Answer>(
   itemCode: string,
   pieces: number,
   work: (cart: FoundCart) => SagaGenerator<Answer>,
-  { isAdd = false } = {},
+  { isAdd = false, gift }: { isAdd?: boolean; gift?: number } = {},
 ): SagaGenerator<Answer> {
+  const code = withoutPrefix(itemCode);
   const meant = yield* select(cartOnScreen);
   const change = nextChange();
   lastAlone = change;
   // Before the cart has come, nothing is known that these pieces could be added to.
-  const isSeen = Boolean(yield* select(({ cart }: RootState) => cart.answeredEntries));
-  if (isSeen) yield* put(CartActions.wantQuantities({ [withoutPrefix(itemCode)]: pieces }, change));
+  const { answeredEntries, currentCart } = yield* select(({ cart }: RootState) => cart);
+  const isSeen = Boolean(answeredEntries);
+  const given = gifts.get(code) ?? checkAlreadyInCart(currentCart, code)?.donationQuantity ?? 0;
+  const total = gift === undefined ? pieces : pieces - given + gift;
+  if (isSeen && gift !== undefined) gifts.set(code, gift);
+  if (isSeen) yield* put(CartActions.wantQuantities({ [code]: total }, change));
   else unseen += 1;
   try {
     return yield* inOrder(function* () {
@@ -229,6 +237,7 @@ export function* changeAlone<Answer>(
     });
   } finally {
     if (!isSeen) unseen -= 1;
+    if (gifts.get(code) === gift) gifts.delete(code);
     yield* put(CartActions.settleQuantities([change]));
   }
 }

@@ -62,7 +62,13 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
   );
   const ticked = useTickedStore();
   const multiCart = useSelector(({ cart }: RootState) => cart.multiCart);
-  const stores = items && withTickedFirst(items, ticked, Boolean(keyword.trim() || place?.region), at);
+
+  // While another search loads, the previous stores stay: a row that disappeared under the finger would lose the tap.
+  const isSearch = Boolean(keyword.trim() || place?.region);
+  const [last, setLast] = useState({ items, isSearch });
+  if (items && items !== last.items) setLast({ items, isSearch });
+  const isOld = !items && state === 'loading';
+  const stores = items || isOld ? last.items && withTickedFirst(last.items, ticked, last.isSearch, at) : undefined;
 
   const retry = () => {
     loadMore();
@@ -90,9 +96,12 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
         <>
           {header}
           <SearchBar places={places} place={place} onPlaceChange={setPlace} onSearch={setKeyword} />
-          <Text role="heading" style={styles.title}>
-            {I18n.t(at ? 'delivery.NearestStore' : 'delivery.stores')}
-          </Text>
+          <View style={styles.heading}>
+            <Text role="heading" style={textStyles.subheading}>
+              {I18n.t(at ? 'delivery.NearestStore' : 'delivery.stores')}
+            </Text>
+            {isOld && stores && <ActivityIndicator color={palette.brand} />}
+          </View>
         </>
       }
       ListFooterComponent={rest()}
@@ -114,7 +123,7 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
 
 const styles = StyleSheet.create({
   column,
-  title: { ...textStyles.subheading, marginBottom: 8, marginHorizontal: 16 },
+  heading: { flexDirection: 'row', gap: 8, marginBottom: 8, marginHorizontal: 16 },
   rest: { alignItems: 'center', gap: 12, padding: 32 },
   picture: { width: 64, height: 64 },
 });

@@ -1,5 +1,9 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { withTickedFirst } from './ClickCollectContentList';
+import { App } from '../../../../tests/app';
+import { openSandbox } from '../../../../tests/sandbox';
+import { Screens } from '../../../../tests/Screens';
+import { ClickCollectContentList, withTickedFirst } from './ClickCollectContentList';
 
 const stores = [{ zuduStoreNumber: '101' }, { zuduStoreNumber: '102' }, { zuduStoreNumber: '103' }];
 const far = { zuduStoreNumber: '900', geoPoint: { latitude: 22.31, longitude: 114.2 } };
@@ -21,4 +25,21 @@ it.each([
 it('tells how far away a store is that came without its list', () => {
   expect(withTickedFirst(stores, far, false, here)[0]?.distanceKm).toBeCloseTo(1.11, 1);
   expect(withTickedFirst(stores, far)[0]?.distanceKm).toBeUndefined();
+});
+
+it('keeps the rows of stores that the next search finds too, so that no tap is lost', async () => {
+  const shop = openSandbox();
+  const PickUp = () => <ClickCollectContentList onComplete={() => {}} header={<></>} />;
+  render(
+    <App>
+      <Screens of={{ PickUp }} />
+    </App>,
+  );
+  const pressed = await screen.findByRole('radio', { name: /Quay Street/ });
+  const others = screen.getAllByRole('radio').length - 1;
+  expect(others).toBeGreaterThan(0);
+  shop.failure = 'delay=100';
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'quay street' } });
+  await waitFor(() => expect(screen.queryAllByRole('radio')).toHaveLength(1));
+  expect(screen.getByRole('radio')).toBe(pressed);
 });

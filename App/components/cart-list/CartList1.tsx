@@ -18,7 +18,7 @@ import OrderSummary from '@/components/cart/summary/OrderSummary';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { palette, shade } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import type { CartEntry } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
 import type { RootState } from '@/store/reducers';
@@ -189,7 +189,7 @@ const styles = StyleSheet.create({
   offers: { gap: 10 },
   above: { gap: 10, marginBottom: 10 },
   delivery: { borderRadius: 12, backgroundColor: palette.card },
-  stickyTitle: column,
+  stickyTitle: centeredColumn,
   sticky: {
     position: 'absolute',
     top: 0,

@@ -1,5 +1,5 @@
 import type { ViewStyle } from 'react-native';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 
 /** The column in which the cart stands, also on a wide screen. */
-export const cartContent: ViewStyle = { ...column, padding: 10, paddingBottom: 20 };
+export const cartContent: ViewStyle = { ...centeredColumn, padding: 10, paddingBottom: 20 };

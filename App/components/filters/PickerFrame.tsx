@@ -4,7 +4,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Touchable } from '@/components/kit/Touchable';
 import { SearchBox } from '@/components/search/SearchBox';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 
 interface Props {
@@ -48,7 +48,7 @@ export const PickerFrame = ({ title, right, onSearch, placeholder = I18n.t('Sear
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
-  search: { ...column, marginVertical: 8 },
+  search: { ...centeredColumn, marginVertical: 8 },
   body: { flex: 1 },
   notice: { alignItems: 'center', gap: 6, paddingTop: 80, paddingHorizontal: 24 },
   none: { ...textStyles.subheading, textAlign: 'center' },

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { palette, special, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { TestIds, testID } from '@/utils/testIds';
 import { Touchable } from './Touchable';
 
@@ -57,7 +57,7 @@ export const ButtonGroup = ({
 
 const styles = StyleSheet.create({
   row: {
-    ...column,
+    ...centeredColumn,
     position: 'absolute',
     bottom: 0,
     flexDirection: 'row',

@@ -2,7 +2,7 @@ import { Platform, Pressable, StyleSheet, Text, type PressableProps, type StyleP
 import type { TextStyle, ViewStyle } from 'react-native';
 import { palette, special, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { accessibleSettings, TestIds, testID as identifiedBy } from '@/utils/testIds';
 
 interface Props {
@@ -52,7 +52,7 @@ export function HalfRoundButton({
 
 const styles = StyleSheet.create({
   button: {
-    ...column,
+    ...centeredColumn,
     position: 'absolute',
     bottom: 0,
     minHeight: 70,

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { Notice } from '@/components/kit/Notice';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 
@@ -27,7 +27,7 @@ export const Awaited = ({ hasFailed, title = 'order.loadFailed', retry }: Props)
   );
 
 const styles = StyleSheet.create({
-  content: { ...column, gap: 10, padding: 10 },
+  content: { ...centeredColumn, gap: 10, padding: 10 },
   coming: { gap: 12, padding: 14, borderRadius: 12, backgroundColor: palette.card },
   short: { width: '45%', height: 18, borderRadius: 4 },
   bar: { width: '100%', height: 14, borderRadius: 4 },

@@ -4,7 +4,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { TestIds } from '@/utils/testIds';
 import { LongText } from './LongText';
@@ -48,7 +48,7 @@ export function Story({ picture, text, terms, toggleID }: Props) {
 }
 
 const styles = StyleSheet.create({
-  story: { ...column, gap: 10, padding: 10 },
+  story: { ...centeredColumn, gap: 10, padding: 10 },
   picture: { width: '100%', aspectRatio: 2.5, borderRadius: 8, backgroundColor: palette.fill },
   link: { alignSelf: 'center' },
   heading: { ...textStyles.heading, paddingBottom: 10, textAlign: 'center' },

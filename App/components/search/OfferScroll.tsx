@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, type ScrollViewProps } from 'react-native';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 
 /** The cards below a search's field. They can be tapped while the keyboard is there, and a drag takes it away. */
 export const OfferScroll = (props: ScrollViewProps) => (
@@ -12,5 +12,5 @@ export const OfferScroll = (props: ScrollViewProps) => (
 );
 
 const styles = StyleSheet.create({
-  content: { ...column, gap: 10, paddingVertical: 10 },
+  content: { ...centeredColumn, gap: 10, paddingVertical: 10 },
 });

@@ -25,7 +25,7 @@ export const maxContentWidth = (width: number) => Math.min(width, MAX_CONTENT_WI
 /** How wide a page of one column grows, and with it the sheets and buttons at its foot. */
 export const COLUMN_WIDTH = 728;
 /** The style of such a column: in the middle, and as wide as it may be. */
-export const column = { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' } as const;
+export const centeredColumn = { width: '100%', maxWidth: COLUMN_WIDTH, alignSelf: 'center' } as const;
 
 /** A view that splits the window tells what it places in a pane how wide that pane is. */
 export const PaneWidth = createContext<number | undefined>(undefined);

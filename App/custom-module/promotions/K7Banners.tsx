@@ -3,7 +3,7 @@ import { followLink } from '@/components/kit/followLink';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { HorizontalGoodsList } from '@/components/product/row/HorizontalGoodsList';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import type { PromotionComponent } from '@/services/promotions/records';
 import { useComponents } from './useComponents';
 
@@ -59,7 +59,7 @@ export function K7BannerCollectionComponent({ data, mode }: Props & { mode: keyo
 }
 
 const styles = StyleSheet.create({
-  banner: { ...column, paddingHorizontal: 10 },
+  banner: { ...centeredColumn, paddingHorizontal: 10 },
   picture: { width: '100%', aspectRatio: 356 / 165, borderRadius: 8 },
   row: { paddingHorizontal: 10 },
   member: { borderRadius: 8 },

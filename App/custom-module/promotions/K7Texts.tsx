@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { HtmlText } from '@/components/kit/HtmlText';
 import { palette } from '@/components/theme';
-import { column, COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
+import { centeredColumn, COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
 import { Frame } from '@/platform/frame/Frame';
 import type { PromotionComponent } from '@/services/promotions/records';
 import { isTrustedHost } from '@/utils/links/address';
@@ -30,6 +30,6 @@ export function K7VideoComponent({ data: { content, title = '' } }: Props) {
 
 const html = { color: palette.text };
 const styles = StyleSheet.create({
-  text: { ...column, paddingHorizontal: 20, paddingVertical: 8 },
-  film: { ...column, height: 200 },
+  text: { ...centeredColumn, paddingHorizontal: 20, paddingVertical: 8 },
+  film: { ...centeredColumn, height: 200 },
 });

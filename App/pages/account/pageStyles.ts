@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 
 /** A card on a page that ends with a button. */
 export const pageStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  content: { ...column, gap: 16, padding: 16, paddingBottom: 90 },
+  content: { ...centeredColumn, gap: 16, padding: 16, paddingBottom: 90 },
   /** Above the card, where the header's picture still shows. */
   tip: { ...textStyles.body, color: palette.onDark },
   rows: { gap: 16 },

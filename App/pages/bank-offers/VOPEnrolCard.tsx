@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -93,7 +93,7 @@ export default function VOPEnrolCard() {
 }
 
 const styles = StyleSheet.create({
-  about: { ...column, gap: 10, padding: 16 },
+  about: { ...centeredColumn, gap: 10, padding: 16 },
   text: { ...textStyles.body, textAlign: 'center' },
   network: { flex: 1 },
 });

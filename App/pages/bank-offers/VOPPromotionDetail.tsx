@@ -6,7 +6,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, special, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { CustomWebView } from '@/components/web-view/CustomWebView';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
   foot: { height: 70 },
   linked: {
-    ...column,
+    ...centeredColumn,
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState, type ReactElement } from 'react';
 import { FlatList, StyleSheet, Text } from 'react-native';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { HEADING, ROW, brandRows, type BrandList, type BrandListEntry, type Row } from '@/utils/brands/brandList';
 import { AlphaList } from './AlphaList';
 
@@ -72,7 +72,7 @@ export function LetterList({ list, renderBrand, alphaAccess }: Props) {
 }
 
 const styles = StyleSheet.create({
-  column,
+  column: centeredColumn,
   letter: {
     ...textStyles.tag,
     height: HEADING,

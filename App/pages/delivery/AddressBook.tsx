@@ -13,7 +13,7 @@ import { ShadowCard } from '@/components/kit/ShadowCard';
 import { askShopper } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { MessageBanner } from '@/forms/fields/MessageBanner';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -124,7 +124,7 @@ export default function AddressBook() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   content: { flex: 1, backgroundColor: palette.page },
-  list: { ...column, flexGrow: 1, gap: 12, padding: 16 },
+  list: { ...centeredColumn, flexGrow: 1, gap: 12, padding: 16 },
   banner: { marginBottom: 4 },
   card: { marginBottom: 0 },
   add: { width: 24, height: 24 },

@@ -3,7 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import AddressItem, { type AddressItemProps } from '@/components/delivery/AddressItem';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { RootState } from '@/store/reducers';
 
@@ -46,7 +46,7 @@ export function ContentList({ header, ...props }: Props) {
 const ROUND = 12;
 const styles = StyleSheet.create({
   all: { flex: 1 },
-  content: { ...column, padding: 16 },
+  content: { ...centeredColumn, padding: 16 },
   card: { backgroundColor: palette.card },
   first: { borderTopLeftRadius: ROUND, borderTopRightRadius: ROUND },
   last: { borderBottomLeftRadius: ROUND, borderBottomRightRadius: ROUND },

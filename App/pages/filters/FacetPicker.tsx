@@ -4,7 +4,7 @@ import { toggle, untick, useFacetList, type FacetList } from '@/components/filte
 import { PickerFrame, ResetLink } from '@/components/filters/PickerFrame';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n, type TextKey } from '@/i18n';
 import type { ItemFilterOption } from '@/utils/listing/filterData';
 
@@ -55,6 +55,6 @@ export function FacetPicker({ list, title, hasSearch = false, more = [], onEndRe
 }
 
 const styles = StyleSheet.create({
-  list: { ...column, paddingHorizontal: 16, paddingBottom: 24 },
+  list: { ...centeredColumn, paddingHorizontal: 16, paddingBottom: 24 },
   row: { minHeight: 40, marginBottom: 0 },
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { RootView, Tab } from '@/library';
 import { ModalDemoScreen } from '@/library/demos/ModalDemoScreen';
 import { ShareDemoPage } from '@/library/demos/ShareDemoPage';
@@ -53,5 +53,5 @@ export default function LibraryDemo() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   header: { backgroundColor: palette.card },
-  content: { ...column, paddingBottom: 32 },
+  content: { ...centeredColumn, paddingBottom: 32 },
 });

@@ -9,7 +9,7 @@ import { useAnswer } from '@/components/kit/useAnswer';
 import { useDelayed } from '@/components/kit/useDelayed';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { font, palette, textStyles } from '@/components/theme';
-import { column, useColumnSide } from '@/components/theme/windowLayout';
+import { centeredColumn, useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { PromotionApi } from '@/services/promotions/PromotionApi';
 import { TestIds, testID } from '@/utils/testIds';
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
   selected: { borderBottomColor: palette.brand },
   selectedText: { ...font('Roboto-Medium'), color: palette.brand },
   list: { backgroundColor: palette.page },
-  group: { ...column, gap: 10, padding: 10 },
+  group: { ...centeredColumn, gap: 10, padding: 10 },
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   terms: { paddingBottom: 90 },
 });

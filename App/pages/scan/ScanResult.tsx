@@ -9,7 +9,7 @@ import { useWishSheet } from '@/components/listing/grid/useWishSheet';
 import { SearchHeader } from '@/components/listing/SearchHeader';
 import { ListedProduct } from '@/components/product/ListedProduct';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
@@ -102,5 +102,5 @@ const styles = StyleSheet.create({
   body: { flex: 1, backgroundColor: palette.page },
   count: textStyles.caption,
   line: { borderRadius: 12, backgroundColor: palette.card },
-  lines: { ...column, gap: 10, padding: 10 },
+  lines: { ...centeredColumn, gap: 10, padding: 10 },
 });

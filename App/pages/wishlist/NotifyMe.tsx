@@ -8,7 +8,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useWishSheet } from '@/components/listing/grid/useWishSheet';
 import { ListedProduct } from '@/components/product/ListedProduct';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { countProducts } from '@/utils/listing/countProducts';
@@ -107,7 +107,7 @@ export default function NotifyMe() {
 }
 
 const styles = StyleSheet.create({
-  rows: { ...column, gap: 10, padding: 10 },
+  rows: { ...centeredColumn, gap: 10, padding: 10 },
   head: {
     gap: 2,
     paddingVertical: 10,

@@ -12,7 +12,7 @@ import { getViewedProductList } from '@/components/product/getViewedProductList'
 import { ListedProduct } from '@/components/product/ListedProduct';
 import { viewedCodes } from '@/components/product/useRecentlyViewed';
 import { textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { ApiError } from '@/services/http/options';
@@ -129,6 +129,6 @@ export default function RecentlyViewed() {
 }
 
 const styles = StyleSheet.create({
-  rows: { ...column, gap: 10, padding: 10 },
+  rows: { ...centeredColumn, gap: 10, padding: 10 },
   note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
 });

@@ -15,7 +15,7 @@ import { Shimmer } from '@/components/loading/Shimmer';
 import { ListedProduct } from '@/components/product/ListedProduct';
 import { useRecentlyViewed } from '@/components/product/useRecentlyViewed';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { canMakeList } from '@/components/wishlist/askForListName';
 import { I18n } from '@/i18n';
 import AppStore from '@/store/AppStore';
@@ -157,7 +157,7 @@ const ROW = 161;
 const GAP = 10;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  content: { ...column, gap: GAP, padding: GAP },
+  content: { ...centeredColumn, gap: GAP, padding: GAP },
   heading: { ...textStyles.heading, marginTop: 8 },
   note: { ...textStyles.caption, marginTop: -6 },
   none: { marginBottom: 0, paddingTop: 16 },

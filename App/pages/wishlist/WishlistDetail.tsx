@@ -14,7 +14,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { CategoryModal } from '@/components/listing/sorting/CategoryModal';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { Product } from '@/services/product/records';
@@ -193,7 +193,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, overflow: 'hidden' },
   head: {
-    ...column,
+    ...centeredColumn,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
@@ -203,6 +203,6 @@ const styles = StyleSheet.create({
   tools: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   select: { minHeight: 44, justifyContent: 'center' },
   link: textStyles.link,
-  rows: { ...column, gap: 10, paddingHorizontal: 10 },
+  rows: { ...centeredColumn, gap: 10, paddingHorizontal: 10 },
   note: { ...textStyles.caption, paddingVertical: 16, textAlign: 'center' },
 });

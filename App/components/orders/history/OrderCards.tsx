@@ -4,7 +4,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Notice } from '@/components/kit/Notice';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
 import { ListLoading } from '@/components/loading/ListLoading';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Order } from '@/services/orders/records';
@@ -64,5 +64,5 @@ export function OrderCards({ history, goShopping, emptyId, ref }: Props) {
 }
 
 const styles = StyleSheet.create({
-  list: { ...column, gap: 10, padding: 10 },
+  list: { ...centeredColumn, gap: 10, padding: 10 },
 });

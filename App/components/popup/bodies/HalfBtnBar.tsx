@@ -1,10 +1,10 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 
 /** Holds two half buttons below what a screen scrolls. */
 export const HalfBtnBar = (props: Omit<ViewProps, 'style'>) => <View {...props} style={styles.bar} />;
 
 const styles = StyleSheet.create({
-  bar: { ...column, flexDirection: 'row', padding: 12, backgroundColor: palette.card },
+  bar: { ...centeredColumn, flexDirection: 'row', padding: 12, backgroundColor: palette.card },
 });

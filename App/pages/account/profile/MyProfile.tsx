@@ -13,7 +13,7 @@ import { useAlone } from '@/components/kit/useAlone';
 import { LoadingPicture } from '@/components/loading/ListLoading';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { isFilledIn } from '@/forms/fieldAccess';
 import { type FormHandle, FormView } from '@/forms/FormView';
 import { getStepData } from '@/forms/StepDataBuilder';
@@ -175,7 +175,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1 },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  content: { ...column, gap: 12, padding: 12, paddingBottom: 20 },
+  content: { ...centeredColumn, gap: 12, padding: 12, paddingBottom: 20 },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { getEnv } from '@/config/EnvConfig';
 import { I18n } from '@/i18n';
 import { getDeviceUuid } from '@/platform/device';
@@ -46,5 +46,5 @@ export default function AboutUs() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   header: { backgroundColor: palette.card },
-  content: { ...column, padding: 12, paddingBottom: 32 },
+  content: { ...centeredColumn, padding: 12, paddingBottom: 32 },
 });

@@ -6,7 +6,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -77,7 +77,7 @@ export default function Setting() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   header: { backgroundColor: palette.card },
-  content: { ...column, gap: 8, padding: 12, paddingBottom: 32 },
+  content: { ...centeredColumn, gap: 8, padding: 12, paddingBottom: 32 },
   logout: {
     height: 50,
     alignItems: 'center',

@@ -7,7 +7,7 @@ import VopAd from '@/components/bank-offers/VopAd';
 import { HeaderBackground, type HeaderType } from '@/components/header/HeaderBackground';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { MessageBanner } from '@/forms/fields/MessageBanner';
 import { I18n } from '@/i18n';
@@ -150,7 +150,7 @@ export default function MyAccount() {
 const CLEAR = 44;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  cards: { ...column, gap: 12, padding: 10 },
+  cards: { ...centeredColumn, gap: 12, padding: 10 },
   withoutHeader: { marginTop: 60 },
   waiting: { gap: 12 },
   block: { gap: 12, padding: 20, borderRadius: 12, backgroundColor: palette.card },

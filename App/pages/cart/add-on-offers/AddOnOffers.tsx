@@ -8,7 +8,7 @@ import { SearchHeader } from '@/components/listing/SearchHeader';
 import { Loading } from '@/components/loading/Loading';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
@@ -88,7 +88,7 @@ export default function AddOnOffers() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  list: { ...column, gap: 10, padding: 12 },
+  list: { ...centeredColumn, gap: 10, padding: 12 },
   free: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24, padding: 32 },
   freeText: { ...textStyles.heading, textAlign: 'center' },
   staff: { width: 160, height: 140 },

@@ -5,7 +5,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { DeviceStore } from '@/platform/storage';
 import type { RootState } from '@/store/reducers';
@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
   foot: { backgroundColor: palette.accentTint },
   ground: { backgroundColor: palette.dark },
   tip: {
-    ...column,
+    ...centeredColumn,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
   known: { padding: 4 },
   label: { ...textStyles.label, color: palette.accent },
   bar: {
-    ...column,
+    ...centeredColumn,
     height: 44,
     flexDirection: 'row',
     alignItems: 'center',

@@ -10,7 +10,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n, isEnglish } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
@@ -207,7 +207,7 @@ export default function AddressSelect() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: { ...column, gap: 10, padding: 10, paddingBottom: 86 },
+  content: { ...centeredColumn, gap: 10, padding: 10, paddingBottom: 86 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32, paddingHorizontal: 4 },
   title: { ...textStyles.subheading, flex: 1 },
   link: textStyles.link,

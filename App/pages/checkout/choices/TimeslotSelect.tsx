@@ -15,7 +15,7 @@ import { TagLargeShadow } from '@/components/kit/TagLargeShadow';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Popup } from '@/components/popup/Popup';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n, isEnglish } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { DateSlot, TimeSlot } from '@/services/cart/records';
@@ -161,7 +161,7 @@ const BUTTON = 70;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: { ...column, paddingVertical: 10, paddingHorizontal: 6 },
+  content: { ...centeredColumn, paddingVertical: 10, paddingHorizontal: 6 },
   gone: { ...textStyles.body, paddingHorizontal: 10, paddingBottom: 12, color: palette.alert },
   day: { flexDirection: 'row', gap: 4, marginBottom: 8 },
   date: { ...textStyles.label, width: 55, paddingTop: 8, textAlign: 'center' },

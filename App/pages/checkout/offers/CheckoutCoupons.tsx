@@ -5,7 +5,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { OwnVoucher } from '@/store/cart/offersSlice';
 import type { RootState } from '@/store/reducers';
@@ -43,5 +43,5 @@ export default function CheckoutCoupons() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   list: { flex: 1, backgroundColor: palette.page },
-  content: { ...column, gap: 10, padding: 16, paddingBottom: 100 },
+  content: { ...centeredColumn, gap: 10, padding: 16, paddingBottom: 100 },
 });

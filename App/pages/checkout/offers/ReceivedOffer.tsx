@@ -4,7 +4,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n, type TextKey } from '@/i18n';
 import type { ReceivedLine, ReceivedOffers } from '@/services/cart/records';
 import type { RootState } from '@/store/reducers';
@@ -62,7 +62,7 @@ export default function ReceivedOffer() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: { ...column, gap: 10, padding: 16 },
+  content: { ...centeredColumn, gap: 10, padding: 16 },
   card: { gap: 8, padding: 14 },
   title: { ...textStyles.label, paddingBottom: 8, borderBottomWidth: 1, borderColor: palette.line },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },

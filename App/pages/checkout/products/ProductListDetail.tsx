@@ -6,7 +6,7 @@ import { itemOfLine, EntryRow } from '@/components/cart/EntryRow';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { palette } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { CartEntry } from '@/services/cart/records';
@@ -50,6 +50,6 @@ export default function ProductListDetail() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: { ...column, padding: 10 },
+  content: { ...centeredColumn, padding: 10 },
   card: { paddingHorizontal: 14, borderRadius: 12, backgroundColor: palette.card },
 });

@@ -14,7 +14,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Popup } from '@/components/popup/Popup';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
 import { palette, textStyles } from '@/components/theme';
-import { column, useColumnSide, usePaneWidth } from '@/components/theme/windowLayout';
+import { centeredColumn, useColumnSide, usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -169,7 +169,7 @@ const styles = StyleSheet.create({
   card: { padding: EDGE, borderRadius: 12, backgroundColor: palette.card },
   text: textStyles.body,
   redeem: {
-    ...column,
+    ...centeredColumn,
     alignItems: 'center',
     justifyContent: 'center',
     borderTopLeftRadius: 32,

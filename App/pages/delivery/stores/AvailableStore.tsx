@@ -10,7 +10,7 @@ import { CheckBox } from '@/components/kit/CheckBox';
 import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { onBackKey } from '@/platform/backKey';
@@ -132,7 +132,7 @@ export default function AvailableStore() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  column: { ...column, marginBottom: 10, paddingHorizontal: 16 },
+  column: { ...centeredColumn, marginBottom: 10, paddingHorizontal: 16 },
   conditions: { gap: 8, padding: 16, borderRadius: 10, backgroundColor: palette.card },
   boxes: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24, rowGap: 8 },
   box: { width: 'auto', marginBottom: 0 },

@@ -5,7 +5,7 @@ import { renderItem } from '@/components/delivery/DeliveryListHelpers';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Store } from '@/services/delivery/records';
@@ -122,7 +122,7 @@ export function ClickCollectContentList({ comeFrom = '', onComplete, latitudeAnd
 }
 
 const styles = StyleSheet.create({
-  column,
+  column: centeredColumn,
   heading: { flexDirection: 'row', gap: 8, marginBottom: 8, marginHorizontal: 16 },
   rest: { alignItems: 'center', gap: 12, padding: 32 },
   picture: { width: 64, height: 64 },

@@ -4,7 +4,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { SearchField } from '@/components/search/SearchField';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -103,7 +103,7 @@ export function SearchBar({ places, place = {}, onPlaceChange, onSearch, ...filt
 const HEIGHT = 44;
 const pill = { height: HEIGHT, borderRadius: HEIGHT / 2, borderWidth: 1, borderColor: palette.line } as const;
 const styles = StyleSheet.create({
-  bar: { ...column, gap: 10, padding: 16 },
+  bar: { ...centeredColumn, gap: 10, padding: 16 },
   search: {
     ...pill,
     flexDirection: 'row',

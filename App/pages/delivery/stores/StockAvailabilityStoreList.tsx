@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { renderItem } from '@/components/delivery/DeliveryListHelpers';
 import { Image } from '@/components/kit/image';
 import { textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { isLocationReadGranted } from '@/platform/permissions/DevicePermissions';
@@ -75,7 +75,7 @@ export function StockAvailabilityStoreList({ stores, isElsewhere, onChoose, ...r
 }
 
 const styles = StyleSheet.create({
-  list: { ...column, paddingHorizontal: 16 },
+  list: { ...centeredColumn, paddingHorizontal: 16 },
   notice: { alignItems: 'center', gap: 16, paddingTop: 48, paddingHorizontal: 24 },
   title: { ...textStyles.heading, textAlign: 'center' },
   picture: { width: 147, height: 147 },

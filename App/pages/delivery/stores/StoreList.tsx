@@ -4,7 +4,7 @@ import { StoreListItem } from '@/components/delivery/StoreListItem';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Store } from '@/services/delivery/records';
@@ -55,7 +55,7 @@ export function StoreList({ items, state, loadMore, onClickItem, onRetry, bottom
 }
 
 const styles = StyleSheet.create({
-  list: { ...column, paddingHorizontal: 16 },
+  list: { ...centeredColumn, paddingHorizontal: 16 },
   gap: { height: 10 },
   rest: { flex: 0, padding: 48 },
   alone: { paddingTop: 140 },

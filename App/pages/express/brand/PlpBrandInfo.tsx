@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { BrandRow } from '@/components/promotions/BrandRow';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import type { ProductSearchResult } from '@/services/product/records';
 import type { BrandDetail } from '@/services/promotions/records';
 import { TestIds, testID } from '@/utils/testIds';
@@ -29,6 +29,6 @@ export function PlpBrandInfo({ brand, response }: Props) {
 }
 
 const styles = StyleSheet.create({
-  head: { ...column, gap: 10, padding: 10 },
+  head: { ...centeredColumn, gap: 10, padding: 10 },
   banner: { width: '100%', aspectRatio: 5.5, borderRadius: 8, backgroundColor: palette.fill },
 });

@@ -7,7 +7,7 @@ import { Image } from '@/components/kit/image';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, special, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -138,7 +138,7 @@ export function EarliestDeliveryExpandedDialog({ orderDeliveryStatus, currentCar
 const CHANGE = 26;
 
 const styles = StyleSheet.create({
-  dialog: { ...column, paddingHorizontal: 10 },
+  dialog: { ...centeredColumn, paddingHorizontal: 10 },
   facts: { paddingHorizontal: 16, paddingVertical: 10 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   apart: { marginTop: 4 },

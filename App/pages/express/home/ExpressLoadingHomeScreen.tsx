@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { Shimmer } from '@/components/loading/Shimmer';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -40,7 +40,7 @@ export const ExpressLoadingHomeScreen = () => (
 
 const styles = StyleSheet.create({
   page: { flex: 1, gap: 20, paddingHorizontal: 10, overflow: 'hidden' },
-  service: { ...column, paddingHorizontal: 10 },
+  service: { ...centeredColumn, paddingHorizontal: 10 },
   // As high as what comes in its place, so that nothing below moves.
   card: { gap: 14, minHeight: 144, padding: 20 },
   tiles: {

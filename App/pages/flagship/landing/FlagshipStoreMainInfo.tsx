@@ -8,7 +8,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useRoom } from '@/components/promotions/LongText';
 import { font, palette, shade, special, textStyles, veil } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import BannerCarousel from '@/custom-module/home/carousel/BannerCarousel';
 import { I18n, inLanguage } from '@/i18n';
 import type { Store } from '@/services/flagship/records';
@@ -117,7 +117,7 @@ export function FlagshipStoreMainInfo({
 
 const styles = StyleSheet.create({
   head: { gap: 16, paddingVertical: 20, overflow: 'hidden', backgroundColor: special.flagship.ground },
-  texts: { ...column, alignItems: 'center', gap: 10, paddingHorizontal: 20 },
+  texts: { ...centeredColumn, alignItems: 'center', gap: 10, paddingHorizontal: 20 },
   plate: { padding: 6, borderRadius: 8, backgroundColor: palette.card },
   logo: { width: 120, height: 72 },
   name: { ...textStyles.title, textAlign: 'center', color: palette.onDark },

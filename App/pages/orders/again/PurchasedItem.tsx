@@ -18,7 +18,7 @@ import { useAlone } from '@/components/kit/useAlone';
 import { SubstitutionSheet } from '@/components/substitutes/SubstitutionSheet';
 import { palette, textStyles } from '@/components/theme';
 import { ExpressPage } from '@/components/theme/useIsExpress';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { OrderEntry } from '@/services/orders/records';
@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
   hint: { ...textStyles.caption, paddingBottom: 10, textAlign: 'center' },
-  list: { ...column, padding: 10, paddingBottom: 90 },
+  list: { ...centeredColumn, padding: 10, paddingBottom: 90 },
   card: { overflow: 'hidden', backgroundColor: palette.card },
   first: { borderTopLeftRadius: 12, borderTopRightRadius: 12 },
   head: { paddingTop: 12, paddingHorizontal: 14 },

@@ -7,7 +7,7 @@ import { AdditionalOrderBanner } from '@/components/orders/AdditionalOrderBanner
 import { OrderStatus } from '@/components/orders/OrderStatus';
 import { palette } from '@/components/theme';
 import { ExpressPage } from '@/components/theme/useIsExpress';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -80,6 +80,6 @@ export default function OrderDetail() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   body: { flex: 1, backgroundColor: palette.page },
-  content: { ...column, gap: 10, padding: 10 },
+  content: { ...centeredColumn, gap: 10, padding: 10 },
   status: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 12 },
 });

@@ -5,7 +5,7 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import EmptyList from '@/components/kit/EmptyList';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { priceText } from '@/utils/money';
@@ -43,5 +43,5 @@ export default function OrderList() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
-  list: { ...column, paddingHorizontal: 14 },
+  list: { ...centeredColumn, paddingHorizontal: 14 },
 });

@@ -16,7 +16,7 @@ import { useAlone } from '@/components/kit/useAlone';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { AddToModalForm } from '@/components/wishlist';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -120,7 +120,7 @@ export default function Reorder() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  content: { ...column, gap: GAP, padding: GAP },
+  content: { ...centeredColumn, gap: GAP, padding: GAP },
   way: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -134,7 +134,7 @@ const styles = StyleSheet.create({
   icon: { width: 16, height: 16 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
   foot: {
-    ...column,
+    ...centeredColumn,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

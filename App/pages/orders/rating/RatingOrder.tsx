@@ -7,7 +7,7 @@ import { Image } from '@/components/kit/image';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { Popup } from '@/components/popup/Popup';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RouteParams } from '@/navigation/params';
@@ -116,7 +116,7 @@ export default function RatingOrder() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  list: { ...column, gap: 10, padding: 10, paddingBottom: 80 },
+  list: { ...centeredColumn, gap: 10, padding: 10, paddingBottom: 80 },
   head: { gap: 8, paddingHorizontal: 4 },
   thanks: { alignItems: 'center', gap: 6 },
   picture: { width: 187, height: 187 },

@@ -6,7 +6,7 @@ import { Notice } from '@/components/kit/Notice';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { Awaited } from '@/components/orders/Awaited';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { SelectInput } from '@/components/wheel/SelectInput';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n, inLanguage } from '@/i18n';
@@ -134,7 +134,7 @@ export function PhysicalOrderHistoryList() {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  pickers: { ...column, flexDirection: 'row', gap: 10, padding: 10 },
+  pickers: { ...centeredColumn, flexDirection: 'row', gap: 10, padding: 10 },
   picker: { flex: 1, paddingHorizontal: 14, borderRadius: 12, backgroundColor: palette.card },
-  list: { ...column, paddingHorizontal: 10, paddingBottom: 60 },
+  list: { ...centeredColumn, paddingHorizontal: 10, paddingBottom: 60 },
 });

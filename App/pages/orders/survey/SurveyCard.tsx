@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { RattingView } from '@/components/product-page/RattingView';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { TestIds, testID } from '@/utils/testIds';
@@ -35,7 +35,7 @@ export const SurveyCard = ({ rating, setRating, children, isIncomplete, submit }
 );
 
 const styles = StyleSheet.create({
-  page: { ...column, padding: 10, paddingBottom: 90 },
+  page: { ...centeredColumn, padding: 10, paddingBottom: 90 },
   card: { gap: 18, padding: 16, borderRadius: 12, backgroundColor: palette.card },
   stars: { justifyContent: 'center', gap: 12 },
 });

@@ -3,7 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HomeLoadingImage } from '@/components/kit/HomeLoadingImage';
 import { palette } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
@@ -45,6 +45,6 @@ export default function PromotionListingPage() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  list: { ...column, gap: 10, padding: 15 },
+  list: { ...centeredColumn, gap: 10, padding: 15 },
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

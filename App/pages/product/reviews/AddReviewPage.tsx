@@ -10,7 +10,7 @@ import { ProductImage } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { RattingView } from '@/components/product-page/RattingView';
 import { palette, special, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -84,7 +84,7 @@ export default function AddReviewPage() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  form: { ...column, gap: 18, padding: 15, paddingBottom: 90 },
+  form: { ...centeredColumn, gap: 18, padding: 15, paddingBottom: 90 },
   product: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -9,7 +9,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
   // The header's picture reaches below it.
   lists: { flex: 1, backgroundColor: palette.page },
-  list: { ...column, padding: 15 },
+  list: { ...centeredColumn, padding: 15 },
   welcome: { gap: 4, paddingBottom: 14 },
   title: textStyles.heading,
   text: textStyles.body,

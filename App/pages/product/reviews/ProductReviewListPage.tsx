@@ -11,7 +11,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { cardOf, ReviewCard } from '@/components/product-page/ReviewCard';
 import { PAGE, useReviews } from '@/components/product-page/useReviews';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { TestIds, testID } from '@/utils/testIds';
@@ -95,7 +95,7 @@ const Gap = () => <View {...testID(TestIds.viewItemSeparator)} style={styles.gap
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.page },
-  list: { ...column, padding: 15, paddingBottom: 90 },
+  list: { ...centeredColumn, padding: 15, paddingBottom: 90 },
   gap: { height: 8 },
   coming: { gap: 8 },
   more: { marginTop: 8 },

@@ -6,7 +6,7 @@ import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { DynamicHeightImage, Image } from '@/components/kit/image';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { RootState } from '@/store/reducers';
@@ -63,7 +63,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.card },
   body: { backgroundColor: palette.card },
   content: {
-    ...column,
+    ...centeredColumn,
     alignItems: 'center',
     gap: 24,
     paddingTop: 24,

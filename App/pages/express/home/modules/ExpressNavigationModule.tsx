@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { palette, textStyles } from '@/components/theme';
-import { column } from '@/components/theme/windowLayout';
+import { centeredColumn } from '@/components/theme/windowLayout';
 import { linkIn } from '@/custom-module/home/ImgItem';
 import { textIn } from '@/custom-module/products/links';
 import { I18n } from '@/i18n';
@@ -68,7 +68,7 @@ export default function ExpressNavigationModule({ data, lang }: ExpressModulePro
 
 const styles = StyleSheet.create({
   module: { marginTop: 16, paddingHorizontal: 14, paddingBottom: 16, backgroundColor: palette.card },
-  grid: { ...column, flexDirection: 'row', flexWrap: 'wrap' },
+  grid: { ...centeredColumn, flexDirection: 'row', flexWrap: 'wrap' },
   tile: { width: '20%', alignItems: 'center', gap: 4, paddingTop: 16 },
   icon: { width: 64, height: 64 },
   label: { ...textStyles.caption, textAlign: 'center', color: palette.text },

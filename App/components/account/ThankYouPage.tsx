@@ -2,7 +2,7 @@ import { ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image, type ImageProps } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, textStyles, veil } from '@/components/theme';
+import { palette, textStyles, whiteAlpha } from '@/components/theme';
 import { Images } from '@/images';
 
 interface Props {
@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 28,
-    backgroundColor: veil(0.25),
+    backgroundColor: whiteAlpha(0.25),
   },
   arrow: { width: 24, height: 24 },
 });

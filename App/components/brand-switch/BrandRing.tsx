@@ -3,7 +3,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, special, textStyles, veil } from '@/components/theme';
+import { font, palette, special, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import AppStore from '@/store/AppStore';
@@ -152,7 +152,7 @@ export function BrandRing() {
 }
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', inset: 0, overflow: 'hidden', backgroundColor: veil(0.32) },
+  layer: { position: 'absolute', inset: 0, overflow: 'hidden', backgroundColor: whiteAlpha(0.32) },
   disc: { position: 'absolute', backgroundColor: special.brandRing.disc },
   area: { position: 'absolute', left: 0, right: 0, height: 219 },
   close: {
@@ -173,6 +173,6 @@ const styles = StyleSheet.create({
   },
   bubble: { position: 'absolute' },
   fill: { width: '100%', height: '100%' },
-  halo: { position: 'absolute', inset: '-10%', borderRadius: 999, backgroundColor: veil(0.3) },
+  halo: { position: 'absolute', inset: '-10%', borderRadius: 999, backgroundColor: whiteAlpha(0.3) },
   wideHalo: { inset: '-15%' },
 });

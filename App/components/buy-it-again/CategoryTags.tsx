@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
-import { font, palette, shade, textStyles } from '@/components/theme';
+import { font, palette, blackAlpha, textStyles } from '@/components/theme';
 import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
@@ -151,7 +151,7 @@ const styles = StyleSheet.create({
   name: textStyles.tab,
   toggle: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
   cover: { ...StyleSheet.absoluteFill, zIndex: 1 },
-  dim: { backgroundColor: shade(0.3) },
+  dim: { backgroundColor: blackAlpha(0.3) },
   panel: { flexShrink: 1, backgroundColor: palette.card },
   head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16 },
   title: { ...textStyles.caption, flex: 1 },

@@ -16,7 +16,7 @@ import { DeliveryTitle } from '@/components/cart/DeliveryTitle';
 import { Footer } from '@/components/cart/footer/Footer';
 import OrderSummary from '@/components/cart/summary/OrderSummary';
 import { PullToRefresh } from '@/components/kit/PullToRefresh';
-import { palette, shade } from '@/components/theme';
+import { palette, blackAlpha } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import type { CartEntry } from '@/services/cart/records';
@@ -196,6 +196,6 @@ const styles = StyleSheet.create({
     right: 0,
     left: 0,
     backgroundColor: palette.card,
-    boxShadow: `0 1px 4px ${shade(0.15)}`,
+    boxShadow: `0 1px 4px ${blackAlpha(0.15)}`,
   },
 });

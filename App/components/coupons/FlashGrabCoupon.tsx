@@ -2,7 +2,7 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, textStyles, veil } from '@/components/theme';
+import { font, palette, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { GrabCouponInfo } from '@/services/coupons/records';
@@ -144,7 +144,7 @@ const home = StyleSheet.create({
 });
 
 const landing = StyleSheet.create({
-  strip: { borderRadius: 10, backgroundColor: veil(0.5) },
+  strip: { borderRadius: 10, backgroundColor: whiteAlpha(0.5) },
   content: { gap: 8, paddingTop: 16, paddingRight: 24, paddingBottom: 16, paddingLeft: 16 },
   card: { width: 149, height: 165, overflow: 'hidden', borderRadius: 16, backgroundColor: palette.card },
   frame: { position: 'absolute', top: 0 },

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { ArrowDown } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { FilterButton } from '@/components/listing/sorting/SorterFilterBar';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { FilterSortBarProps } from '@/library/productList/types';
 import { useFilterSortTopBarController } from '@/library/productList/useFilterSortTopBarController';
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     marginBottom: 8,
   },
-  scrolled: { backgroundColor: palette.page, boxShadow: `0 3px 4px ${shade(0.1)}` },
+  scrolled: { backgroundColor: palette.page, boxShadow: `0 3px 4px ${blackAlpha(0.1)}` },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',

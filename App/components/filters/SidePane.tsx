@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { palette, shade } from '@/components/theme';
+import { palette, blackAlpha } from '@/components/theme';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { testID } from '@/utils/testIds';
 import { useFilterIds } from './useFilterIds';
@@ -36,7 +36,7 @@ export function SidePane({ name, width, right = 0, maskOpacity = 0, isOpen, onCl
   }, [isOpen]);
   return (
     <>
-      <MovingView style={[styles.mask, { backgroundColor: shade(maskOpacity) }, fading[motion]]}>
+      <MovingView style={[styles.mask, { backgroundColor: blackAlpha(maskOpacity) }, fading[motion]]}>
         <Pressable
           {...testID(ids.beside)}
           tabIndex={-1}

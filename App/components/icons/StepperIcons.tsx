@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path, Rect, type SvgProps } from 'react-native-svg';
-import { palette, shade, special } from '@/components/theme';
+import { palette, blackAlpha, special } from '@/components/theme';
 
 interface Look {
   color?: string;
@@ -44,5 +44,5 @@ export const NumberStepSub = memo((props: SvgProps) => (
 ));
 
 const styles = StyleSheet.create({
-  disc: { width: 24, height: 24, borderRadius: 12, boxShadow: `0 2px 4px ${shade(0.1)}` },
+  disc: { width: 24, height: 24, borderRadius: 12, boxShadow: `0 2px 4px ${blackAlpha(0.1)}` },
 });

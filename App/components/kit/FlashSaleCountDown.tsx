@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View, type TextStyle, type ViewStyle } from 'react-native';
-import { font, palette, SCALE_MAX_WIDTH, shade, textStyles } from '@/components/theme';
+import { font, palette, SCALE_MAX_WIDTH, blackAlpha, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { timeOf } from '@/utils/dates/clock';
 import { grouped } from '@/utils/text';
@@ -161,7 +161,7 @@ const labels = StyleSheet.create({
     paddingHorizontal: 8,
     borderRadius: 10,
     overflow: 'hidden',
-    backgroundColor: shade(0.6),
+    backgroundColor: blackAlpha(0.6),
     color: palette.onDark,
   },
 });

@@ -1,5 +1,5 @@
 import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { palette, shade } from '@/components/theme';
+import { palette, blackAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { Touchable } from './Touchable';
@@ -32,7 +32,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.active,
     ...Platform.select<ViewStyle>({
       android: { elevation: 4 },
-      default: { boxShadow: `-3px -5px 5px ${shade(0.15)}` },
+      default: { boxShadow: `-3px -5px 5px ${blackAlpha(0.15)}` },
     }),
   },
   arrow: {

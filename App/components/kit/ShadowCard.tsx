@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { Platform, StyleSheet, View, type StyleProp, type ViewStyle, type HostInstance } from 'react-native';
-import { palette, shade } from '@/components/theme';
+import { palette, blackAlpha } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -36,7 +36,7 @@ export function ShadowCard({
     ]) ?? {};
   const place = isToolTip ? '1px 1px 5px' : `0 ${elevation / 4}px ${elevation}px`;
   const shadow =
-    Platform.OS === 'android' ? { elevation } : elevation > 0 && { boxShadow: `${place} ${shade(opacity)}` };
+    Platform.OS === 'android' ? { elevation } : elevation > 0 && { boxShadow: `${place} ${blackAlpha(opacity)}` };
   return (
     <View {...testID(TestIds.shadowLoginForm)} ref={ref} style={[shadow, shape]}>
       {children}

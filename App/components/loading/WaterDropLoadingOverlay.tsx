@@ -1,5 +1,5 @@
 import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
-import { shade } from '@/components/theme';
+import { blackAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { LoadingPicture } from './ListLoading';
 
@@ -40,7 +40,7 @@ export function renderWaterDrop(grey = false, inline = true, indicatorStyle?: St
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', inset: 0 },
-  grey: { backgroundColor: shade(0.5) },
+  grey: { backgroundColor: blackAlpha(0.5) },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   box: {
     width: 70,
@@ -48,6 +48,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 5,
-    backgroundColor: shade(0.6),
+    backgroundColor: blackAlpha(0.6),
   },
 });

@@ -1,7 +1,7 @@
 import { useId, type ReactNode } from 'react';
 import { Keyboard, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { shade } from '@/components/theme';
+import { blackAlpha } from '@/components/theme';
 import { createMotions, MovingView, useReducedMotion } from '@/platform/motion';
 import { testID } from '@/utils/testIds';
 import { PopupStyles } from './PopupStyles';
@@ -87,7 +87,7 @@ export function ModalContent({
       style={[
         PopupStyles.maskStyle,
         !fillsWindow && { paddingBottom: bottom, paddingLeft: left, paddingRight: right },
-        showMask && { backgroundColor: shade(maskOpacity) },
+        showMask && { backgroundColor: blackAlpha(maskOpacity) },
       ]}
     >
       <Pressable

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, veil } from '@/components/theme';
+import { palette, special, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { accessibleSettings, testID } from '@/utils/testIds';
 
@@ -27,7 +27,9 @@ export function Foldable({ preview, isOpen = false, id, children }: PropsWithChi
       <View style={[styles.text, !isWhole && { maxHeight: preview }]}>
         {/* On a covered page it has no height. Without its button the page would move on the way back. */}
         <View onLayout={({ nativeEvent: { layout } }) => layout.height && setHeight(layout.height)}>{children}</View>
-        {!isWhole && height > preview && <GradientBackground colors={[veil(0), palette.card]} style={styles.fade} />}
+        {!isWhole && height > preview && (
+          <GradientBackground colors={[whiteAlpha(0), palette.card]} style={styles.fade} />
+        )}
       </View>
       {!isOpen && height > preview && (
         <Touchable

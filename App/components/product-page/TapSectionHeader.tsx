@@ -1,7 +1,7 @@
 import { memo, useEffect, useRef, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
@@ -66,7 +66,7 @@ export const TapSectionHeader = memo(({ tabIndex, activeIndex = 0, onTabPress }:
 });
 
 const styles = StyleSheet.create({
-  bar: { height: TAP_SECTION_HEIGHT, backgroundColor: palette.card, boxShadow: `0 2px 4px ${shade(0.08)}` },
+  bar: { height: TAP_SECTION_HEIGHT, backgroundColor: palette.card, boxShadow: `0 2px 4px ${blackAlpha(0.08)}` },
   tab: {
     height: TAP_SECTION_HEIGHT,
     alignItems: 'center',

@@ -6,7 +6,7 @@ import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { selectPdpInPlace } from '@/components/split/hosts';
 import { SelectedCardOutline, useIsEmbeddedPdp } from '@/components/split/pane';
 import { NumberStep } from '@/components/stepper';
-import { palette, veil } from '@/components/theme';
+import { palette, whiteAlpha } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { Heart, StockAlarm } from '@/components/wishlist';
 import AppStore from '@/store/AppStore';
@@ -159,6 +159,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 18,
-    backgroundColor: veil(0.9),
+    backgroundColor: whiteAlpha(0.9),
   },
 });

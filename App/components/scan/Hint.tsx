@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 
 /** Says over the camera's picture what to do. */
 export const Hint = ({ title, text }: { title?: string; text: string }) => (
@@ -18,7 +18,7 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     paddingHorizontal: 16,
     borderRadius: 16,
-    backgroundColor: shade(0.6),
+    backgroundColor: blackAlpha(0.6),
   },
   title: { ...textStyles.label, ...text },
   text: { ...textStyles.body, ...text },

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import type { Code, CodeType } from '@/platform/camera';
@@ -119,6 +119,6 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     textAlign: 'center',
     color: palette.onDark,
-    backgroundColor: shade(0.6),
+    backgroundColor: blackAlpha(0.6),
   },
 });

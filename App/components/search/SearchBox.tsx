@@ -7,7 +7,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, shade, textStyles, veil } from '@/components/theme';
+import { palette, blackAlpha, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 import { ISearch } from './ISearch';
@@ -85,7 +85,7 @@ function Link({ theme = 'dark', placeHolder, onSearch, isHomeCategory = false, w
     onSearch?.(keyword);
   };
   const isDark = theme === 'dark';
-  const [clear, ground] = isDark ? [shade(0), shade(0.4)] : [veil(0), palette.card];
+  const [clear, ground] = isDark ? [blackAlpha(0), blackAlpha(0.4)] : [whiteAlpha(0), palette.card];
   const wide = StyleSheet.flatten([{ width: WIDTH }, style]);
   const opened = useDerivedValue(() => (widthAnim ? widthAnim.value / Number(wide?.width) : 1));
   const opening = useAnimatedStyle(() => ({

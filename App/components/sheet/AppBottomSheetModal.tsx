@@ -15,7 +15,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { Layer } from '@/components/popup/Overlays';
-import { palette, shade } from '@/components/theme';
+import { palette, blackAlpha } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { testID } from '@/utils/testIds';
@@ -132,6 +132,6 @@ export const AppBottomSheetModalTransparent = (props: Props) => (
 );
 
 const styles = StyleSheet.create({
-  background: { borderRadius: 15, backgroundColor: palette.card, boxShadow: `0 -2px 12px ${shade(0.12)}` },
+  background: { borderRadius: 15, backgroundColor: palette.card, boxShadow: `0 -2px 12px ${blackAlpha(0.12)}` },
   handle: { width: 36, backgroundColor: palette.disabled },
 });

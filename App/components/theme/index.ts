@@ -4,7 +4,7 @@ export { DesignTokens } from './DesignTokens';
 export { getScaleWidth, SCALE_MAX_WIDTH, scaleByDeviceWidth, scalePx } from './DeviceScale';
 export { font, FontFile, Fonts } from './Fonts';
 export { DynamicStyle, layoutStyle, Metrics } from './Metrics';
-export { palette, shade, veil } from './palette';
+export { palette, blackAlpha, whiteAlpha } from './palette';
 export { special } from './special';
 export { border, flex, margin, padding, StyleHelpers } from './StyleHelpers';
 export { textStyles } from './textStyles';

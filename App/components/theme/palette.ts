@@ -44,6 +44,6 @@ export const palette = {
 };
 
 /** Black that lets through what is below: over pages and pictures, and in shadows. */
-export const shade = (opacity: number) => `rgba(0, 0, 0, ${opacity})`;
+export const blackAlpha = (opacity: number) => `rgba(0, 0, 0, ${opacity})`;
 /** The same in white. */
-export const veil = (opacity: number) => `rgba(255, 255, 255, ${opacity})`;
+export const whiteAlpha = (opacity: number) => `rgba(255, 255, 255, ${opacity})`;

@@ -6,7 +6,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { Loading } from '@/components/loading/Loading';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
 import { dismissSheets } from '@/components/sheet/SheetHost';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { LOW_WINDOW } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
     gap: 4,
     borderRadius: 12,
     backgroundColor: palette.card,
-    boxShadow: `0 1px 6px ${shade(0.15)}`,
+    boxShadow: `0 1px 6px ${blackAlpha(0.15)}`,
   },
   plus: { width: 36, height: 36 },
   create: { ...textStyles.subheading, color: palette.brand },

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
 import { Layer } from '@/components/popup/Overlays';
-import { shade } from '@/components/theme';
+import { blackAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { testID } from '@/utils/testIds';
 
@@ -35,6 +35,6 @@ export function OverScreen({ align, groundId, onClose, children }: PropsWithChil
 
 const styles = StyleSheet.create({
   over: { position: 'absolute', inset: 0, zIndex: 1, outlineStyle: 'solid', outlineWidth: 0 },
-  ground: { position: 'absolute', inset: 0, backgroundColor: shade(0.5) },
+  ground: { position: 'absolute', inset: 0, backgroundColor: blackAlpha(0.5) },
   body: { flex: 1, alignItems: 'center' },
 });

@@ -13,7 +13,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
-import { palette, shade, special, textStyles, veil } from '@/components/theme';
+import { palette, blackAlpha, special, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { NavigationService } from '@/navigation/NavigationService';
@@ -123,12 +123,12 @@ const styles = StyleSheet.create({
     flex: 1,
     marginLeft: 8,
     color: palette.onDark,
-    textShadowColor: shade(0.3),
+    textShadowColor: blackAlpha(0.3),
     textShadowRadius: 3,
   },
   all: { ...textStyles.caption, color: palette.onDark },
   arrow: { width: 20, height: 20, borderRadius: 6, backgroundColor: palette.card },
   banner: { width: '100%', aspectRatio: 5.546875, borderRadius: 12 },
   waiting: { flexDirection: 'row', gap: 10, overflow: 'hidden', paddingHorizontal: 10 },
-  coupon: { width: 128, height: 155, borderRadius: 12, backgroundColor: veil(0.3) },
+  coupon: { width: 128, height: 155, borderRadius: 12, backgroundColor: whiteAlpha(0.3) },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { GradientBackground } from '@/components/kit/GradientBackground';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 
 /**
  * Words along the upper edge of a picture. The shop's staff put them on any picture, so they have their own dark
@@ -8,7 +8,7 @@ import { palette, shade, textStyles } from '@/components/theme';
  */
 export const Caption = ({ children }: { children?: string }) =>
   !!children && (
-    <GradientBackground colors={[shade(0.5), shade(0)]} style={styles.shade}>
+    <GradientBackground colors={[blackAlpha(0.5), blackAlpha(0)]} style={styles.shade}>
       <Text numberOfLines={2} style={styles.text}>
         {children}
       </Text>
@@ -26,5 +26,5 @@ const styles = StyleSheet.create({
     paddingBottom: 24,
     pointerEvents: 'none',
   },
-  text: { ...textStyles.label, color: palette.onDark, textShadowColor: shade(0.6), textShadowRadius: 3 },
+  text: { ...textStyles.label, color: palette.onDark, textShadowColor: blackAlpha(0.6), textShadowRadius: 3 },
 });

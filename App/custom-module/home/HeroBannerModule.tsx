@@ -2,7 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, shade, textStyles, veil } from '@/components/theme';
+import { font, palette, blackAlpha, textStyles, whiteAlpha } from '@/components/theme';
 import { useHeroBannerLayout } from '@/components/theme/DuoLayoutHooks';
 import { getHeroBannerTrailingLayout } from '@/components/theme/ResponsiveLayout';
 import { I18n } from '@/i18n';
@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
     paddingLeft: 8,
     paddingRight: 4,
     borderRadius: 12,
-    backgroundColor: shade(0.5),
+    backgroundColor: blackAlpha(0.5),
   },
   count: { ...textStyles.tag, color: palette.onDark },
   holder: {
@@ -167,7 +167,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 8,
-    backgroundColor: veil(0.25),
+    backgroundColor: whiteAlpha(0.25),
   },
   arrow: { ...textStyles.finePrint, ...font('Roboto-Medium'), color: palette.onDark },
 });

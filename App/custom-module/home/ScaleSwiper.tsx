@@ -6,7 +6,7 @@ import { OnScreen } from '@/components/home/OnScreen';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { Pager } from '@/components/shell/Pager';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
 import type { ModuleItem, ModuleLanguage } from '@/services/home/records';
 import { accessibleSettings } from '@/utils/testIds';
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     borderRadius: 7,
     textAlign: 'center',
     color: palette.onDark,
-    backgroundColor: shade(0.5),
+    backgroundColor: blackAlpha(0.5),
     pointerEvents: 'none',
   },
 });

@@ -6,7 +6,7 @@ import { GRAB_COUPON_LANDING } from '@/analytics/events/FAEventNames';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { alertError } from '@/components/popup/alerts';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
 import type { ModuleLinkParams } from '@/navigation/links/DeepLinkRouter';
@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 12,
     borderBottomLeftRadius: 12,
     backgroundColor: palette.card,
-    boxShadow: `-2px 0 6px ${shade(0.12)}`,
+    boxShadow: `-2px 0 6px ${blackAlpha(0.12)}`,
   },
   allIcon: { width: 24, height: 24 },
 });

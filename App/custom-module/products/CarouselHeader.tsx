@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image, ImageBackground } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, shade, special, textStyles } from '@/components/theme';
+import { palette, blackAlpha, special, textStyles } from '@/components/theme';
 import { EnvConfig } from '@/config/EnvConfig';
 import { Images } from '@/images';
 import { type LinkTarget, type ModuleLinkParams, urlTransform } from '@/navigation/links/DeepLinkRouter';
@@ -102,7 +102,7 @@ export function CarouselHeader(props: Props) {
     );
   return (
     <ImageBackground source={{ uri }} style={isCategory ? styles.category : styles.tags}>
-      <GradientBackground colors={[shade(0.5), shade(0)]} style={styles.shade} />
+      <GradientBackground colors={[blackAlpha(0.5), blackAlpha(0)]} style={styles.shade} />
       <Touchable
         {...testID(TestIds.homeButtonViewAll2)}
         role="link"
@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
   overTitle: {
     ...textStyles.button,
     flex: 1,
-    textShadowColor: shade(0.6),
+    textShadowColor: blackAlpha(0.6),
     textShadowOffset: { width: 0, height: 1 },
     textShadowRadius: 3,
   },

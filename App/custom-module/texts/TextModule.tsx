@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import type { ModuleItem } from '@/services/home/records';
 import { timeOf } from '@/utils/dates/clock';
 import { getLocalized } from '@/utils/home/moduleConfig';
@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     borderRadius: 16,
     backgroundColor: palette.card,
-    boxShadow: `0 1px 4px ${shade(0.15)}`,
+    boxShadow: `0 1px 4px ${blackAlpha(0.15)}`,
   },
   text: { ...textStyles.caption, color: palette.text },
 });

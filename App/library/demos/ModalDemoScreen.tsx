@@ -1,7 +1,7 @@
 import { useRef, useState, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { library } from '@/components/theme/library';
 import { TestIds } from '@/utils/testIds';
 import { DemoButton } from './DemoButton';
@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     padding: 22,
     borderWidth: 1,
-    borderColor: shade(0.1),
+    borderColor: blackAlpha(0.1),
     borderRadius: 4,
     backgroundColor: palette.card,
   },

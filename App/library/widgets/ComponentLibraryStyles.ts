@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { font, palette, shade, textStyles } from '@/components/theme';
+import { font, palette, blackAlpha, textStyles } from '@/components/theme';
 import { library } from '@/components/theme/library';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 
@@ -90,7 +90,7 @@ export const ComponentLibraryStyles = {
       borderTopLeftRadius: 20,
       borderTopRightRadius: 20,
       backgroundColor: palette.card,
-      boxShadow: `0 -2px 12px ${shade(0.12)}`,
+      boxShadow: `0 -2px 12px ${blackAlpha(0.12)}`,
     },
     topBar: { alignSelf: 'center', width: 36, height: 4, marginVertical: 8 },
     title: {

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { Badge } from '@/components/cart/Badge';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, shade, textStyles } from '@/components/theme';
+import { font, palette, blackAlpha, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { ExpressTabBarImages } from '@/images/express/tab-bar';
@@ -108,11 +108,11 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: ROUND,
     borderTopRightRadius: ROUND,
     backgroundColor: palette.card,
-    boxShadow: `0 -2px 8px ${shade(0.1)}`,
+    boxShadow: `0 -2px 8px ${blackAlpha(0.1)}`,
   },
   tab: { flex: 1, alignItems: 'center', gap: 6 },
   label: { ...textStyles.badge, ...font('Roboto-Bold') },
-  cart: { position: 'absolute', top: 0, borderRadius: CIRCLE / 2, boxShadow: `0 2px 8px ${shade(0.15)}` },
+  cart: { position: 'absolute', top: 0, borderRadius: CIRCLE / 2, boxShadow: `0 2px 8px ${blackAlpha(0.15)}` },
   cartPicture: { width: CIRCLE, height: CIRCLE },
   count: { position: 'absolute', top: 2, right: 6 },
 });

@@ -6,7 +6,7 @@ import { ACCOUNT } from '@/analytics/events/FAEventNames';
 import { KeyboardHeight } from '@/components/keyboard/KeyboardRoom';
 import { Popover } from '@/components/kit/Popover';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, shade, special, textStyles } from '@/components/theme';
+import { font, palette, blackAlpha, special, textStyles } from '@/components/theme';
 import { I18n, inLanguage } from '@/i18n';
 import AppStore from '@/store/AppStore';
 import BaseActions from '@/store/base/slice';
@@ -169,7 +169,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 30,
     borderTopRightRadius: 30,
     backgroundColor: palette.card,
-    boxShadow: `0 -2px 8px ${shade(0.1)}`,
+    boxShadow: `0 -2px 8px ${blackAlpha(0.1)}`,
   },
   tab: { alignItems: 'center' },
   label: { ...textStyles.badge, ...font('Roboto-Bold') },

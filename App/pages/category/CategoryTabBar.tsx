@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View, type NativeScrollEvent } from 'reac
 import Animated, { css } from 'react-native-reanimated';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, shade, textStyles, veil } from '@/components/theme';
+import { font, palette, blackAlpha, textStyles, whiteAlpha } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import type { CategoryNode } from '@/services/category/records';
 import { TestIds, testID } from '@/utils/testIds';
@@ -57,7 +57,7 @@ export function CategoryTabBar({ categories, categoryPageNumber, setCategoryPage
         })}
       </ScrollView>
       <Animated.View style={[fading.end, { opacity: hasMore ? 1 : 0 }]}>
-        <GradientBackground colors={[veil(0), palette.card]} useAngle angle={90} style={styles.fill} />
+        <GradientBackground colors={[whiteAlpha(0), palette.card]} useAngle angle={90} style={styles.fill} />
       </Animated.View>
     </View>
   );
@@ -67,7 +67,7 @@ const HEIGHT = 32;
 
 const styles = StyleSheet.create({
   bar: { backgroundColor: palette.card },
-  express: { boxShadow: `0 2px 6px ${shade(0.12)}` },
+  express: { boxShadow: `0 2px 6px ${blackAlpha(0.12)}` },
   tabs: { gap: 4, paddingVertical: 8, paddingHorizontal: 12 },
   tab: { height: HEIGHT, justifyContent: 'center', paddingHorizontal: 14, borderRadius: HEIGHT / 2 },
   selected: { backgroundColor: palette.accentTint },

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { SkeletonBlocks } from '@/components/loading/SkeletonBlocks';
-import { palette, shade } from '@/components/theme';
+import { palette, blackAlpha } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 
 export const TabsSkeleton = () => (
@@ -33,7 +33,7 @@ export const MenuSkeleton = () => (
 const bar = { borderRadius: 8 };
 const styles = StyleSheet.create({
   tabs: { height: 48, overflow: 'hidden', backgroundColor: palette.card },
-  shadow: { boxShadow: `0 2px 6px ${shade(0.06)}` },
+  shadow: { boxShadow: `0 2px 6px ${blackAlpha(0.06)}` },
   row: { flexDirection: 'row', gap: 12, padding: 8 },
   tab: { width: 88, height: 32, borderRadius: 16 },
   body: { flex: 1, flexDirection: 'row', overflow: 'hidden', backgroundColor: palette.card },

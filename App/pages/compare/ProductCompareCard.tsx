@@ -6,7 +6,7 @@ import { Image } from '@/components/kit/image';
 import { Rating } from '@/components/kit/Rating';
 import { ShadowCard } from '@/components/kit/ShadowCard';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { palette, textStyles, veil } from '@/components/theme';
+import { palette, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
 import type { Product } from '@/services/product/records';
@@ -170,7 +170,7 @@ const styles = StyleSheet.create({
   review: { flexGrow: 1, width: WIDTHS.review, gap: 6, borderLeftWidth: 1, borderColor: palette.line },
   face: { flexDirection: 'row', gap: 10, pointerEvents: 'none' },
   picture: { width: 72, height: 72 },
-  veil: { position: 'absolute', inset: 0, backgroundColor: veil(0.4) },
+  veil: { position: 'absolute', inset: 0, backgroundColor: whiteAlpha(0.4) },
   texts: { flex: 1, gap: 3 },
   mark: {
     ...textStyles.tag,

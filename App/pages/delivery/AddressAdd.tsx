@@ -10,7 +10,7 @@ import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { alertError } from '@/components/popup/alerts';
-import { palette, shade } from '@/components/theme';
+import { palette, blackAlpha } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import type { FormDefaults } from '@/forms/fields/displayValue';
 import { type FormHandle, FormView } from '@/forms/FormView';
@@ -204,7 +204,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     borderRadius: 12,
     backgroundColor: palette.card,
-    boxShadow: `0 1px 6px ${shade(0.12)}`,
+    boxShadow: `0 1px 6px ${blackAlpha(0.12)}`,
   },
   button: { position: 'relative', backgroundColor: palette.brand },
   waiting: { backgroundColor: palette.disabled },

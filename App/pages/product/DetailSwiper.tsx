@@ -15,7 +15,7 @@ import {
   type Slide,
 } from '@/components/product-page/pictures/slides';
 import { Pager } from '@/components/shell/Pager';
-import { palette, special, textStyles, veil } from '@/components/theme';
+import { palette, special, textStyles, whiteAlpha } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -151,7 +151,7 @@ export default memo(function DetailSwiper({
         )}
         {isRevamped ? (
           <View style={[styles.over, { width: side, height: side }]}>
-            <GradientBackground colors={[veil(0), palette.card]} style={styles.strip}>
+            <GradientBackground colors={[whiteAlpha(0), palette.card]} style={styles.strip}>
               {notes}
             </GradientBackground>
             <View style={styles.marks}>

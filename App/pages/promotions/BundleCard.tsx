@@ -5,7 +5,7 @@ import { ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAlone } from '@/components/kit/useAlone';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { bundleColors } from '@/components/theme/bundleColors';
 import { I18n } from '@/i18n';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
   },
   header: { paddingVertical: 8, paddingHorizontal: 12 },
   // White is read on each of the colours.
-  shade: { ...StyleSheet.absoluteFill, backgroundColor: shade(0.4) },
+  shade: { ...StyleSheet.absoluteFill, backgroundColor: blackAlpha(0.4) },
   name: { ...textStyles.subheading, color: palette.onDark },
   content: { gap: 6, padding: 12 },
   picture: { width: '100%', height: 140 },

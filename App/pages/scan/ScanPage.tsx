@@ -7,7 +7,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { Scan } from '@/components/scan/Scan';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
     maxWidth: COLUMN_WIDTH,
     marginVertical: 8,
     borderRadius: 22,
-    backgroundColor: shade(0.4),
+    backgroundColor: blackAlpha(0.4),
   },
   tab: {
     flex: 1,

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import type { Product } from '@/services/product/records';
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
     lineHeight: SIDE,
     textAlign: 'center',
     color: palette.onDark,
-    backgroundColor: shade(0.5),
+    backgroundColor: blackAlpha(0.5),
   },
   label: { ...textStyles.link, flex: 1, textAlign: 'right' },
 });

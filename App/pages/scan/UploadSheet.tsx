@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '@/components/kit/Touchable';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { TestIds, testID } from '@/utils/testIds';
 
@@ -41,7 +41,7 @@ export function UploadSheet({ choosePhoto, chooseDocument, close }: Props) {
 
 const styles = StyleSheet.create({
   cover: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', alignItems: 'center' },
-  ground: { ...StyleSheet.absoluteFill, backgroundColor: shade(0.5) },
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: blackAlpha(0.5) },
   sheet: { width: '92%', maxWidth: 480, gap: 8, marginBottom: 24 },
   button: {
     minHeight: 50,

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { useColumnSide } from '@/components/theme/windowLayout';
 import { canMakeList } from '@/components/wishlist/askForListName';
 import { I18n } from '@/i18n';
@@ -27,7 +27,7 @@ interface Props {
 export const ListBar = ({ lists, shown, depth, show, barID, listID = TestIds.btnWishlistDetailList }: Props) => (
   <View
     {...testID(barID)}
-    style={[styles.bar, { paddingHorizontal: useColumnSide(), boxShadow: `0 2px 5px ${shade(0.12 * depth)}` }]}
+    style={[styles.bar, { paddingHorizontal: useColumnSide(), boxShadow: `0 2px 5px ${blackAlpha(0.12 * depth)}` }]}
   >
     <ScrollView
       horizontal

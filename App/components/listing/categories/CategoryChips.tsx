@@ -4,7 +4,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { ArrowDown, ArrowUp } from '@/components/icons';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, special, textStyles, veil } from '@/components/theme';
+import { font, palette, special, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import {
   getCategoryBarActiveIndex,
@@ -93,7 +93,7 @@ export function CategoryChips(props: Props) {
       {!fromBrandPage && !isFlat && (
         <>
           <GradientBackground
-            colors={[veil(0), palette.card]}
+            colors={[whiteAlpha(0), palette.card]}
             start={{ x: 0, y: 0.5 }}
             end={{ x: 1, y: 0.5 }}
             style={styles.fade}

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { shade } from '@/components/theme';
+import { blackAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 
 interface Props {
@@ -26,4 +26,4 @@ export const TutorialLayer = ({ onPress, isClear = false, children }: Props) => 
   </View>
 );
 
-const styles = StyleSheet.create({ dark: { backgroundColor: shade(0.55) } });
+const styles = StyleSheet.create({ dark: { backgroundColor: blackAlpha(0.55) } });

@@ -2,7 +2,7 @@ import { StyleSheet, useWindowDimensions, View, type ViewProps } from 'react-nat
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { addOverlay } from '@/components/popup/overlayList';
-import { palette, shade } from '@/components/theme';
+import { palette, blackAlpha } from '@/components/theme';
 import { isDualPaneLayout } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -87,7 +87,7 @@ export function showImageGalleryModal({ imagesUrls, onRequestClose, showBackdrop
         {...accessibleSettings(I18n.t('accessibility_go_back_button'))}
         pressedOpacity={1}
         onPress={close}
-        style={[styles.strip, showBackdrop && { backgroundColor: shade(0.3) }]}
+        style={[styles.strip, showBackdrop && { backgroundColor: blackAlpha(0.3) }]}
       />
       <ImageGalleryLayout imagesUrls={imagesUrls} onRequestClose={close} />
     </View>,

@@ -6,7 +6,7 @@ import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { type FormHandle, FormView } from '@/forms/FormView';
 import { getRequestBodyByStepIdx } from '@/forms/FormViewHelpers';
@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
     padding: 20,
     borderRadius: 16,
     backgroundColor: palette.card,
-    boxShadow: `0 4px 16px ${shade(0.2)}`,
+    boxShadow: `0 4px 16px ${blackAlpha(0.2)}`,
   },
   button: {
     minHeight: 48,

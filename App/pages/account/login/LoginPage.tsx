@@ -7,7 +7,7 @@ import { LOGIN_INITIATE, OTHERS } from '@/analytics/events/FAEventNames';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { palette, textStyles, veil } from '@/components/theme';
+import { palette, textStyles, whiteAlpha } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     paddingHorizontal: 20,
     borderRadius: 12,
-    backgroundColor: veil(0.12),
+    backgroundColor: whiteAlpha(0.12),
   },
   app: { width: 28, height: 46 },
   appText: { ...textStyles.body, flex: 1, color: palette.onDark },

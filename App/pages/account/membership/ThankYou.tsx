@@ -7,7 +7,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAlone } from '@/components/kit/useAlone';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: CIRCLE / 2,
     backgroundColor: palette.active,
-    boxShadow: `0 4px 12px ${shade(0.3)}`,
+    boxShadow: `0 4px 12px ${blackAlpha(0.3)}`,
   },
   arrow: { width: 32, height: 32 },
 });

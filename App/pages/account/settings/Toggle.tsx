@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
-import { palette, shade } from '@/components/theme';
+import { palette, blackAlpha } from '@/components/theme';
 import { testID } from '@/utils/testIds';
 
 /** Shows that something is on or off. The row that it is in takes the touches. */
@@ -21,7 +21,7 @@ const moving = css.create({
     height: 22,
     borderRadius: 11,
     backgroundColor: palette.card,
-    boxShadow: `0 1px 3px ${shade(0.25)}`,
+    boxShadow: `0 1px 3px ${blackAlpha(0.25)}`,
     transform: [{ translateX: 0 }],
     transitionProperty: 'transform',
     transitionDuration: 150,

@@ -6,7 +6,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { I18n, inLanguage } from '@/i18n';
 import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
     height: 32,
     paddingHorizontal: 10,
     borderRadius: 16,
-    backgroundColor: shade(0.16),
+    backgroundColor: blackAlpha(0.16),
   },
   languageText: { ...textStyles.tab, color: palette.onDark },
   small: { width: 18, height: 18 },

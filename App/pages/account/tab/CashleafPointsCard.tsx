@@ -4,7 +4,7 @@ import { ArrowForWard } from '@/components/icons';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { font, special, textStyles, veil } from '@/components/theme';
+import { font, special, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -81,7 +81,14 @@ const styles = StyleSheet.create({
   points: { flexDirection: 'row', alignItems: 'baseline', gap: 6, marginTop: '13%', paddingHorizontal: 20 },
   figure: textStyles.figure,
   unit: textStyles.caption,
-  worth: { ...textStyles.body, ...font('Roboto-Medium'), position: 'absolute', bottom: 14, left: 20, color: veil(0.8) },
+  worth: {
+    ...textStyles.body,
+    ...font('Roboto-Medium'),
+    position: 'absolute',
+    bottom: 14,
+    left: 20,
+    color: whiteAlpha(0.8),
+  },
   entry: {
     position: 'absolute',
     top: 14,

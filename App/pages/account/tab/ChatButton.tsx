@@ -5,7 +5,7 @@ import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: CHAT / 2,
     backgroundColor: palette.brand,
-    boxShadow: `0 2px 8px ${shade(0.25)}`,
+    boxShadow: `0 2px 8px ${blackAlpha(0.25)}`,
   },
   picture: { width: CHAT, height: CHAT, borderRadius: CHAT / 2 },
   icon: { width: 30, height: 30 },

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { useColumnSide } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
@@ -42,7 +42,7 @@ const styles = StyleSheet.create({
     gap: 8,
     height: 40,
     backgroundColor: palette.card,
-    boxShadow: `0 2px 8px ${shade(0.12)}`,
+    boxShadow: `0 2px 8px ${blackAlpha(0.12)}`,
   },
   label: { ...textStyles.tag, color: palette.brand },
   text: { ...textStyles.caption, flex: 1 },

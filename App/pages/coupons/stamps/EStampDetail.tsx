@@ -12,7 +12,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { ListLoading } from '@/components/loading/ListLoading';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { COLUMN_WIDTH, usePaneWidth } from '@/components/theme/windowLayout';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -179,7 +179,7 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     textAlign: 'center',
     color: palette.onDark,
-    backgroundColor: shade(0.7),
+    backgroundColor: blackAlpha(0.7),
   },
   folded: { height: FOLDED, overflow: 'hidden' },
   more: { alignSelf: 'center', marginTop: 8 },

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { font, palette, shade, textStyles } from '@/components/theme';
+import { font, palette, blackAlpha, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 
 interface Props {
@@ -20,7 +20,7 @@ export const CartTips = ({ maximumLimit, isSticky = false }: Props) => (
 
 const styles = StyleSheet.create({
   bar: { zIndex: 1, paddingVertical: 8, paddingHorizontal: 16, backgroundColor: palette.accentTint },
-  raised: { boxShadow: `0 1px 4px ${shade(0.15)}` },
+  raised: { boxShadow: `0 1px 4px ${blackAlpha(0.15)}` },
   text: { ...textStyles.body, textAlign: 'center' },
   limit: font('Roboto-Medium'),
 });

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, Text, View, type NativeScrollEvent, type Native
 import { ArrowForWard } from '@/components/icons/arrows';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { useBannerWidth } from '@/components/theme/DuoLayoutHooks';
 import { useAutoplay } from '@/custom-module/home/carousel/useAutoplay';
 import { mediaUrl } from '@/utils/cart/products';
@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
     height: 24,
     paddingHorizontal: 8,
     borderRadius: 12,
-    backgroundColor: shade(0.7),
+    backgroundColor: blackAlpha(0.7),
   },
   countText: { ...textStyles.tag, color: palette.onDark },
 });

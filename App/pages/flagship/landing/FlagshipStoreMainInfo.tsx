@@ -7,7 +7,7 @@ import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { useRoom } from '@/components/promotions/LongText';
-import { font, palette, shade, special, textStyles, veil } from '@/components/theme';
+import { font, palette, blackAlpha, special, textStyles, whiteAlpha } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
 import BannerCarousel from '@/custom-module/home/carousel/BannerCarousel';
 import { I18n, inLanguage } from '@/i18n';
@@ -93,7 +93,7 @@ export function FlagshipStoreMainInfo({
       {!!background && (
         <>
           <Image source={{ uri: mediaUrl(background) }} resizeMode="cover" style={StyleSheet.absoluteFill} />
-          <GradientBackground colors={[shade(0.4), shade(0.8)]} style={StyleSheet.absoluteFill} />
+          <GradientBackground colors={[blackAlpha(0.4), blackAlpha(0.8)]} style={StyleSheet.absoluteFill} />
         </>
       )}
       <View style={styles.texts}>
@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
   text: { ...textStyles.body, textAlign: 'center', color: palette.onDark },
   more: { ...font('Roboto-Medium'), textDecorationLine: 'underline' },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 6, marginTop: 10 },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: veil(0.5) },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: whiteAlpha(0.5) },
   front: { width: 16, backgroundColor: palette.onDark },
   deals: {
     position: 'absolute',

@@ -6,7 +6,7 @@ import { Touchable } from '@/components/kit/Touchable';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { ProductPlaceholder } from '@/components/product/row/ProductPlaceholder';
 import { CardRow } from '@/components/product/row/ProductRow';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { getBrandPromotionBannersProducts } from '@/services/flagship/storeProducts';
 import { prepared } from '@/store/product/prepared';
 import { mediaUrl } from '@/utils/cart/products';
@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingVertical: 8,
     paddingHorizontal: 12,
-    backgroundColor: shade(0.5),
+    backgroundColor: blackAlpha(0.5),
   },
   title: { ...textStyles.subheading, flex: 1, color: palette.onDark },
 });

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { shade, special, textStyles } from '@/components/theme';
+import { blackAlpha, special, textStyles } from '@/components/theme';
 import { scaleByDeviceWidth } from '@/components/theme/DeviceScale';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
   skip: { position: 'absolute', right: 20, minHeight: 30, justifyContent: 'center' },
   label: {
     ...textStyles.button,
-    textShadowColor: shade(0.6),
+    textShadowColor: blackAlpha(0.6),
     textShadowRadius: 2,
   },
   countdown: { color: special.home.skip },

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { GradientBackground } from '@/components/kit/GradientBackground';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { font, palette, textStyles, veil } from '@/components/theme';
+import { font, palette, textStyles, whiteAlpha } from '@/components/theme';
 import { Images } from '@/images';
 import type { HomeTabRoute } from '@/utils/home/tabs';
 import { TestIds, testID } from '@/utils/testIds';
@@ -40,7 +40,7 @@ export function CompactTabs({ routes, currentIndex, itemOnPress }: TabsProps) {
         {routes.filter(({ isQuickLink }) => isQuickLink).map(entry)}
       </ScrollView>
       <View style={[styles.line, { backgroundColor: color }]} />
-      <GradientBackground start={LEFT} end={RIGHT} colors={[veil(0), veil(0.5)]} style={styles.fade} />
+      <GradientBackground start={LEFT} end={RIGHT} colors={[whiteAlpha(0), whiteAlpha(0.5)]} style={styles.fade} />
     </View>
   );
 }

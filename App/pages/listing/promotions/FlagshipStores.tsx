@@ -6,7 +6,7 @@ import { followLink } from '@/components/kit/followLink';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
 import { BriefSheet } from '@/components/sheet/BriefSheet';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -113,7 +113,7 @@ const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 const styles = StyleSheet.create({
   entry: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 4, minHeight: 28 },
   disc: { ...centred, borderWidth: 1, borderColor: palette.line, backgroundColor: palette.card },
-  more: { ...StyleSheet.absoluteFill, ...centred, borderRadius: 14, backgroundColor: shade(0.7) },
+  more: { ...StyleSheet.absoluteFill, ...centred, borderRadius: 14, backgroundColor: blackAlpha(0.7) },
   count: { ...textStyles.tag, color: palette.onDark },
   title: { ...textStyles.heading, paddingBottom: 16, textAlign: 'center' },
   list: { gap: 10, paddingHorizontal: 20, paddingBottom: 100 },

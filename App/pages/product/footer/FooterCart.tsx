@@ -7,7 +7,7 @@ import { withOnAddToCart, type OnAddToCart } from '@/components/cart/withOnAddTo
 import { Touchable } from '@/components/kit/Touchable';
 import { isPageMoving } from '@/components/split/moving';
 import { NumberStep, type NumberStepHandle, type NumberStepProps } from '@/components/stepper';
-import { palette, special, textStyles, veil } from '@/components/theme';
+import { palette, special, textStyles, whiteAlpha } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
 import { I18n } from '@/i18n';
 import type { FlashSaleDetail } from '@/services/promotions/records';
@@ -165,7 +165,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.brand,
   },
   empty: { backgroundColor: special.cart.emptyButton },
-  off: { backgroundColor: veil(0.5) },
+  off: { backgroundColor: whiteAlpha(0.5) },
   express: { backgroundColor: palette.accent },
   label: { textAlign: 'center', ...textStyles.subheading, flexShrink: 1 },
 });

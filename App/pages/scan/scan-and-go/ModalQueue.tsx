@@ -4,7 +4,7 @@ import { RoundButton } from '@/components/kit/RoundButton';
 import { CardText } from '@/components/popup/bodies/CardText';
 import { Layer } from '@/components/popup/Overlays';
 import { PopupStyles } from '@/components/popup/PopupStyles';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { TestIds } from '@/utils/testIds';
 
 interface Alert {
@@ -99,10 +99,10 @@ export function ModalQueue({ ref }: { ref: Ref<ModalQueueHandle> }) {
 const styles = StyleSheet.create({
   over: { position: 'absolute', inset: 0, zIndex: 2, alignItems: 'center', justifyContent: 'center' },
   toast: { pointerEvents: 'none' },
-  box: { minWidth: 120, minHeight: 48, padding: 16, borderRadius: 12, backgroundColor: shade(0.7) },
+  box: { minWidth: 120, minHeight: 48, padding: 16, borderRadius: 12, backgroundColor: blackAlpha(0.7) },
   text: { ...textStyles.body, textAlign: 'center', color: palette.onDark },
   title: { ...textStyles.title, textAlign: 'center', color: palette.onDark },
-  dim: { backgroundColor: shade(0.5) },
+  dim: { backgroundColor: blackAlpha(0.5) },
   card: {
     width: '90%',
     maxWidth: 360,

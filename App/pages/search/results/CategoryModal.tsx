@@ -2,7 +2,7 @@ import { FlatList, StyleSheet, Text, View, type ListRenderItemInfo } from 'react
 import { ArrowUp } from '@/components/icons';
 import { Touchable } from '@/components/kit/Touchable';
 import { useCloseOnBack } from '@/components/kit/useCloseOnBack';
-import { palette, shade, textStyles } from '@/components/theme';
+import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import type { FacetValue } from '@/services/product/records';
 import { TestIds, testID } from '@/utils/testIds';
@@ -52,7 +52,7 @@ export function CategoryModal({ data, hide, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, backgroundColor: shade(0.5) },
+  layer: { ...StyleSheet.absoluteFill, backgroundColor: blackAlpha(0.5) },
   list: { flexGrow: 0, width: '100%', maxHeight: '80%', backgroundColor: palette.card },
   line: { height: 1, backgroundColor: palette.line },
   row: {

@@ -2,7 +2,7 @@ import { createContext, useContext, useMemo, useState } from 'react';
 import { PanResponder, Platform, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, special, textStyles, veil } from '@/components/theme';
+import { palette, special, textStyles, whiteAlpha } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { MARKER, type MapProps, type MarkerProps, type Spot } from '@/platform/map/types';
 import { HEIGHT, land, pointOf, WIDTH } from './coast';
@@ -241,6 +241,6 @@ const styles = StyleSheet.create({
     left: 0,
     paddingHorizontal: 6,
     paddingVertical: 2,
-    backgroundColor: veil(0.8),
+    backgroundColor: whiteAlpha(0.8),
   },
 });

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View, type HostInstance } from 'react-na
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { palette, shade } from '@/components/theme';
+import { palette, blackAlpha } from '@/components/theme';
 import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: SIDE / 2,
     backgroundColor: palette.card,
-    boxShadow: `0 2px 8px ${shade(0.2)}`,
+    boxShadow: `0 2px 8px ${blackAlpha(0.2)}`,
   },
   icon: { width: 24, height: 24 },
 });

@@ -6,9 +6,9 @@ import { editOf } from '@/components/cart-rows/changeLine';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
 import { NavigationService } from '@/navigation/NavigationService';
 import { CartApi } from '@/services/cart/CartApi';
-import { ask } from '@/store/ask';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { cncDeliveryMode } from '@/utils/cart/modes';
 import { AppContext } from '@/utils/resume/AppContext';
 import { openSandbox } from '../../../tests/sandbox';
@@ -39,7 +39,7 @@ function open(store: Awaited<ReturnType<typeof goShopping>>['store']) {
 
 it('goes on with the cart that the start of the app has just loaded', async () => {
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { [MILK]: 1 } });
-  await ask((onFinally) => CartActions.getLatestCart({ onFinally }));
+  await dispatchAsync((onFinally) => CartActions.getLatestCart({ onFinally }));
   const load = vi.spyOn(CartApi, 'getLatestCart').mockClear();
   open(store);
   await vi.waitFor(() => expect(cart().timeslotList).toHaveLength(3));
@@ -52,7 +52,7 @@ it('leaves the express cart to shoppers who enter its shop from here', async () 
   open(store);
   await vi.waitFor(() => expect(check).toHaveBeenCalled());
   await act(() => shop.rest());
-  await act(() => ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject)));
+  await act(() => dispatchAsync((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject)));
   await act(() => shop.rest());
   expect(cart().currentCart.cartUsage).toBe('EXPRESS');
 });

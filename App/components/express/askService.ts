@@ -1,7 +1,7 @@
 import type { DateSlot } from '@/services/cart/records';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
 import CartActions from '@/store/cart/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { type DateInput, shopTime } from '@/utils/dates/clock';
 import {
   EXPRESS_HOME_CLOSE_TIME,
@@ -38,7 +38,7 @@ function usualHours() {
 
 /** When express orders come. The days are left out when none has a free time, and when they are not known. */
 export async function askService() {
-  const found = await ask<object | undefined>((resolve, reject) =>
+  const found = await dispatchAsync<object | undefined>((resolve, reject) =>
     CartActions.getTimeslotList({}, resolve, reject),
   ).catch(() => undefined);
   const dateSlots = found && (getState().cart.timeslotList ?? []);

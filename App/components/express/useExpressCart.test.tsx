@@ -2,8 +2,8 @@ import { act, cleanup, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import { NavigationService } from '@/navigation/NavigationService';
 import AccountActions from '@/store/account/slice';
-import { ask } from '@/store/ask';
 import CartActions from '@/store/cart/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { AppFrame } from '../../../tests/AppFrame';
 import { openSandbox } from '../../../tests/sandbox';
 import { Screens } from '../../../tests/Screens';
@@ -27,7 +27,7 @@ async function comeBack(failure = '') {
     </AppFrame>,
   );
   act(() => NavigationService.push('Cart'));
-  await act(() => ask((onFinally) => CartActions.getLatestCart({ cartUsages: 'STANDARD', onFinally })));
+  await act(() => dispatchAsync((onFinally) => CartActions.getLatestCart({ cartUsages: 'STANDARD', onFinally })));
   expect(cart().currentCart.cartUsage).toBe('STANDARD');
   shop.failure = failure;
   act(() => NavigationService.goBack());

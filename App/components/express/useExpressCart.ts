@@ -4,13 +4,14 @@ import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { Loading } from '@/components/loading/Loading';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
 import { isExpressNow } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import type { RootState } from '@/store/reducers';
 
 /** Makes the member's express cart the current one, as the server has it now. */
-export const openExpressCart = () => ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
+export const openExpressCart = () =>
+  dispatchAsync((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
 
 /**
  * Covers the app until the express cart is current again: products added meanwhile would land in the other. False if

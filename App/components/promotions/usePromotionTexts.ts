@@ -1,6 +1,6 @@
 import { useAnswer } from '@/components/kit/useAnswer';
 import { I18n } from '@/i18n';
-import { ask } from '@/store/ask';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import PromotionActions from '@/store/promotions/slice';
 
 interface Listing {
@@ -18,12 +18,12 @@ export function usePromotionTexts({ isPromo, code, name, description, promotionT
   const text = useAnswer({
     key: textKey,
     isPublic: true,
-    ask: async () => ask<string>((resolve) => PromotionActions.getLDesc(code, resolve)),
+    ask: async () => dispatchAsync<string>((resolve) => PromotionActions.getLDesc(code, resolve)),
   });
   const tag = useAnswer({
     key: tagKey,
     isPublic: true,
-    ask: async () => ask<string>((resolve) => PromotionActions.getTag(promotionTag ?? '', resolve)),
+    ask: async () => dispatchAsync<string>((resolve) => PromotionActions.getTag(promotionTag ?? '', resolve)),
   });
   return {
     name: name || tag.answer || (isPromo && !promotionTag ? I18n.t('goodsDetail.promotionTitle') : ''),

@@ -2,7 +2,7 @@ import { useRef, useState, type ComponentProps } from 'react';
 import type { OtpToken } from '@/services/account/records';
 import type { FormDefinition } from '@/services/forms/records';
 import type { ApiError, HybrisError } from '@/services/http/options';
-import { ask } from '@/store/ask';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
 import { getStepData } from '../StepDataBuilder';
@@ -32,7 +32,8 @@ const LENGTH = 6;
 /** How long (ms) to wait for another code where the server does not say it. */
 const RESEND = 60_000;
 
-const loadForm = () => ask<FormDefinition>((...done) => FormActions.getFormWithoutOption('otpPopupForm_m', ...done));
+const loadForm = () =>
+  dispatchAsync<FormDefinition>((...done) => FormActions.getFormWithoutOption('otpPopupForm_m', ...done));
 
 /**
  * Sends a one-time code and asks for it. `ask` resolves with the proof once the code is correct, and with nothing if

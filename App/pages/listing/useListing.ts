@@ -6,7 +6,7 @@ import { replaceSortStrings } from '@/library/productList/query';
 import type { ProductListingParams } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { goodsListOf } from '@/store/product/listSlice';
 import GoodsActions from '@/store/product/slice';
 import { SortType } from '@/utils/listing/SortType';
@@ -35,7 +35,7 @@ export function useListing(listing: Listing, params: ProductListingParams) {
     const asked = page.query ?? ticked;
     const query = asked && sort ? replaceSortStrings(asked, sort) : asked;
     if (!page.currentPage) AppTrace.startTrace(trace);
-    return ask<ProductSearchResult>((resolve, reject) =>
+    return dispatchAsync<ProductSearchResult>((resolve, reject) =>
       GoodsActions.getGoodsList(
         {
           ...options,

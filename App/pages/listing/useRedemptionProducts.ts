@@ -1,6 +1,6 @@
 import { useAnswer } from '@/components/kit/useAnswer';
 import type { RedemptionList } from '@/services/product/pageRecords';
-import { ask } from '@/store/ask';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import GoodsActions from '@/store/product/slice';
 import type { Listing } from './describeListing';
 
@@ -9,7 +9,7 @@ export function useRedemptionProducts({ isRedemption, code, redemptionProducts }
   const { answer } = useAnswer({
     key: isRedemption && !redemptionProducts.length ? code : undefined,
     ask: async () =>
-      ask<RedemptionList | undefined>((resolve) => GoodsActions.getRedemptionListItem({ code }, resolve)),
+      dispatchAsync<RedemptionList | undefined>((resolve) => GoodsActions.getRedemptionListItem({ code }, resolve)),
   });
   return answer?.products ?? redemptionProducts;
 }

@@ -24,8 +24,8 @@ import { CmsApi } from '@/services/home/CmsApi';
 import type { BundleComponent } from '@/services/home/records';
 import { orNone } from '@/services/http/unknown';
 import type { BundleProduct } from '@/services/product/pageRecords';
-import { ask } from '@/store/ask';
 import CartActions from '@/store/cart/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { cartEntryData } from '@/utils/cart/products';
 import { checkIsOutOfStock } from '@/utils/product/stock';
 import { TestIds, testID } from '@/utils/testIds';
@@ -75,7 +75,7 @@ function Bundle({ data }: { data: BundleComponent }) {
   const add = async () => {
     setAdding(true);
     try {
-      await ask((resolve, reject) => CartActions.addCartForBundle(bundleCode, resolve, reject));
+      await dispatchAsync((resolve, reject) => CartActions.addCartForBundle(bundleCode, resolve, reject));
       if (navigation.isFocused()) navigation.goBack();
       showCartMessage(I18n.t('numberStep.addedToCart'), { isLow: true, leadsToCart: true });
     } catch (failure) {

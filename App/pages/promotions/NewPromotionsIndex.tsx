@@ -16,7 +16,7 @@ import { I18n, inLanguage } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import type { MaterialBannerItem } from '@/services/home/advertising';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import CustomModuleActions from '@/store/home/slice';
 import type { RootState } from '@/store/reducers';
 import { readLocalized } from '@/utils/home/tabs';
@@ -41,7 +41,9 @@ const loadTabs = () => void AppStore.dispatch(CustomModuleActions.getCustomConfi
 /** An advertiser's banners for a category, without those that were sold no place. */
 const askForAdvertisements = async (category: string) =>
   (
-    await ask<readonly MaterialBannerItem[]>((resolve) => CustomModuleActions.getMaterialHomeSlider(category, resolve))
+    await dispatchAsync<readonly MaterialBannerItem[]>((resolve) =>
+      CustomModuleActions.getMaterialHomeSlider(category, resolve),
+    )
   ).filter(({ page_index }) => !(Number(page_index) < 0));
 
 /** All deals: the large banners of each of the home page's tabs. */

@@ -10,7 +10,7 @@ import type { WantedSearch } from '@/navigation/params';
 import type { ProductSearchResult } from '@/services/product/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import ItemFilterActions from '@/store/filters/slice';
 import SearchActions from '@/store/search/slice';
 import { SortType } from '@/utils/listing/SortType';
@@ -58,7 +58,7 @@ export function useSearchResults({ words, query: given, categoryCode, keepsSpell
     // A banner names the brands instead. Within a category they lead nowhere.
     const brandRedirect = !hasBrandBanner() && given === undefined && !categoryCode;
     if (isFirst) AppTrace.startTrace(TRACE);
-    return ask<ProductSearchResult>((resolve, reject) =>
+    return dispatchAsync<ProductSearchResult>((resolve, reject) =>
       SearchActions.searchGoodsList(
         {
           keyword: initialQuery,
@@ -102,7 +102,7 @@ export function useSearchResults({ words, query: given, categoryCode, keepsSpell
     key: needsBrands ? words : undefined,
     isPublic: true,
     ask: () =>
-      ask<readonly BrandRecord[]>((onSuccess, onFailure) => {
+      dispatchAsync<readonly BrandRecord[]>((onSuccess, onFailure) => {
         const payload = { name: response?.suggestions?.[0] ?? words.trim(), fuzzy: true };
         return SearchActions.getBrandDirectDetails({ payload, onSuccess, onFailure });
       }),

@@ -5,7 +5,7 @@ import { memberNumberOf } from '@/services/http/headers';
 import { ProductApi } from '@/services/product/ProductApi';
 import type { Product } from '@/services/product/records';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import type { RootState } from '@/store/reducers';
 
 const none: readonly Product[] = [];
@@ -30,7 +30,7 @@ export function useListSuggestions() {
       const codes = products.flatMap((one) => (typeof one === 'string' ? one : (one.base_product ?? [])));
       if (codes.length < SHOWN) return none;
       return draw(
-        await ask<readonly Product[]>((resolve, onFailure) =>
+        await dispatchAsync<readonly Product[]>((resolve, onFailure) =>
           searchProducts({ productCodes: codes }, resolve, { onFailure }),
         ),
       );

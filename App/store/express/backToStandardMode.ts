@@ -3,12 +3,12 @@ import { Toast } from '@/components/toast/Toast';
 import { I18n } from '@/i18n';
 import { NavigationService, watchPlace } from '@/navigation/NavigationService';
 import AppStore from '../AppStore';
-import { ask } from '../ask';
 import BaseActions from '../base/slice';
 import { depart } from '../cart/loading/expectCart';
 import { isExpressNow } from '../cart/selectors';
 import CartActions from '../cart/slice';
 import CategoryActions from '../category/slice';
+import { dispatchAsync } from '../dispatchAsync';
 
 const { dispatch, getState } = AppStore;
 
@@ -31,7 +31,7 @@ export function watchForLeaving() {
 }
 
 const loadStandardCart = () =>
-  ask<unknown>((onSuccess, onFinally) =>
+  dispatchAsync<unknown>((onSuccess, onFinally) =>
     CartActions.getLatestCart({ cartUsages: 'STANDARD', isShow3DotLoading: true, onSuccess, onFinally }),
   );
 

@@ -4,9 +4,9 @@ import { CartApi } from '@/services/cart/CartApi';
 import type { ApiError } from '@/services/http/options';
 import { openSandbox } from '../../../tests/sandbox';
 import { goShopping } from '../../../tests/shopper';
-import { ask } from '../ask';
 import BaseActions from '../base/slice';
 import CartActions from '../cart/slice';
+import { dispatchAsync } from '../dispatchAsync';
 import { readCheck } from './checkOrder';
 
 const shop = openSandbox();
@@ -18,7 +18,7 @@ beforeEach(async () => {
 
 /** What the caller hears of a validation, and what the shopper reads. */
 async function validate() {
-  const refusal = await ask<ApiError | undefined>((resolve) =>
+  const refusal = await dispatchAsync<ApiError | undefined>((resolve) =>
     CartActions.placeOrderValidate({ validation: 'CHECKOUT' }, () => resolve(undefined), resolve),
   );
   return [refusal ? readCheck(refusal) : 'valid', session.said.length];

@@ -8,9 +8,9 @@ import type { ApiError } from '@/services/http/options';
 import type { PlacedOrder } from '@/services/orders/records';
 import type { OrderPayload } from '@/services/payment/PaymentApi';
 import AppStore from '../AppStore';
-import { ask } from '../ask';
 import { currentCartId } from '../cart/selectors';
 import CartActions from '../cart/slice';
+import { dispatchAsync } from '../dispatchAsync';
 import { lookForPayment, tellUnclear } from './lookForPayment';
 import { confirmedNumber, endWish, readOpenPayment, rememberPayment } from './openPayment';
 import { findEarlierOrder, type Look } from './orderCart';
@@ -42,7 +42,7 @@ async function order(request: PaymentRequest, onFailure?: Told): Promise<PlacedO
     return await inOneTab('order', async () => {
       const { earlier, isWanted } = await findEarlierOrder(orderPayload, lastLook);
       if (earlier || !isWanted) return earlier;
-      return ask<PlacedOrder | undefined>((end) =>
+      return dispatchAsync<PlacedOrder | undefined>((end) =>
         CartActions.placeOrderCheckout(orderPayload, end, (code, data) => {
           explainRefusal({ code, data, request, onFailure });
           end(undefined);

@@ -3,8 +3,8 @@ import type { MultiBuy, ReviewPage, StockAvailability } from '@/services/product
 import { store } from '@/store';
 import { openSandbox } from '../../../tests/sandbox';
 import { takeTokens } from '../../../tests/session';
-import { ask } from '../ask';
 import BaseActions from '../base/slice';
+import { dispatchAsync } from '../dispatchAsync';
 import { reviewEndpoints } from './reviewApi';
 import GoodsReviewActions from './reviewSlice';
 import GoodsActions from './slice';
@@ -16,13 +16,13 @@ const goods = () => store.getState().goods;
 const { dispatch } = store;
 
 it('reads the tiers of a product, however deep they are wrapped', async () => {
-  const tiers = await ask<MultiBuy>((resolve) => GoodsActions.getGoodsDetailMultiBuy('102001', resolve));
+  const tiers = await dispatchAsync<MultiBuy>((resolve) => GoodsActions.getGoodsDetailMultiBuy('102001', resolve));
   expect(tiers.zuduMemberMultiBuyDatas?.[0]?.quantity).toBe(1);
 });
 
 it('puts the nearest store first', async () => {
   const look = () =>
-    ask<StockAvailability>((resolve) => GoodsActions.getProductStockAvailability('BP_301200', resolve));
+    dispatchAsync<StockAvailability>((resolve) => GoodsActions.getProductStockAvailability('BP_301200', resolve));
   const numbers = ({ stores }: StockAvailability) => stores?.map(({ zuduStoreNumber }) => zuduStoreNumber);
   const shopOrder = numbers(await look());
   const [latitude, longitude] = [22.288, 113.94];
@@ -49,7 +49,7 @@ it('collects a bundle, and says when some of it is out of stock', async () => {
 
 it('thanks only for a review that was taken', async () => {
   const write = (comment: string) =>
-    ask((...done) =>
+    dispatchAsync((...done) =>
       GoodsActions.addGoodsDetailReviews({ itemCode: 'BP_301200', formParam: { comment, rating: 5 } }, ...done),
     );
   await expect(write('x')).rejects.toMatchObject({ errorCode: 'E190001' });

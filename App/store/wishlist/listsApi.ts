@@ -1,6 +1,6 @@
 import { GENERAL_HYBRIS_ERR_MSG } from '@/services/http/HybrisErrorCodes';
 import type { ProductsForWishlist } from '@/services/wishlist/records';
-import { ask } from '../ask';
+import { dispatchAsync } from '../dispatchAsync';
 import { wishListApiSlice } from '../queryCaches';
 import WishListActions from './slice';
 
@@ -9,7 +9,7 @@ export const { useAddProductsToWishListMutation, endpoints } = wishListApiSlice.
     /** Puts products of the cart onto a list. It waits its turn among the other changes of the cart. */
     addProductsToWishList: build.mutation<null, ProductsForWishlist>({
       queryFn: async (products) =>
-        ask<{ data: null } | { error: string }>((resolve) =>
+        dispatchAsync<{ data: null } | { error: string }>((resolve) =>
           WishListActions.addProductsToWishlist({
             ...products,
             onSuccess: () => resolve({ data: null }),

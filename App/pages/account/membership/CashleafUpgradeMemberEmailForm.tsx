@@ -9,7 +9,7 @@ import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
 import type { FormDefinition } from '@/services/forms/records';
-import { ask } from '@/store/ask';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { sendStep } from '@/store/forms/sendStep';
 import FormActions from '@/store/forms/slice';
 import { handOver, useHandedOver } from '@/utils/account/handOver';
@@ -22,7 +22,7 @@ const { CF1_FORCE_UPGRADE_MEMBER_CARD: NEXT, CF1_FORCE_UPGRADE_VERIFY_EMAIL: ROU
 
 /** Asks the server whether a link from an e-mail is still good. */
 async function verify(token: string) {
-  const form = await ask<FormDefinition>((...done) =>
+  const form = await dispatchAsync<FormDefinition>((...done) =>
     FormActions.getForm(getCashleafFormIdByLoginResultType(ROUTE), ...done),
   );
   const { id = '', submit = '', requestMethod } = form;

@@ -10,8 +10,8 @@ import type { RouteParams } from '@/navigation/params';
 import type { Profile } from '@/services/account/records';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormDefinition } from '@/services/forms/records';
-import { ask } from '@/store/ask';
 import BaseActions from '@/store/base/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { sendStep } from '@/store/forms/sendStep';
 import { handOver } from '@/utils/account/handOver';
 import { CashleafType, getCashleafFormIdByLoginResultType, LoginResultCodes } from '@/utils/account/LoginResultCodes';
@@ -28,7 +28,7 @@ const receiverOf = ({ countryCode }: Contact) =>
     : ({ action: 'MEMBER_UPGRADE', type: 'EMAIL', field: Form.FORM_VIEW_NAME_EMAIL } as const);
 
 const checkAccount = () =>
-  ask<unknown>((...done) =>
+  dispatchAsync<unknown>((...done) =>
     BaseActions.validateCashleafAccount({}, ...done, { formId: 'cashleafForceUpgradeOTPForm', curr: 'HKD' }),
   );
 

@@ -24,8 +24,8 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { FormViewConstants as Form } from '@/services/forms/FormViewConstants';
 import type { FormDefinition } from '@/services/forms/records';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
 import BaseActions from '@/store/base/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { sendStep } from '@/store/forms/sendStep';
 import SearchActions from '@/store/search/slice';
 import { handOver } from '@/utils/account/handOver';
@@ -39,7 +39,7 @@ const METHOD = 'Email';
 
 /** Asks whether an account may be made with these details. */
 const checkContact = ({ countryCode, mobileNumber, email }: Contact) =>
-  ask<unknown>((...done) => {
+  dispatchAsync<unknown>((...done) => {
     const payload = {
       uid: email,
       mobileNumber,

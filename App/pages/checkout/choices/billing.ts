@@ -7,12 +7,12 @@ import type { CartAddress } from '@/services/cart/records';
 import type { ApiError } from '@/services/http/options';
 import AccountActions from '@/store/account/slice';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
 import { showFailure } from '@/store/base/showFailure';
 import { userId } from '@/store/base/slice';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { currentCartId } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { sendStep } from '@/store/forms/sendStep';
 import { tellable } from '@/store/outcomes';
 
@@ -69,7 +69,7 @@ export async function takeBillingAddress(address: CartAddress): Promise<boolean>
 /** How long (ms) the checkout waits for the member's addresses. */
 const PATIENCE = 3000;
 const loadAddresses = () =>
-  ask<readonly Address[]>((resolve) => {
+  dispatchAsync<readonly Address[]>((resolve) => {
     setTimeout(() => resolve([]), PATIENCE);
     return AccountActions.getAddressList({}, resolve);
   });
@@ -79,7 +79,7 @@ export async function chooseBillingAddress() {
   const known = AppStore.getState().account.addressList;
   const loading = known ?? loadAddresses();
   // After a reload the cart is not there yet.
-  if (!currentCartId(AppStore.getState())) await ask((onFinally) => CartActions.getLatestCart({ onFinally }));
+  if (!currentCartId(AppStore.getState())) await dispatchAsync((onFinally) => CartActions.getLatestCart({ onFinally }));
   if (AppStore.getState().cart.currentCart.paymentAddress) return;
   const usual = (await loading).find(({ isDefaultShippingAddress }) => isDefaultShippingAddress);
   const state = AppStore.getState();

@@ -19,9 +19,9 @@ import type { VoucherInfo } from '@/services/coupons/records';
 import { GENERAL_HYBRIS_ERR_MSG, getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
 import { appliedPromotion, cartOnScreen } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { TestIds, testID } from '@/utils/testIds';
 import { codeFaults, reportCode } from './codeFaults';
 import { CodeField } from './CodeField';
@@ -37,7 +37,7 @@ export interface AutoApplyCouponLists {
 }
 /** Returns nothing when they can't be loaded. */
 const load = () =>
-  ask<AutoApplyCouponLists | undefined>((resolve) =>
+  dispatchAsync<AutoApplyCouponLists | undefined>((resolve) =>
     CartActions.getAutoApplyCouponsWithRewardAmount(
       (lists) => resolve(lists as AutoApplyCouponLists),
       () => resolve(undefined),

@@ -2,10 +2,10 @@ import { hasAutoCodes } from '@/pages/checkout/offers/ListItem';
 import { isRefusal } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
 import { refreshCart } from '@/store/cart/loading/refreshCart';
 import { appliedPromotion } from '@/store/cart/selectors';
 import CartActions from '@/store/cart/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 
 /** How long (ms) the checkout waits for it. */
 const PATIENCE = 3000;
@@ -22,7 +22,7 @@ export function applyBestPromotion() {
   const { code } = state.cart.currentCart;
   if (!hasAutoCodes(state) || !code || code === treated || appliedPromotion(state)?.length)
     return Promise.resolve(false);
-  return ask<boolean>((resolve) => {
+  return dispatchAsync<boolean>((resolve) => {
     let isLate = false;
     const tell = (mayBeApplied: boolean) => {
       if (isLate && mayBeApplied) void refreshCart();

@@ -12,8 +12,8 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import { getHybrisErrorCode } from '@/services/http/HybrisErrorCodes';
 import type { ApiError } from '@/services/http/options';
 import AppStore from '@/store/AppStore';
-import { ask } from '@/store/ask';
 import CartActions from '@/store/cart/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import type { RootState } from '@/store/reducers';
 import { TestIds, testID } from '@/utils/testIds';
 import { SectionIcon } from './SectionIcon';
@@ -45,7 +45,7 @@ export function SpecialInstructions({ ref }: { ref?: Ref<RemarkHandle> }) {
     if (message) FAEventLogger.sendErrorMessageEventLog({ message, error_code: code, eventAction: 'warning' });
   };
   const send = () => {
-    const answer = ask<boolean>((resolve) =>
+    const answer = dispatchAsync<boolean>((resolve) =>
       CartActions.sendDeliveryRemark(
         text,
         () => {

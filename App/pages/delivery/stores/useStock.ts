@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
 import { useAnswer } from '@/components/kit/useAnswer';
 import type { StockAvailability } from '@/services/product/pageRecords';
-import { ask } from '@/store/ask';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import GoodsActions from '@/store/product/slice';
 import type { RootState } from '@/store/reducers';
 
@@ -18,7 +18,7 @@ export function useStock(productCode = '') {
     again: isPlaced,
     isPublic: true,
     ask: async () =>
-      ask<StockAvailability>((...done) => GoodsActions.getProductStockAvailability(productCode, ...done)),
+      dispatchAsync<StockAvailability>((...done) => GoodsActions.getProductStockAvailability(productCode, ...done)),
   });
   // A list that only could not be sorted again stays.
   return { stock, isLoading: !stock && state === 'loading', hasFailed: !stock && state === 'failed', retry: refresh };

@@ -3,9 +3,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener, type PopupOptions } from '@/components/popup/Popup';
 import { SheetHost } from '@/components/sheet/SheetHost';
 import { CartApi } from '@/services/cart/CartApi';
-import { ask } from '@/store/ask';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { AppContext } from '@/utils/resume/AppContext';
 import { TestIds } from '@/utils/testIds';
 import { AppFrame } from '../../../../tests/AppFrame';
@@ -40,7 +40,7 @@ async function open({ time = '15:00:00', quota = '', failure = '' } = {}) {
   store.dispatch(BaseActions.setErrorMessage(texts));
   // The tutorial opens after a while, and is another matter.
   store.dispatch(CartActions.setShowSwipeAndEditTutorial(false));
-  await ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
+  await dispatchAsync((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
   await CartApi.addBatchProduct('current', cart().currentCart.code ?? '', [{ product: { code: MILK }, quantity: 1 }]);
   const { fetch } = shop.commerce;
   shop.commerce.fetch = (request, ...rest) => {
@@ -90,7 +90,7 @@ it('tells when the store closes while the shopper looks at the cart', async () =
 it('neither shows nor touches the usual cart when the shopper turns to it', async () => {
   const { cart } = await open();
   shop.requests.length = 0;
-  await act(() => ask((onFinally) => CartActions.getLatestCart({ onFinally })));
+  await act(() => dispatchAsync((onFinally) => CartActions.getLatestCart({ onFinally })));
   await act(() => shop.rest());
   expect(cart().currentCart).toMatchObject({ cartUsage: 'STANDARD', totalUnitCount: 1 });
   expect(screen.queryByTestId(TestIds.viewCartProduct)).toBeNull();

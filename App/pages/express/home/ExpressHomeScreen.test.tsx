@@ -2,9 +2,9 @@ import { act, cleanup, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setPopupOpener, type PopupOptions } from '@/components/popup/Popup';
 import { NavigationService } from '@/navigation/NavigationService';
-import { ask } from '@/store/ask';
 import BaseActions from '@/store/base/slice';
 import CartActions from '@/store/cart/slice';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { backToStandardMode } from '@/store/express/backToStandardMode';
 import CustomModuleActions from '@/store/home/slice';
 import { TestIds } from '@/utils/testIds';
@@ -39,7 +39,7 @@ async function open({ time = '15:00', quota = '', area, failure = '' }: Day = {}
   const { store, cart } = await goShopping(shop, { isMember: true, lines: { 301000: 1 } });
   const standard = cart().currentCart.code;
   store.dispatch(BaseActions.getBuConfigFromCmsSuccess({ HOME_EXPRESS: { STORE_START_TIME: 8, DELIVERY_TIME: 45 } }));
-  await ask((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
+  await dispatchAsync((resolve, reject) => CartActions.getExpressCart({}, () => resolve(), reject));
   for (const { addresses } of shop.members.members) for (const address of addresses) address.area = area ?? 'HKI';
   const { fetch } = shop.commerce;
   shop.commerce.fetch = (request, ...rest) => {

@@ -2,7 +2,7 @@ import { call, put, select, type SagaGenerator } from 'typed-redux-saga';
 import { CartApi } from '@/services/cart/CartApi';
 import { withoutPrefix } from '@/utils/cart/ids';
 import { checkAlreadyInCart } from '@/utils/cart/products';
-import { ask } from '../../ask';
+import { dispatchAsync } from '../../dispatchAsync';
 import { tellable } from '../../outcomes';
 import type { RootState } from '../../reducers';
 import { type FoundCart, isSameCart } from '../changing/changes';
@@ -15,7 +15,7 @@ import { answersInCart, rememberLost, withoutSurplus } from './lateAdds';
 
 /** Sends one product separately, for callers that need the answer. */
 export async function addAlone(add: Asked) {
-  const answer = await ask<AddAnswered>((resolve) => CartActions.addProduct(add.request, resolve));
+  const answer = await dispatchAsync<AddAnswered>((resolve) => CartActions.addProduct(add.request, resolve));
   return { answer, isAdded: endAdd(add, answer) };
 }
 

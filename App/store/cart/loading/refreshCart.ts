@@ -1,6 +1,6 @@
 import { isAdditionalOrder, isExpressMode } from '@/utils/cart/modes';
 import AppStore from '../../AppStore';
-import { ask } from '../../ask';
+import { dispatchAsync } from '../../dispatchAsync';
 import type { LoadOptions } from '../linesSlice';
 import CartActions from '../slice';
 import { isUpToDate } from './expectCart';
@@ -10,7 +10,7 @@ import { isUpToDate } from './expectCart';
  * says whether the cart is now as the shop has it. Until it is, its sums are not to be shown.
  */
 export const refreshCart = (options: LoadOptions = {}) =>
-  ask<boolean>((resolve) => {
+  dispatchAsync<boolean>((resolve) => {
     const { currentCart } = AppStore.getState().cart;
     const done = () => {
       const isRead = isUpToDate();

@@ -3,7 +3,7 @@ import { Loading } from '@/components/loading/Loading';
 import type { Address } from '@/services/account/records';
 import { CartApi } from '@/services/cart/CartApi';
 import type { CartWsDTO } from '@/services/cart/records';
-import { ask } from '@/store/ask';
+import { dispatchAsync } from '@/store/dispatchAsync';
 import { getDeliveryDistrict } from '@/utils/cart/delivery';
 import { DeliveryModeType } from '@/utils/cart/modes';
 import AccountActions from '../../account/slice';
@@ -27,7 +27,9 @@ export function* memberOnly() {
 
 /** The member's addresses, loaded again. Nothing is told when the member has left meanwhile. */
 function* loadAddresses() {
-  const loaded = ask<readonly Address[]>((resolve, reject) => AccountActions.getAddressList({}, resolve, reject));
+  const loaded = dispatchAsync<readonly Address[]>((resolve, reject) =>
+    AccountActions.getAddressList({}, resolve, reject),
+  );
   const { addresses } = yield* race({ addresses: call(() => loaded), late: delay(30_000) });
   if (!addresses) throw NO_CART;
   return addresses;

@@ -7,7 +7,6 @@ import { MessageCatalog } from '@/services/base/MessageCatalog';
 import type { BankOfferRecord, PaymentModeRecord } from '@/services/cart/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import AppStore from '../../AppStore';
-import { ask } from '../../ask';
 import {
   checkPrefixMatch,
   getSupportedCardsPrefix,
@@ -19,6 +18,7 @@ import {
 import VopActions from '../../bank-offers/slice';
 import { refreshCart } from '../../cart/loading/refreshCart';
 import CartActions from '../../cart/slice';
+import { dispatchAsync } from '../../dispatchAsync';
 import { modeInForce, onSelect, type RemoveBankOffer, setCardInfo } from './choosePayment';
 
 type Offer = BankOfferRecord;
@@ -38,7 +38,7 @@ export function cardFor(offer: Offer) {
 
 /** The server's own message explains why an offer is not available. */
 export const apply = ({ uid = '' }: Offer) =>
-  ask<boolean>((resolve) =>
+  dispatchAsync<boolean>((resolve) =>
     CartActions.setBankOffer(
       uid,
       () => resolve(true),
@@ -46,7 +46,7 @@ export const apply = ({ uid = '' }: Offer) =>
     ),
   );
 const loadModes = () =>
-  ask<readonly PaymentModeRecord[]>((resolve) =>
+  dispatchAsync<readonly PaymentModeRecord[]>((resolve) =>
     CartActions.getPaymentModes(
       (modes) => resolve(modes ?? []),
       () => resolve([]),

@@ -8,7 +8,6 @@ import type { CartWsDTO } from '@/services/cart/records';
 import { PaymentModeConfig } from '@/services/payment/PaymentModeConfig';
 import { isAdditionalOrder } from '@/utils/cart/modes';
 import AppStore from '../../AppStore';
-import { ask } from '../../ask';
 import {
   hasCardOffer,
   isAppliedBankOffer,
@@ -21,6 +20,7 @@ import {
 import VopActions from '../../bank-offers/slice';
 import { refreshCart } from '../../cart/loading/refreshCart';
 import CartActions from '../../cart/slice';
+import { dispatchAsync } from '../../dispatchAsync';
 import type { ChosenPayment } from '../cartSlice';
 
 const { dispatch, getState } = AppStore;
@@ -66,7 +66,7 @@ export function showPaymentOf({ paymentMode }: CartWsDTO) {
 let isChoosing = false;
 /** Whether the server has accepted the choice. */
 const tellServer = (choice: ChosenPayment, takeBack: () => void) =>
-  ask<boolean>((resolve) => {
+  dispatchAsync<boolean>((resolve) => {
     isChoosing = true;
     const end = (isTaken: boolean) => () => {
       isChoosing = false;
@@ -120,7 +120,7 @@ const agreesTo = (title: string, content: string) =>
 
 /** Asks the server what a change of payment would cost the shopper. Gives the codes of what would be lost. */
 const lossesOf = (payment: CartValidation) =>
-  ask<readonly string[]>((resolve) =>
+  dispatchAsync<readonly string[]>((resolve) =>
     CartActions.validateCart(
       { validation: 'TO_PAYMENT_METHOD', ...payment },
       () => resolve([]),

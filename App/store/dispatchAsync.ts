@@ -6,6 +6,6 @@ import AppStore from './AppStore';
  *
  *     const order = await ask<Order>((resolve, reject) => OrderActions.getOrderInfo({ orderCode }, resolve, reject));
  */
-export const ask = <Answer = void>(
+export const dispatchAsync = <Answer = void>(
   action: (resolve: (answer: Answer) => void, reject: (error?: unknown) => void) => Action,
 ) => new Promise<Answer>((resolve, reject) => AppStore.dispatch(action(resolve, reject)));

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { Loading } from '@/components/loading/Loading';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { I18n } from '@/i18n';
@@ -32,7 +32,7 @@ const { dispatch } = AppStore;
 
 function Lists(form: AddToModalFormProps) {
   const lists = useSelector(({ wishList }: RootState) => wishList.wishList);
-  const add = useAlone((code: string) => addToWishlist(form, code));
+  const add = useSingleFlight((code: string) => addToWishlist(form, code));
   return (
     <AddToModal
       setShowModal={form.setShowModal}

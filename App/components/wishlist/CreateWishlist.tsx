@@ -4,7 +4,7 @@ import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { TextField } from '@/components/form-kit/TextField';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { Loading } from '@/components/loading/Loading';
 import { Popup } from '@/components/popup/Popup';
 import { PopupStyles } from '@/components/popup/PopupStyles';
@@ -53,7 +53,7 @@ async function create(name: string, close: () => void) {
 /** Makes a new list for the member, under the name that they type. */
 export function CreateWishlist({ close }: { close: () => void }) {
   const [name, setName] = useState('');
-  const confirm = useAlone(() => create(name, close));
+  const confirm = useSingleFlight(() => create(name, close));
   return (
     <OverScreen align="center" onClose={close}>
       <View style={PopupStyles.wishlistContainer}>

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { I18n } from '@/i18n';
 import { findHybrisErrorMessage } from '@/services/http/errorMessages';
 import AppStore from '@/store/AppStore';
@@ -24,7 +24,7 @@ export default function VOPEnrolSuccess() {
     FAEventLogger.sendFALinkVPCardSuccessfulEventlog();
   }, []);
   const [isBusy, setBusy] = useState(false);
-  const goOn = useAlone(async () => {
+  const goOn = useSingleFlight(async () => {
     setBusy(true);
     if (isFromCheckout()) await takeOfferForLinkedCard();
     setBusy(false);

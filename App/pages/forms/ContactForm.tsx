@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState, type ReactElement } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { alertError } from '@/components/popup/alerts';
 import { palette } from '@/components/theme';
 import { useColumnSide } from '@/components/theme/windowLayout';
@@ -106,7 +106,7 @@ export function ContactForm({
 
   const side = useColumnSide();
   const { isFocused, leave } = useAppNavigation();
-  const submit = useAlone(async () => {
+  const submit = useSingleFlight(async () => {
     Keyboard.dismiss();
     setRefusal({ isSubmitError: true });
     await new Promise((resolve) => setTimeout(resolve, CHECKING));

@@ -4,7 +4,7 @@ import { asksWhereTo } from '@/components/cart/asksWhereTo';
 import { ProductImage } from '@/components/kit/image';
 import Money from '@/components/kit/Money';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { bundleColors } from '@/components/theme/bundleColors';
 import { I18n } from '@/i18n';
@@ -47,7 +47,7 @@ export function BundleCard({ data, color = 0, onFailure }: Props) {
       const lines = items.map(({ itemCode, quantity = 1 }) => ({ product: { code: itemCode }, quantity }));
       AppStore.dispatch(CartActions.addBatchProduct({ data: lines, isWhole: true }));
     });
-  const addOnce = useAlone(send);
+  const addOnce = useSingleFlight(send);
   const add = () => void addOnce();
   const label = I18n.t(isOffered ? 'goodsDetail.addBundleToCart' : 'bundleCard.soldOut');
   const tap = () => {

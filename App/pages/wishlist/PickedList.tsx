@@ -7,8 +7,8 @@ import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { RoundButton } from '@/components/kit/RoundButton';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { ListedProduct } from '@/components/product/ListedProduct';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
@@ -42,7 +42,7 @@ export function PickedList({ isFront }: { isFront: boolean }) {
   const code = (lists.find((list) => list.code === picked) ?? lists[0])?.code;
   const { answer, state, refresh } = useAnswer({ key: code, ask: () => ask(code ?? '') });
   const products = answer?.products ?? [];
-  const add = useAlone(() =>
+  const add = useSingleFlight(() =>
     addAll(
       products.map((product) => ({ product })),
       'cartWishList',

@@ -3,7 +3,7 @@ import { Keyboard, StyleSheet, Text } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { palette, textStyles } from '@/components/theme';
 import { I18n, type TextKey } from '@/i18n';
 import { Images } from '@/images';
@@ -28,7 +28,7 @@ export function BiometricLogin({ back, rememberMe }: { back: LoginReturn; rememb
       base.buConfig?.LOGIN?.IS_BIOMETRICS_ENABLED === true && Boolean(biometrics.linkedAccount),
   );
   const [sensor, setSensor] = useState<Sensor>({ available: false });
-  const logIn = useAlone(async () => {
+  const logIn = useSingleFlight(async () => {
     Keyboard.dismiss();
     if (await isOwner()) await onCashleafBiometricLogin({ ...back, rememberMe });
   });

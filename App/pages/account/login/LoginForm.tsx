@@ -4,8 +4,8 @@ import { AppTrace } from '@/analytics/telemetry/AppTrace';
 import { CheckBox } from '@/components/kit/CheckBox';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { type FormHandle, FormView } from '@/forms/FormView';
@@ -46,7 +46,7 @@ export function LoginForm({
   const [hasFailed, setFailed] = useState(false);
   const hasOtherWays = FeatureFlags.showRegistrationAndForgetPwBtn();
 
-  const logIn = useAlone(async () => {
+  const logIn = useSingleFlight(async () => {
     Keyboard.dismiss();
     // Each field then says what it lacks.
     setSubmitError(Boolean(error.current));

@@ -5,7 +5,7 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { useUnsaved } from '@/components/header/useUnsaved';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { alertError } from '@/components/popup/alerts';
 import { textStyles } from '@/components/theme';
 import { isTNCSelected } from '@/forms/constraints';
@@ -51,7 +51,7 @@ export function StepFormPage({ title, heading, buttonText, children, onLoaded, o
   const error = useRef<string>(undefined);
   const view = useRef<FormHandle>(null);
 
-  const submit = useAlone(async () => {
+  const submit = useSingleFlight(async () => {
     // Each field then says what it lacks.
     setSubmitError(Boolean(error.current));
     const fields = filled.current?.steps?.[step]?.fields ?? [];

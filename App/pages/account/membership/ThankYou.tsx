@@ -6,7 +6,7 @@ import { UxcamService } from '@/analytics/uxcam/UxcamService';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { palette, blackAlpha, textStyles } from '@/components/theme';
 import { FeatureFlags } from '@/config/FeatureFlags';
 import { I18n } from '@/i18n';
@@ -48,7 +48,7 @@ export default function ThankYou() {
   const { username = '', password, memberNumber } = useHandedOver('ThankYou');
   const isNewLayout = FeatureFlags.enableNewLoginAndLinkCardPageLayout();
   const [title, message] = type ? TEXTS[type] : [];
-  const startShopping = useAlone(() => loginCashleaf({ ...back, userId: username, password, rememberMe: true }));
+  const startShopping = useSingleFlight(() => loginCashleaf({ ...back, userId: username, password, rememberMe: true }));
 
   useEffect(() => {
     if (type === 'LinkCard') UxcamService.setScreenTag(UxcamEventNames.LINK_CARD_SUCCESS);

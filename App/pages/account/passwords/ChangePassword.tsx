@@ -5,8 +5,8 @@ import { FormKit, type Form } from '@/components/form-kit/FormKit';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { I18n } from '@/i18n';
 import { UXCam } from '@/platform/sdk/uxcam';
 import { UserApi } from '@/services/account/UserApi';
@@ -32,7 +32,7 @@ export default FormKit.create<Passwords>({ name: 'change_password_form' })(({ fo
     if (pwd === getFieldValue('checkPwd').checkPwd) deleteError({ name: 'checkPwd' });
     else addError({ name: 'checkPwd', message: I18n.t('input.sameWithPwd') });
   };
-  const send = useAlone(() => {
+  const send = useSingleFlight(() => {
     const { currentPassword = '', pwd = '' } = getFieldValue();
     return savePassword(() => UserApi.changePassword({ old: currentPassword, new: pwd }), leave);
   });

@@ -8,8 +8,8 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { alertError } from '@/components/popup/alerts';
 import { FormViewOtpModal } from '@/forms/codes/FormViewOtpModal';
 import { useOneTimeCode } from '@/forms/codes/useOneTimeCode';
@@ -119,7 +119,7 @@ export default function ForgetPasswordStepFormPage() {
     if (actionCase === CASE_FOUR_RESET_PASSWORD_DEEP_LINK) leave();
     else goOn(values);
   }
-  const confirm = useAlone(async () => {
+  const confirm = useSingleFlight(async () => {
     Keyboard.dismiss();
     FAEventLogger.sendChangePasswordEventLog();
     setSubmitError(true);

@@ -6,8 +6,8 @@ import { FormKit, type Form } from '@/components/form-kit/FormKit';
 import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { I18n } from '@/i18n';
 import type { RouteParams } from '@/navigation/params';
 import { UXCam } from '@/platform/sdk/uxcam';
@@ -40,7 +40,7 @@ export default FormKit.create<Passwords>({ name: 'forgot_password_form' })(({ fo
     else deleteError({ name: 'checkPwd' });
   };
   const isReady = !errorList.length && !!pwd && pwd === checkPwd;
-  const send = useAlone(() => {
+  const send = useSingleFlight(() => {
     const updatePasswordDto = { ...params?.accountParams, password: pwd };
     return savePassword(
       () => UserApi.resetPwd({ updatePasswordDto }),

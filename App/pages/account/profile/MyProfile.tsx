@@ -9,7 +9,7 @@ import { useUnsaved } from '@/components/header/useUnsaved';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { LoadingPicture } from '@/components/loading/ListLoading';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
@@ -78,7 +78,7 @@ export default function MyProfile() {
     setIsChanged(isFilledIn(form));
     setIsUnsaved(isFilledIn(form));
   };
-  const update = useAlone(async () => {
+  const update = useSingleFlight(async () => {
     const { form, isValid } = state.current;
     if (!form) return;
     setSubmitError(!isValid);

@@ -6,7 +6,7 @@ import OneTrustManager, { OneTrustLanguageCode, showPreferenceUI } from '@/analy
 import { ArrowForWard } from '@/components/icons';
 import { CustomTouchableOpacity } from '@/components/kit/CustomTouchableOpacity';
 import { Touchable, type TouchableProps } from '@/components/kit/Touchable';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { palette, textStyles } from '@/components/theme';
 import { I18n, inLanguage } from '@/i18n';
 import type { RouteName, RouteParams } from '@/navigation/params';
@@ -121,7 +121,7 @@ function BiometricsRow(row: Props) {
   const isLinked = useSelector(({ base: { profileInfo }, biometrics: { linkedAccount } }: RootState) =>
     Boolean(linkedAccount && linkedAccount === profileInfo?.defaultAddress?.email),
   );
-  const change = useAlone(() =>
+  const change = useSingleFlight(() =>
     isLinked
       ? showDisablePopup({ onOk: () => void AppStore.dispatch(BiometricActions.unlinkBiometrics()) })
       : showEnablePopup({ onOk: () => void AppStore.dispatch(BiometricActions.linkBiometrics()) }),

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { askShopper } from '@/components/popup/alerts';
 import { I18n } from '@/i18n';
 import { changeNotificationPermission } from '@/platform/permissions/system';
@@ -21,7 +21,7 @@ export function usePushNotifications() {
   const isOn = useSelector(({ base }: RootState) => base.cmsNotificationEnable ?? true);
   useEffect(() => void followPermission(), []);
 
-  const change = useAlone(async () => {
+  const change = useSingleFlight(async () => {
     if (await readPermission()) wantNotifications(!isOn);
     else if (await askForSettings()) {
       await changeNotificationPermission();

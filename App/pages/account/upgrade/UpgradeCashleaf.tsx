@@ -8,8 +8,8 @@ import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
@@ -59,7 +59,7 @@ export default FormKit.create<Values>({ name: 'upgrade_cashleaf_Form' })(({ form
   const required = { rules: [{ required: true, message }] };
   const hasText = (value: unknown) => ((value as Contact | undefined)?.inputValue ? undefined : message);
 
-  const findAccount = useAlone(async () => {
+  const findAccount = useSingleFlight(async () => {
     const { email, pwd = '' } = form.getFieldValue();
     Loading.show(true, true);
     try {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Toast } from '@/components/toast/Toast';
@@ -64,13 +64,13 @@ export function useBankCode(params: PointsParams, mobileNow: () => string) {
       Loading.hidden();
     }
   }
-  const ask = useAlone(async () => {
+  const ask = useSingleFlight(async () => {
     const mobile = mobileNow();
     const left = sent?.mobile === mobile ? sent.time + waitNow() - Date.now() : 0;
     if (sent && left > 0) open({ ...sent, wait: left });
     else await send(mobile);
   });
-  const askAgain = useAlone(() => send(sent?.mobile ?? ''));
+  const askAgain = useSingleFlight(() => send(sent?.mobile ?? ''));
 
   async function check(otpCode: string) {
     try {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -31,7 +31,7 @@ function Body({ onClose }: Pick<Props, 'onClose'>) {
     useSelector(appliedPromotion)?.filter(
       ({ voucherCode }) => !ready?.some((coupon) => coupon.voucherCode === voucherCode),
     ) ?? [];
-  const add = useAlone(async () => {
+  const add = useSingleFlight(async () => {
     Keyboard.dismiss();
     const report = reportCode(code, AppStore.getState().cart.currentCart);
     const refused = await changeCodes({ add: [{ type: 'COUPON', voucherCode: code }] });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import type { VoucherInfo } from '@/services/coupons/records';
 import { appliedPromotion } from '@/store/cart/selectors';
 import { changeCodes } from '@/store/checkout/offers/changeCodes';
@@ -25,7 +25,7 @@ export function usePromotionChoice(onClose: () => void) {
   const [removeValidated] = useRemoveValidatedCouponsMutation();
   const [confirms, setConfirms] = useState(0);
 
-  const confirm = useAlone(async () => {
+  const confirm = useSingleFlight(async () => {
     setError('');
     setConfirms((count) => count + 1);
     if (removed.length) void removeValidated(removed.flatMap((coupon) => codeOf(coupon) ?? []));

@@ -1,5 +1,5 @@
-import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { handleModuleLink } from '@/navigation/links/DeepLinkRouter';
 import { DeviceStore } from '@/platform/storage';
 import AppStore from '@/store/AppStore';
@@ -17,7 +17,7 @@ export function useTryNow() {
       navigation.push('AddressAdd', { isBilling: false, emptyAddress: true, comeFrom: 'ExpressIntroScreen' });
     bringExpressCart((addresses) => (addresses?.length === 0 ? addAddress() : enter()), enter);
   };
-  return useAlone(async () => {
+  return useSingleFlight(async () => {
     // The entry to the express shop reads it immediately.
     await DeviceStore.setItem('shouldByPassExpressTutorial', 'true');
     if (!navigation.isFocused()) return;

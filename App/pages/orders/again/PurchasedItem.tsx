@@ -14,7 +14,7 @@ import { CartBtn } from '@/components/cart/CartBtn';
 import { GroupHeaderCheckbox } from '@/components/cart/GroupHeaderCheckbox';
 import { ShopHeader } from '@/components/header/ShopHeader';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { SubstitutionSheet } from '@/components/substitutes/SubstitutionSheet';
 import { palette, textStyles } from '@/components/theme';
 import { ExpressPage } from '@/components/theme/useIsExpress';
@@ -77,7 +77,7 @@ export default function PurchasedItem() {
   const { order, problem, refresh } = usePlacedOrder(orderList ? undefined : orderNo);
   const entries = orderList ?? order?.entries;
   const goods = goodsOf(entries ?? []);
-  const buyAgain = useAlone(() => addAll(goods, 'buyItAgain', PURCHASES));
+  const buyAgain = useSingleFlight(() => addAll(goods, 'buyItAgain', PURCHASES));
   useEffect(() => {
     const { Express_Order_History_Purchased_Item, PURCHASED_ITEMS } = UxcamEventNames;
     UxcamService.setScreenTag(isExpressDelivery ? Express_Order_History_Purchased_Item : PURCHASED_ITEMS);

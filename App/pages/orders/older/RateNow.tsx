@@ -5,9 +5,9 @@ import { HeaderBackground } from '@/components/header/HeaderBackground';
 import { PrimaryHeader } from '@/components/header/PrimaryHeader';
 import { ButtonGroup } from '@/components/kit/ButtonGroup';
 import EmptyList from '@/components/kit/EmptyList';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
@@ -32,7 +32,7 @@ export default function RateNow() {
   const { leave } = useAppNavigation();
   const products = order?.goodsListWithAddressDTOList?.flatMap(({ orderGoodsList = [] }) => orderGoodsList) ?? [];
 
-  const submit = useAlone(async () => {
+  const submit = useSingleFlight(async () => {
     const author = AppStore.getState().base.profileInfo?.lastName ?? '';
     const request = { comments: commentsOf(products, ratings, author), orderId: orderNo };
     try {

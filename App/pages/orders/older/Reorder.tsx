@@ -12,8 +12,8 @@ import HomeLoading from '@/components/kit/HomeLoading';
 import { Image } from '@/components/kit/image';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAnswer } from '@/components/kit/useAnswer';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { palette, textStyles } from '@/components/theme';
 import { centeredColumn } from '@/components/theme/windowLayout';
@@ -61,7 +61,7 @@ export default function Reorder() {
   const items = answer ?? [];
   const codes = items.flatMap((item) => item.itemCode ?? []);
   const isAll = codes.length > 0 && codes.every((code) => ticked.includes(code));
-  const add = useAlone(async () => {
+  const add = useSingleFlight(async () => {
     const wanted = items.filter(({ itemCode: code = '' }) => ticked.includes(code));
     if (wanted.length) await addAll(wanted.map(goodsOf), 'buyItAgain');
   });

@@ -3,7 +3,7 @@ import { CommentField } from '@/components/kit/CommentField';
 import { ProductImage } from '@/components/kit/image';
 import { MainButton } from '@/components/kit/MainButton';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { RattingView } from '@/components/product-page/RattingView';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -39,7 +39,7 @@ export function RatedProduct({ product, isRated, selection = {}, change, submit 
     Keyboard.dismiss();
     change({ ...selection, rating: star === rating ? undefined : star });
   };
-  const send = useAlone(() => {
+  const send = useSingleFlight(() => {
     Keyboard.dismiss();
     return submit(selection);
   });

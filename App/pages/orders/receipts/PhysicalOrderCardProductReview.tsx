@@ -4,7 +4,7 @@ import { CommentField } from '@/components/kit/CommentField';
 import { HalfRoundButton } from '@/components/kit/HalfRoundButton';
 import { Image, ProductImage } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { ConfirmActionSheet } from '@/components/popup/sheet/ConfirmActionSheet';
 import { RattingView } from '@/components/product-page/RattingView';
 import { textStyles } from '@/components/theme';
@@ -35,7 +35,7 @@ function Form({ subject, close, onSubmitSuccess }: Props & { subject: Subject })
   const { product, productCode, order } = subject;
   const [rating, setRating] = useState(5);
   const [comment, setComment] = useState('');
-  const submit = useAlone(async () => {
+  const submit = useSingleFlight(async () => {
     const alias = AppStore.getState().base.profileInfo?.name ?? '';
     if (await sendReview(order, { rating, comment, productCode, alias })) onSubmitSuccess(subject);
   });

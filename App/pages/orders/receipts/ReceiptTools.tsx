@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { addAll } from '@/components/cart/addAll';
 import { Image } from '@/components/kit/image';
 import { RoundButton } from '@/components/kit/RoundButton';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { palette, textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
 import { Images } from '@/images';
@@ -10,7 +10,7 @@ import type { PhysicalOrder } from '@/services/orders/records';
 
 /** Stands above the goods of an open receipt. */
 export function ReceiptTools({ receipt: { orders = [] } }: { receipt: PhysicalOrder }) {
-  const buyAgain = useAlone(() =>
+  const buyAgain = useSingleFlight(() =>
     addAll(
       orders.map(({ code, productName, productQuantity }) => ({
         product: { code, name: productName?.trim() },

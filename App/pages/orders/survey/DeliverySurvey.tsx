@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAnswer } from '@/components/kit/useAnswer';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { Loading } from '@/components/loading/Loading';
 import { FormView } from '@/forms/FormView';
 import { I18n } from '@/i18n';
@@ -31,7 +31,7 @@ function Questions({
   const [isRefused, setIsRefused] = useState(false);
   const { leave } = useAppNavigation();
   const offerMore = useLongSurvey(order, form, displayStandardModeUI);
-  const submit = useAlone(async () => {
+  const submit = useSingleFlight(async () => {
     Loading.showWater();
     const isSent = await sendSurvey({ order, form: formData, rating });
     Loading.hidden();

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { CommentField } from '@/components/kit/CommentField';
-import { useAlone } from '@/components/kit/useAlone';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { Loading } from '@/components/loading/Loading';
 import { alertError } from '@/components/popup/alerts';
 import { Popup } from '@/components/popup/Popup';
@@ -42,7 +42,7 @@ export function PlainReview({ order: { displayCode: orderCode = '' } }: { order:
   const { isFocused, leave } = useAppNavigation();
   const [rating, setRating] = useState(5);
   const [comment, setComment] = useState('');
-  const submit = useAlone(async () => {
+  const submit = useSingleFlight(async () => {
     const review = { orderCode, rating, comment };
     Loading.showWater();
     const isSent = await isTaken(review);

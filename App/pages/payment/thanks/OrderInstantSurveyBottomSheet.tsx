@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
-import { useAlone } from '@/components/kit/useAlone';
+import { useSingleFlight } from '@/components/kit/useSingleFlight';
 import { alertError } from '@/components/popup/alerts';
 import { palette, textStyles } from '@/components/theme';
 import { useIsExpress } from '@/components/theme/useIsExpress';
@@ -63,7 +63,7 @@ export function OrderInstantSurveyBottomSheet({ orderNumber, onCloseBottomSheet 
   const [experience, setExperience] = useState(STARS.length);
   const [chosen, setChosen] = useState<readonly string[]>([]);
   const [isRefused, setIsRefused] = useState(false);
-  const submit = useAlone(async () => {
+  const submit = useSingleFlight(async () => {
     const [step] = form ? getStepData(form, 0) : [];
     if (!form || !step?.api) return;
     const answers = {

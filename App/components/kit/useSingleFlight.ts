@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 
 /** Wraps a task so that it cannot start again while it is running: a double tap counts once. */
-export function useAlone<Args extends unknown[]>(task: (...args: Args) => Promise<unknown>) {
+export function useSingleFlight<Args extends unknown[]>(task: (...args: Args) => Promise<unknown>) {
   const isRunning = useRef(false);
   return async (...args: Args) => {
     if (isRunning.current) return;

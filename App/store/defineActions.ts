@@ -43,7 +43,7 @@ const common = {
 const merge = <S>(state: S, { type, ...fields }: { type: string }): S => ({ ...state, ...fields });
 
 /** The handlers of creators whose values simply go into the fields of the same names. */
-export const storing = <T extends ActionTable>(table: T) =>
+export const mergeHandlers = <T extends ActionTable>(table: T) =>
   Object.fromEntries(Object.keys(table).map((name) => [upperSnake(name), merge])) as {
     [K in keyof T as UpperSnake<K & string>]: typeof merge;
   };

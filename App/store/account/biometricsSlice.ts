@@ -1,5 +1,5 @@
 import type { Tokens } from '@/services/account/records';
-import { defineActions, storing, unchanged } from '../defineActions';
+import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 export interface BiometricsState {
   /** The e-mail address of the member linked to this device. The credential itself is in the device's vault. */
@@ -23,4 +23,4 @@ export const BiometricTypes = types;
 export const INITIAL_STATE: BiometricsState = { linkedAccount: null };
 
 // The link to this device has to outlive a logout: it is what the next login uses.
-export const reducer = reducerOf(INITIAL_STATE, { ...storing(setters), MEMBER_LEFT: unchanged });
+export const reducer = reducerOf(INITIAL_STATE, { ...mergeHandlers(setters), MEMBER_LEFT: unchanged });

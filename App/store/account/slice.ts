@@ -11,7 +11,7 @@ import type {
   SavedCardRecord,
 } from '@/services/account/records';
 import type { FieldOptions } from '@/services/base/records';
-import { defineActions, keeping, storing } from '../defineActions';
+import { defineActions, keeping, mergeHandlers } from '../defineActions';
 
 /** Asks the member to look at addresses that the shop has rewritten. */
 export interface AddressBanner {
@@ -193,7 +193,7 @@ function withFirst<T extends object>(list: readonly T[], isMeant: (one: T) => bo
 }
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   MEMBER_LEFT: forgetMember,
   RESET_ACCOUNT: forgetMember,
 

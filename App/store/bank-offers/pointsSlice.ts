@@ -1,6 +1,6 @@
 import type { CitiPointApi, RedeemRequest, Redemption, RedemptionInfo } from '@/services/bank-offers/CitiPointApi';
 import type { ApiResult } from '@/services/http/options';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 
 export interface CitiPointState {
   /** The order of which a part is paid with points. Without a number nothing is asked or redeemed. */
@@ -46,4 +46,4 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const CityPointTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, storing(setters));
+export const reducer = reducerOf(INITIAL_STATE, mergeHandlers(setters));

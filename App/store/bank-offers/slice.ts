@@ -1,5 +1,5 @@
 import type { CrmAccountBalance, CustomerGroups, OtpRequest } from '@/services/bank-offers/VopApi';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 
 export interface VopState {
   /** Where the shopper began to sign up for the bank's card offer. */
@@ -75,4 +75,4 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const VopTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, storing(setters));
+export const reducer = reducerOf(INITIAL_STATE, mergeHandlers(setters));

@@ -4,7 +4,7 @@ import type { BuConfig, ConfigParameters, ServerMessage } from '@/services/base/
 import { readConfigParameters } from '@/utils/base/configParameters';
 import { withBuyWay, type BuyWay, type Session, type StoredSession } from '@/utils/base/Session';
 import { CryptoUtils, uuid } from '@/utils/CryptoUtils';
-import { defineActions, storing, unchanged } from '../defineActions';
+import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 import type { RequestError } from '../notification/slice';
 
 export interface Position {
@@ -285,7 +285,7 @@ const NOBODY: { [Field in keyof Required<MemberState>]: MemberState[Field] } = {
 };
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   MEMBER_LEFT: (state) => ({ ...state, ...NOBODY }),
   ENABLE_SSO_LOGOUT: unchanged,
   GET_OMNI_CHAT_UNREAD_COUNT_SUCCESS: unchanged,

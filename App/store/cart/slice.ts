@@ -5,7 +5,7 @@ import { isExpressMode } from '@/utils/cart/modes';
 import { queue_batchRemove, withoutRemoved } from '@/utils/cart/removals';
 import { shopTime } from '@/utils/dates/clock';
 import * as checkout from '../checkout/cartSlice';
-import { defineActions, keeping, storing, unchanged } from '../defineActions';
+import { defineActions, keeping, mergeHandlers, unchanged } from '../defineActions';
 import * as delivery from '../delivery/cartSlice';
 import * as payment from '../payment/cartSlice';
 import * as lines from './linesSlice';
@@ -283,7 +283,7 @@ export const updateClickCollectTimeslot = (
 export const failure = (state: CartState): CartState => ({ ...state, fetching: false, error: true });
 
 export const reducer = reducerOf(INITIAL_STATE as CartState, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
 
   ADD_TO_CART_SUCCESS: addToCartSuccess,
   ADD_TO_CART_FAILURE: addToCartFailure,

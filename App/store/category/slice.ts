@@ -1,6 +1,6 @@
 import type { CategoryNode, CategoryTitle } from '@/services/category/records';
 import type { ApiResult } from '@/services/http/options';
-import { defineActions, storing, unchanged } from '../defineActions';
+import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 export type LoadStatus = 'loading' | 'error' | 'done';
 
@@ -53,7 +53,7 @@ export default creators;
 export const CategoryTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   MEMBER_LEFT: unchanged,
   SET_CATEGORY_PAGE_NUMBER: (state, { categoryPageNumber }) =>
     categoryPageNumber === state.categoryPageNumber ? state : { ...state, categoryPageNumber },

@@ -1,5 +1,5 @@
 import type { CheckoutComponent, PspCode } from '@/services/payment/CheckoutPaymentApi';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 
 export const INITIAL_STATE = {
   postNotifyFromPaymentResponse: undefined as unknown,
@@ -49,6 +49,6 @@ export default creators;
 export const CheckoutTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   POST_NOTIFY_FROM_PAYMENT: (state) => ({ ...state, error: null }),
 });

@@ -1,6 +1,6 @@
 import type { GrabCouponInfo } from '@/services/coupons/records';
 import type { CmsPage } from '@/services/product/pageRecords';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 
 interface Answer {
   vouchers?: readonly GrabCouponInfo[];
@@ -56,4 +56,4 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const GrabCouponTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, storing(setters));
+export const reducer = reducerOf(INITIAL_STATE, mergeHandlers(setters));

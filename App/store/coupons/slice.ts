@@ -1,6 +1,6 @@
 import type { StockAlarm, VoucherInfo } from '@/services/coupons/records';
 import { isReady } from '@/utils/coupons/validity';
-import { defineActions, storing, unchanged } from '../defineActions';
+import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 type Vouchers = readonly VoucherInfo[];
 export interface CouponState {
@@ -68,7 +68,7 @@ export default creators;
 export const VipTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   GET_STOCK_ALARM_LIST: unchanged,
   GET_COUPON_LIST_V2: unchanged,
 });

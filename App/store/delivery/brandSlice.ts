@@ -1,6 +1,6 @@
 import type { StoreBrand, StoreFacility } from '@/services/delivery/records';
 import type { BrandRecord } from '@/services/product/searchRecords';
-import { defineActions, storing, unchanged } from '../defineActions';
+import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 /** What the stores of the store locator have to offer. */
 export interface BrandFilter {
@@ -29,7 +29,7 @@ export default creators;
 export const BrandTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   MEMBER_LEFT: unchanged,
   SET_BRAND_FILTER: (state, { dataSource }) => ({ ...state, brandFilter: { ...state.brandFilter, ...dataSource } }),
 });

@@ -1,4 +1,4 @@
-import { defineActions, storing, unchanged } from '../defineActions';
+import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 export interface City {
   code: string;
@@ -40,7 +40,7 @@ export default creators;
 export const CityTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   // Where people can live is the same for everybody.
   MEMBER_LEFT: unchanged,
   UPDATE_DISTRICT: (state, entry) => {

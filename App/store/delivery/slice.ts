@@ -1,5 +1,5 @@
 import type { Store } from '@/services/delivery/records';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 
 interface PlaceQuery {
   latitude?: number;
@@ -38,7 +38,7 @@ export default creators;
 export const DeliveryTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   SET_OTHER_STORE: (state, { list, pageInfo }) => ({
     ...state,
     otherStoreList: [...state.otherStoreList, ...list],

@@ -8,7 +8,7 @@ import type {
   StoreFacility,
   StoreList,
 } from '@/services/delivery/records';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 
 type Query = Readonly<Record<string, unknown>>;
 /** What the last page was asked with and says of itself, and which page is next. */
@@ -99,7 +99,7 @@ export default creators;
 export const StoreTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   // Stores and places are the same for everybody; where a cart can be picked up is not.
   MEMBER_LEFT: (state) => ({
     ...state,

@@ -6,7 +6,7 @@ import {
   type FilterData,
   type FilterLists,
 } from '@/utils/listing/filterData';
-import { defineActions, storing, unchanged } from '../defineActions';
+import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 /** The filters of the list on screen are under this name. */
 export const ON_SCREEN = 'cached';
@@ -72,7 +72,7 @@ const cached = (state: ItemFilterState): ItemFilterState => ({
 const isCounted = (name: string): name is CheckCount => CHECK_COUNTS.some((count) => count === name);
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   // The list on screen is the same for guests.
   MEMBER_LEFT: unchanged,
 

@@ -7,7 +7,7 @@ import type {
   FormDefinition,
   StepAnswer,
 } from '@/services/forms/records';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 
 type OnFailure = (error: unknown) => void;
 export type OptionsList = Readonly<Record<string, readonly FieldOption[]>>;
@@ -77,7 +77,7 @@ export default creators;
 export const FormTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   GET_CORPORATE_PURCHASE_CONTENT_SUCCESS: (state, { payload }) => ({ ...state, corporatePurchaseContent: payload }),
   GET_FIELD_OPTION_SUCCESS(state, { data: { fieldOptions = [], postfix = '' } }) {
     const [first] = fieldOptions ?? [];

@@ -17,7 +17,7 @@ import type { Order } from '@/services/orders/records';
 import type { CmsComponent } from '@/services/product/pageRecords';
 import { haveQuickLinksChanged } from '@/utils/home/quickLinks';
 import { removeLiteralBackslashes } from '@/utils/home/removeLiteralBackslashes';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 
 type Texts = Readonly<Record<string, unknown>>;
 type Banner = Partial<AppAdvertisement>;
@@ -199,7 +199,7 @@ function joined(brands: Bids = {}, bids: readonly MaterialBid[]): Bids {
 const unlessEqual = <Value>(old: Value, next: Value) => (JSON.stringify(old) === JSON.stringify(next) ? old : next);
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
 
   SET_CUSTOM_CONFIG: (state, { homeConfig, quickLinkConfig, promotionButton, quickLinkGroupTypeList }) => ({
     ...state,

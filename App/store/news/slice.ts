@@ -1,5 +1,5 @@
 import type { NewsMessage, NewsStatus } from '@/services/news/records';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 
 /** How many messages a request brings. */
 export const PAGE_SIZE = 10;
@@ -37,4 +37,4 @@ const { creators, types, reducerOf } = defineActions({
 export default creators;
 export const NewsTypes = types;
 
-export const reducer = reducerOf(INITIAL_STATE, storing(setters));
+export const reducer = reducerOf(INITIAL_STATE, mergeHandlers(setters));

@@ -1,4 +1,4 @@
-import { defineActions, keeping, storing } from '../defineActions';
+import { defineActions, keeping, mergeHandlers } from '../defineActions';
 
 export interface RequestError {
   code?: string;
@@ -30,7 +30,7 @@ export const NotificationTypes = types;
 export const INITIAL_STATE: NotificationState = { homePageInit: false, deeplink: null };
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   MEMBER_LEFT: keeping(INITIAL_STATE, 'homePageInit', 'deeplink'),
   ADD_NOTIFICATION: (state, { error }) => ({ ...state, ...error }),
   REMOVE_NOTIFICATION: (state, { name }) => (name ? { ...state, [name]: undefined } : state),

@@ -11,7 +11,7 @@ import type {
   ReturnRequest,
   SurveyAnswer,
 } from '@/services/orders/records';
-import { defineActions, keeping, storing } from '../defineActions';
+import { defineActions, keeping, mergeHandlers } from '../defineActions';
 
 interface PageInfo extends Pagination {
   /** How many pages there are, and the states that were asked for. */
@@ -152,7 +152,7 @@ const select =
 const forgetOrders = keeping(INITIAL_STATE, 'ssKey');
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   MEMBER_LEFT: forgetOrders,
   RESET_ORDER: forgetOrders,
   GET_ORDER_HISTORY_LIST_SUCCESS: withPage('orderHistoryList', 'orderHistoryPageInfo'),

@@ -1,6 +1,6 @@
 import type { ApiResult } from '@/services/http/options';
 import type { ProductRatingItem, ProductReview, RatingPage } from '@/services/product/pageRecords';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 
 interface Reviewed {
   reviews?: readonly ProductRatingItem[];
@@ -94,7 +94,7 @@ const started = (state: GoodsReviewState): GoodsReviewState => ({ ...state, erro
 const done = (state: GoodsReviewState): GoodsReviewState => ({ ...state, error: null, fetching: false });
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   GET_GOODS_REVIEW_LIST_SUCCESS(state, { result: { data, hasMore, pageNo } }) {
     // The first page starts the list again.
     const pages = { ...(pageNo > 1 ? state.pages : {}), [pageNo]: data };

@@ -1,7 +1,7 @@
 import type { CategoryNode } from '@/services/category/records';
 import type { Product } from '@/services/product/records';
 import { withoutPrefix } from '@/utils/cart/ids';
-import { defineActions, storing, unchanged } from '../defineActions';
+import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 import * as detail from './detailSlice';
 import * as lists from './listSlice';
 
@@ -89,7 +89,7 @@ function getGoodsDetailSuccess(state: GoodsState, { record, itemCode }: Action<'
 }
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
 
   MEMBER_LEFT: (state) => ({ ...emptyLists(state), subscribeMap: {} }),
 

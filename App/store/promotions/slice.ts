@@ -3,7 +3,7 @@ import type { CustomModuleConfig } from '@/services/home/records';
 import type { CmsPage } from '@/services/product/pageRecords';
 import type { Product } from '@/services/product/records';
 import type { FlashSale, FlashSaleDetail, HashTags } from '@/services/promotions/records';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 
 /** Products that home modules have loaded: by tab, module and list. */
 type LoadedProducts = Readonly<
@@ -96,7 +96,7 @@ export const PromotionTypes = types;
 const forgetProducts = (state: PromotionState): PromotionState => ({ ...state, homePagePromotionGoods: {} });
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   MEMBER_LEFT: forgetProducts,
   RESET_ALL_STATE: forgetProducts,
   SET_HOME_PAGE_PROMOTION_GOODS(state, { data, categoryCode, index, homePageNumber }) {

@@ -3,7 +3,7 @@ import type { CmsPage } from '@/services/product/pageRecords';
 import type { Facet, Product } from '@/services/product/records';
 import type { Association, Autocompletion, SmartAddress, TopKeyword } from '@/services/product/searchRecords';
 import { getFacetByfacetCode } from '@/utils/listing/categoryFacet';
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 import { requests } from './requestsSlice';
 
 interface PageInformation {
@@ -154,7 +154,7 @@ const withPage = (state: SearchState, cacheKey: string, change: Partial<CachedPa
 };
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
 
   SEARCH_PRODUCT_LIST_SUCCESS(state, action) {
     const { productDataList, pageInfo, refresh, keywordRedirectUrl, isNotExactMatchResult } = action;

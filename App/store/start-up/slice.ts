@@ -1,4 +1,4 @@
-import { defineActions, storing, unchanged } from '../defineActions';
+import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 /** What the shopper sees until the app has opened. */
 export type Stage = 'detecting' | 'guide' | 'offline' | 'apiError' | 'ready' | 'maintenance';
@@ -22,7 +22,7 @@ export default creators;
 export const StartupTypes = types;
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   MEMBER_LEFT: unchanged,
   START_UP: (state) => ({ ...state, storeActive: true }),
 });

@@ -1,4 +1,4 @@
-import { defineActions, storing } from '../defineActions';
+import { defineActions, mergeHandlers } from '../defineActions';
 
 export interface UxcamState {
   /** The customer has been asked about tracking and has not refused it. */
@@ -40,7 +40,7 @@ export const INITIAL_STATE: UxcamState = {
 };
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   // The recording itself goes on.
   MEMBER_LEFT: (state) => ({ ...state, paymentMethodForUxcam: INITIAL_STATE.paymentMethodForUxcam }),
 });

@@ -18,7 +18,7 @@ import type {
 } from '@/services/wishlist/records';
 import { withoutPrefix } from '@/utils/cart/ids';
 import type { Outcomes } from '../cart/linesSlice';
-import { defineActions, storing, unchanged } from '../defineActions';
+import { defineActions, mergeHandlers, unchanged } from '../defineActions';
 
 export interface SelectableInterest extends ProductInterest {
   selected?: boolean;
@@ -221,7 +221,7 @@ function updateWishListMap(state: WishListState, { data: { entries = [], paginat
 }
 
 export const reducer = reducerOf(INITIAL_STATE, {
-  ...storing(setters),
+  ...mergeHandlers(setters),
   SET_WISH_LIST_USER_DATA: unchanged,
   ADD_NEW_WISHLIST_NAME: unchanged,
   MOVE_TO_WISHLIST: unchanged,

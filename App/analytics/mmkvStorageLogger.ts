@@ -1,11 +1,11 @@
-import type { AnyList, Cart, ListPair, Order, Position, Product, VantroParams } from './events/records';
+import type { AnyList, Cart, ItemListRef, Order, Position, Product, VantroParams } from './events/records';
 
 type Index = number | string;
 
 /** Reports a product's way from the list where it was found to the purchase. */
 export interface ProductEvents {
-  didSelectProducts(product: Product, list?: ListPair, position?: Position, vantroParams?: VantroParams): void;
-  didViewProducts(product: Product, list?: ListPair, index?: Index, vantroParams?: VantroParams): void;
+  didSelectProducts(product: Product, list?: ItemListRef, position?: Position, vantroParams?: VantroParams): void;
+  didViewProducts(product: Product, list?: ItemListRef, index?: Index, vantroParams?: VantroParams): void;
   /**
    * Reports the selection first, unless `skipSelect` says that this has been done. The list is the one that the product
    * was found in, or with `useGivenList` the given one.

@@ -1,5 +1,5 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
-import type { ListPair, VantroParams } from '@/analytics/events/records';
+import type { ItemListRef, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import type { ReviewHost } from '@/components/product-page/DetailReview';
 import type { CustomModuleProps } from '@/custom-module/props';
@@ -51,7 +51,7 @@ export interface ProductDetailParams {
   code?: string;
   baseProductData?: Product;
   /** The list that it was found in, and its place there. */
-  itemListData?: ListPair;
+  itemListData?: ItemListRef;
   itemIndex?: number;
   searchType?: string;
   vantroParams?: VantroParams;
@@ -103,7 +103,7 @@ export interface ProductListingParams {
   item_list_id?: string;
   item_list_name?: string;
   previous_page?: string;
-  itemListData?: ListPair;
+  itemListData?: ItemListRef;
 }
 
 /** Why a cart was refused, as the platform answers it. */
@@ -228,7 +228,7 @@ export type RouteParams = {
   UpgradeMembersship: { profileInfo?: { firstName?: string; lastName?: string; email?: string } } | undefined;
   UpgradeSuccess: undefined;
   /** What can be added to a placed order, and the list that led there. */
-  AdditionalProductList: { orderCode: string; isDeepLink?: boolean; itemListData?: ListPair };
+  AdditionalProductList: { orderCode: string; isDeepLink?: boolean; itemListData?: ItemListRef };
   AddressAdd: {
     type?: 'add' | 'edit';
     /** The address to edit. */
@@ -265,7 +265,7 @@ export type RouteParams = {
   };
   /** What costs less together with a product, and that product's picture. */
   BuyTogetherList: { goodsImg?: string; productList?: readonly BoughtTogether[] } | undefined;
-  BuyItAgain: { comeFrom?: string; itemListData?: ListPair } | undefined;
+  BuyItAgain: { comeFrom?: string; itemListData?: ItemListRef } | undefined;
   CCSTimeslotSelect: TimeslotParams;
   '/register/linkcard/verify': MembershipParams;
   CF1_BIND_CARD: MembershipParams;
@@ -507,7 +507,7 @@ export type RouteParams = {
   PromotionIndex: undefined;
   PromotionPlp: { promoId: string };
   RewardsRedemptionPage: { itemCode: string };
-  RecentlyViewed: { itemListData?: ListPair; previous_page?: string } | undefined;
+  RecentlyViewed: { itemListData?: ItemListRef; previous_page?: string } | undefined;
   /** Whose password it is, as the server wants to be told. */
   ResetPassword: { accountParams?: object } | undefined;
   RecipientInformation: undefined;

@@ -7,7 +7,7 @@ import { recordRemoval } from '../events/cart';
 import { ADD_TO_CART, BEGIN_CHECKOUT, PURCHASE, REMOVE_FROM_CART, VIEW_CART } from '../events/FAEventNames';
 import { currentCart, itemOf, lower, lowerList, movedItem, place, shoppingMode, unitPrice } from '../events/items';
 import { purchaseOf, recommendationOf } from '../events/orders';
-import type { Cart, CartEntry, ListPair, Order } from '../events/records';
+import type { Cart, CartEntry, ItemListRef, Order } from '../events/records';
 import { countAdvertisedClick } from '../events/selectAndAdd';
 import { convertShippingTier } from '../facts/delivery';
 import { bareCode, getAnalyticsParameters, getItemName, NOT_SET } from '../facts/product';
@@ -124,7 +124,7 @@ export function createMmkvProductLogger(storage: FastStore = openFastStore()): P
   return logger;
 }
 
-function entryItem({ product, quantity }: CartEntry, index: number, list: ListPair) {
+function entryItem({ product, quantity }: CartEntry, index: number, list: ItemListRef) {
   const parameters = getAnalyticsParameters(product);
   return {
     ...itemOf(parameters),

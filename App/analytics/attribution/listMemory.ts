@@ -1,12 +1,12 @@
 import type { FastStore } from '@/platform/storage';
 import { inBackground } from '../client/quiet';
 import { lowerList } from '../events/items';
-import type { ListPair } from '../events/records';
+import type { ItemListRef } from '../events/records';
 
 export interface ProductLogRecord {
   /** When the product was selected in the list. */
   timestamp: number;
-  product?: (ListPair & { item_id?: string; item_name?: string; item_variant?: string }) | null;
+  product?: (ItemListRef & { item_id?: string; item_name?: string; item_variant?: string }) | null;
 }
 type Records = readonly ProductLogRecord[];
 
@@ -50,7 +50,7 @@ export const ofVariant = (variant: string) => (record: ProductLogRecord) =>
   record.product?.item_variant?.toLowerCase() === variant.toLowerCase();
 
 /** The list that a product was found in. After a day it no longer counts, and a product may have been in no list at all. */
-export function listFoundIn(record?: ProductLogRecord, given?: ListPair) {
+export function listFoundIn(record?: ProductLogRecord, given?: ItemListRef) {
   if (record && record.timestamp < Date.now() - 24 * HOUR)
     return { item_list_id: 'nothing', item_list_name: 'nothing' };
   const { item_list_id, item_list_name } = record?.product ?? {};
@@ -61,7 +61,7 @@ export function listFoundIn(record?: ProductLogRecord, given?: ListPair) {
 }
 
 /** Products are told apart by their size text, so those of one size share the oldest record. */
-export const getItemListDataBaseOnRecord = (records: Records, product: { item_variant: string }, given?: ListPair) =>
+export const getItemListDataBaseOnRecord = (records: Records, product: { item_variant: string }, given?: ItemListRef) =>
   listFoundIn(records.find(ofVariant(product.item_variant)), given);
 
 /** Drops the records of products that have left the cart: by variant or code, or by `ids` where a record has no variant. */

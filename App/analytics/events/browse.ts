@@ -25,7 +25,7 @@ import {
   previousPage,
   shoppingMode,
 } from './items';
-import type { ListPair, Listed, Position, Product } from './records';
+import type { ItemListRef, Listed, Position, Product } from './records';
 
 export const interaction = (name: string) => ({ event: name, eventCategory: 'Interaction', eventAction: name });
 
@@ -35,12 +35,12 @@ const FIRST_PAGE = 8;
 const BROWSING = new Set(['Category', 'PromotionBrand', 'Search']);
 const LOOKING = new Set(['ProductListing', 'ProductDetail']);
 
-interface ShownList extends ListPair {
+interface ShownList extends ItemListRef {
   products?: readonly Listed[];
   previousRouteName?: string;
 }
 
-const viewedItem = (product: Product, list: ListPair, { index, discount }: Position) => {
+const viewedItem = (product: Product, list: ItemListRef, { index, discount }: Position) => {
   const parameters = getAnalyticsParameters(product);
   return {
     ...itemOf(parameters),
@@ -120,13 +120,13 @@ export const browseEvents = {
   sendFAPureSelectEventlog: (item_list_name: string, item_list_id: string) =>
     log(SELECT_ITEM, { item_list_id, item_list_name }),
 
-  sendViewItemLog(product: Product, list?: ListPair, index?: number | string) {
+  sendViewItemLog(product: Product, list?: ItemListRef, index?: number | string) {
     const { discount } = getAnalyticsParameters(product);
     log(VIEW_ITEM, { ...viewOf(product), items: [viewedItem(product, lowerList(list), { index, discount })] });
   },
-  sendGeneralViewItemLog: (product: Product, list: ListPair, position: Position) =>
+  sendGeneralViewItemLog: (product: Product, list: ItemListRef, position: Position) =>
     log(VIEW_ITEM, { ...viewOf(product), items: [viewedItem(product, lowerList(list, ''), position)] }),
-  sendFaSelectItemEventlog(product: Product, list?: ListPair, { index = 0, quantity = 1 }: Position = {}) {
+  sendFaSelectItemEventlog(product: Product, list?: ItemListRef, { index = 0, quantity = 1 }: Position = {}) {
     const parameters = getAnalyticsParameters(product);
     const { discount, productPrice: price, defaultVariantCode, item_category5 } = parameters;
     const { item_id, item_name, item_brand } = itemOf(parameters);
@@ -175,7 +175,7 @@ export const browseEvents = {
       eventLabel: label || NOT_SET,
     });
   },
-  sendFindProductInStoreLog(product?: Product, list?: ListPair) {
+  sendFindProductInStoreLog(product?: Product, list?: ItemListRef) {
     if (!product) return;
     const parameters = getAnalyticsParameters(product);
     log(FIND_PRODUCT_INSTORE, {

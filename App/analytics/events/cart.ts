@@ -5,17 +5,17 @@ import { UxcamEvents } from '../uxcam/UxcamEvents';
 import { ADD_TO_CART, REMOVE_FROM_CART, SELECT_ITEM, VIEW_CART, VIEW_ITEM_LIST } from './FAEventNames';
 import { currentCart, getItemsForFAListEventLog, itemOf, movedItem, place, previousPage, shoppingMode } from './items';
 import { getGeneralItemListData } from './lists';
-import type { AnyList, CartEntry, GiftEntry, ListPair, Product, Quantity } from './records';
+import type { AnyList, CartEntry, GiftEntry, ItemListRef, Product, Quantity } from './records';
 
 /** A list in the older form; anything else is ignored. */
-const olderList = ({ itemlistId, itemlistName }: AnyList = {}): ListPair | undefined =>
+const olderList = ({ itemlistId, itemlistName }: AnyList = {}): ItemListRef | undefined =>
   itemlistId && itemlistName ? { item_list_id: itemlistId, item_list_name: itemlistName } : undefined;
 
 /** The session recording knows the removals by the offer that they were made from. */
 export const recordRemoval = (
   product: Product | undefined,
   quantity: number | undefined,
-  { item_list_name }: ListPair,
+  { item_list_name }: ItemListRef,
 ) =>
   UxcamEvents.removeFromCartEvent(
     product,

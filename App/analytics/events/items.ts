@@ -8,7 +8,7 @@ import {
   NOT_SET,
   type ProductAnalyticsParameters,
 } from '../facts/product';
-import type { Cart, CartEntry, ListPair, Listed, Product } from './records';
+import type { Cart, CartEntry, ItemListRef, Listed, Product } from './records';
 
 export const lower = (text?: string, otherwise = '') => (text || otherwise).toLowerCase();
 export const place = (index?: number | string) => String(index || 0);
@@ -36,7 +36,7 @@ export const ownLevels = ({ categoryNameLevels = [] }: Product) =>
     ]),
   );
 
-export const lowerList = (list?: ListPair, otherwise = NOT_SET) => ({
+export const lowerList = (list?: ItemListRef, otherwise = NOT_SET) => ({
   item_list_id: lower(list?.item_list_id, otherwise),
   item_list_name: lower(list?.item_list_name, otherwise),
 });
@@ -51,7 +51,7 @@ export const itemOf = (product: ProductAnalyticsParameters) => ({
 });
 
 /** A product on its way into the cart or out of it. */
-export function movedItem(product: Product | undefined, list: ListPair, index?: number | string, quantity?: number) {
+export function movedItem(product: Product | undefined, list: ItemListRef, index?: number | string, quantity?: number) {
   const parameters = getAnalyticsParameters(product);
   const { productId, discount, item_brand, promotion_id, promotion_name } = parameters;
   return {

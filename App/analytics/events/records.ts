@@ -86,7 +86,7 @@ export interface Order extends Purchase {
 }
 
 /** The list in which the shopper met a product. */
-export interface ListPair {
+export interface ItemListRef {
   item_list_id?: string;
   item_list_name?: string;
 }
@@ -96,16 +96,16 @@ export interface PromotionItem {
   creative_name?: string;
   creative_slot?: string;
 }
-export type ItemListData = Required<ListPair & PromotionItem>;
+export type ItemListData = Required<ItemListRef & PromotionItem>;
 /** The older form of a list, which some screens still pass on. */
 export interface EventListParams {
   itemlistName?: string;
   itemlistId?: string;
 }
-export type AnyList = ListPair & EventListParams;
+export type AnyList = ItemListRef & EventListParams;
 
 /** The slot of an advertisement that a product or a promotion was shown in. */
-export interface VantroParams extends ListPair {
+export interface VantroParams extends ItemListRef {
   isVantro?: boolean;
   creative_slot?: string;
   promotion_name?: string;

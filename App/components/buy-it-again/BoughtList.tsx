@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import EmptyList from '@/components/kit/EmptyList';
 import HomeLoading from '@/components/kit/HomeLoading';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -40,8 +40,8 @@ const isIn = (category: string) => (product: Product) =>
 
 interface Props {
   /** The name of the list in reports, and that of the list that led here. */
-  list: ListPair;
-  itemListData?: ListPair;
+  list: ItemListRef;
+  itemListData?: ItemListRef;
   /** The name of the list in messages and in the cart. */
   comeFrom?: string;
   /** False while another tab covers the list. */

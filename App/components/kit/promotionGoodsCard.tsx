@@ -1,6 +1,6 @@
 import { memo, type ComponentType } from 'react';
 import { StyleSheet, Text, View, type ImageStyle, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import type { ListPair, VantroParams } from '@/analytics/events/records';
+import type { ItemListRef, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { palette, special, textStyles } from '@/components/theme';
 import { Images } from '@/images';
@@ -13,7 +13,7 @@ interface Passed {
   specialOffer?: boolean;
   imageStyle?: StyleProp<ImageStyle>;
   outOfStockStyle?: StyleProp<ViewStyle>;
-  itemListData?: ListPair;
+  itemListData?: ItemListRef;
   showHeart?: boolean;
   setItemCode?: (code: string) => void;
   setShowModal?: (isShown: boolean) => void;

@@ -1,7 +1,7 @@
 import { memo, type ComponentProps } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import { Image, ProductImage } from '@/components/kit/image';
 import { MoneyPrice } from '@/components/kit/MoneyPrice';
 import { RatingSalesPerPeriod } from '@/components/kit/RatingSalesPerPeriod';
@@ -41,7 +41,7 @@ interface Props {
   product: Product;
   /** Counted from 1. */
   place: number;
-  itemListData: ListPair;
+  itemListData: ItemListRef;
   /** The name of the list in messages and in the cart. */
   comeFrom: string;
   logFrom?: ComponentProps<typeof Heart>['logFrom'];

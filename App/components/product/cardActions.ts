@@ -1,6 +1,6 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { productEvents } from '@/analytics/events/productEvents';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import { countAdvertisedClick } from '@/analytics/events/selectAndAdd';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
@@ -31,7 +31,7 @@ function categoryList({ categoryNameLevels = [] }: Product) {
   return FAEventLogger.getGeneralItemListData(source, { categoryCodes, categoryNames });
 }
 const listOf = ({ itemListData, data }: GoodsCardProps) => itemListData ?? categoryList(data);
-function reportedList(card: GoodsCardProps): ListPair {
+function reportedList(card: GoodsCardProps): ItemListRef {
   const { searchType } = around();
   return searchType ? { item_list_id: searchType, item_list_name: searchType } : listOf(card);
 }

@@ -1,5 +1,5 @@
 import type { ImageStyle, StyleProp, TextStyle, ViewStyle } from 'react-native';
-import type { ListPair, VantroParams } from '@/analytics/events/records';
+import type { ItemListRef, VantroParams } from '@/analytics/events/records';
 import type { Recommendation, SearchDetail } from '@/analytics/recommendation/records';
 import type { HeartProps } from '@/components/wishlist/Heart';
 import type { TextKey } from '@/i18n';
@@ -13,7 +13,7 @@ interface Place extends Omit<AddContext, 'data' | 'itemListData'> {
   positionIndex?: number;
   index?: number;
   /** The list around the card; without it the card names the product's category. */
-  itemListData?: ListPair;
+  itemListData?: ItemListRef;
   uxcamEventLabel?: string;
   /** The recommendation that the product came with. */
   nexo?: Recommendation;

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { type OnAddToCart, withOnAddToCart } from '@/components/cart/withOnAddToCart';
 import { Image, ProductImage } from '@/components/kit/image';
@@ -39,7 +39,7 @@ export interface RedemptionItemListProps {
   navigation: ReturnType<typeof useAppNavigation>;
   redemptionItem: Product;
   index?: number;
-  itemListData?: ListPair;
+  itemListData?: ItemListRef;
   uxcamEventLabel?: string;
   /** None of the sheet's products can come the way that the cart goes. */
   isAllNotSupportDelivery?: boolean;

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import { GoodsCard } from '@/components/product/GoodsCard';
 import { palette } from '@/components/theme';
 import type { Product } from '@/services/product/records';
@@ -11,7 +11,7 @@ interface Props {
   outOfStock?: boolean;
   toastBottom?: boolean;
   index?: number;
-  itemListData?: ListPair;
+  itemListData?: ItemListRef;
 }
 
 /** A product that is sold out, or one that can take its place. */

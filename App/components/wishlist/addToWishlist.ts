@@ -1,5 +1,5 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import { UxcamEvents } from '@/analytics/uxcam/UxcamEvents';
 import { Loading } from '@/components/loading/Loading';
@@ -28,7 +28,10 @@ export function tellListError(error: ApiError, options?: { title: string }) {
 }
 
 /** Lists of a whole category are told apart by the product's own categories. */
-function listOf({ item_list_id, item_list_name }: ListPair = {}, { categoryNameLevels = [] }: Product = {}): ListPair {
+function listOf(
+  { item_list_id, item_list_name }: ItemListRef = {},
+  { categoryNameLevels = [] }: Product = {},
+): ItemListRef {
   if (item_list_name !== 'listCategory' && item_list_name !== 'subCategory') return { item_list_id, item_list_name };
   return FAEventLogger.getGeneralItemListData(item_list_name, {
     categoryCodes: categoryNameLevels.map(({ code = '' }) => code),

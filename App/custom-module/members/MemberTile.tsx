@@ -1,7 +1,7 @@
 import { useMemo, useRef, type PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import { ArrowRight } from '@/components/icons/ArrowRight';
 import { Image } from '@/components/kit/image';
 import { Touchable } from '@/components/kit/Touchable';
@@ -103,7 +103,7 @@ interface Props extends Pick<CardProps, 'hideDeliveryMethodTag'> {
   data: ModuleItem;
   lang: ModuleLanguage;
   products: readonly Product[];
-  itemListData: ListPair;
+  itemListData: ItemListRef;
   width: number;
   height: number;
   /** The width that the page has. */

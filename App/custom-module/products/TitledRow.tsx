@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { ArrowRight } from '@/components/icons/ArrowRight';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
@@ -30,7 +30,7 @@ interface Props {
   nothing?: ReactNode;
   /** Asks for them again; given where they did not arrive. */
   onRetry?: () => void;
-  itemListData?: ListPair;
+  itemListData?: ItemListRef;
   nexoReferrerData?: Recommendation;
 }
 

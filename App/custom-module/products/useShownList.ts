@@ -1,10 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import type { ShownProducts } from '@/components/product/row/useNewestProducts';
 
 /** Reports a row of products once, when it is shown, and again only when other products are there. */
-export function useShownList(products: ShownProducts['products'], list: ListPair, isShown: boolean) {
+export function useShownList(products: ShownProducts['products'], list: ItemListRef, isShown: boolean) {
   const { item_list_id, item_list_name } = list;
   const reported = useRef('');
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef } from 'react';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import { NexoClient } from '@/analytics/recommendation/NexoClient';
 import type { ProductListingParams } from '@/navigation/params';
 import type { Product, ProductSearchResult, SearchCategory } from '@/services/product/records';
@@ -15,7 +15,7 @@ function pathOf(node?: SearchCategory): readonly SearchCategory[] {
 function listOf(
   { isRedemption, level, promotionTitle, categoryCode }: ProductListingParams,
   response?: ProductSearchResult,
-): ListPair {
+): ItemListRef {
   if (isRedemption)
     return FAEventLogger.getGeneralItemListData('promotionRedemptionPlp', {
       promotionName: promotionTitle ?? categoryCode,
@@ -35,7 +35,7 @@ function filterOf({ breadcrumbs = [] }: ProductSearchResult) {
   return filter;
 }
 
-export type NameList = (response?: ProductSearchResult) => ListPair;
+export type NameList = (response?: ProductSearchResult) => ItemListRef;
 
 /**
  * Tells the reports of each answer that a listing shows, and gives back the list that its products are found in. A page

@@ -1,6 +1,6 @@
 import { startTransition, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import { LineTitleLine } from '@/components/kit/Lines';
 import { ProductLine } from '@/components/listing/grid/ProductLine';
 import { useGridLayout } from '@/components/listing/grid/useGridLayout';
@@ -12,7 +12,7 @@ import { productRows } from '@/utils/listing/rows';
 
 interface Props {
   data?: ProductSearchResult;
-  itemListData?: ListPair;
+  itemListData?: ItemListRef;
   style?: StyleProp<ViewStyle>;
 }
 

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import { ListedProduct } from '@/components/product/ListedProduct';
 import type { Product } from '@/services/product/records';
 import { getFullProductName } from '@/utils/product/names';
@@ -10,7 +10,7 @@ interface Props {
   product: Product;
   /** Counted from 1. */
   place: number;
-  itemListData: ListPair;
+  itemListData: ItemListRef;
   remove: (product: Product) => void;
   /** Left out while nothing is being selected. */
   isTicked?: boolean;

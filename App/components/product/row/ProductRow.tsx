@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import type { ListPair, VantroParams } from '@/analytics/events/records';
+import type { ItemListRef, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { PromotionGoodsCard } from '@/components/product/PromotionGoodsCard';
 import { usePaneWidth } from '@/components/theme/windowLayout';
@@ -13,7 +13,7 @@ export interface ProductsProps {
   shown: ShownProducts;
   hasRanks?: boolean;
   componentId: string;
-  itemListData: ListPair;
+  itemListData: ItemListRef;
   isFromHomePage?: boolean;
 }
 export interface CardSize {
@@ -32,7 +32,7 @@ export const useInOrder = ({ shown: { products }, isFromHomePage }: ProductsProp
 interface CardRowProps {
   products: readonly Product[];
   card: CardSize;
-  itemListData?: ListPair;
+  itemListData?: ItemListRef;
   componentId?: string;
   hasRanks?: boolean;
   /** Set where an advertiser has chosen the products. */

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import EmptyList from '@/components/kit/EmptyList';
 import { NetErrorButton } from '@/components/kit/NetErrorButton';
 import { useAnswer } from '@/components/kit/useAnswer';
@@ -21,7 +21,7 @@ export interface StoreListProps extends StoreId {
   categoryCode?: string;
   destination?: string;
   numColumns?: number;
-  itemListData: ListPair;
+  itemListData: ItemListRef;
   /** Told how far the list is from its top. */
   onScrolled: (offset: number) => void;
   onListRef: (list: GridHandle | null) => void;

@@ -1,6 +1,6 @@
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
 import { productEvents } from '@/analytics/events/productEvents';
-import type { ListPair, VantroParams } from '@/analytics/events/records';
+import type { ItemListRef, VantroParams } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { asksWhereTo } from '@/components/cart/asksWhereTo';
 import { batchAddProduct } from '@/components/cart/batchAddProduct';
@@ -19,7 +19,7 @@ export interface Offer {
   stockLevelQuantity?: number;
   searchType?: string;
   itemIndex?: number;
-  itemListData?: ListPair;
+  itemListData?: ItemListRef;
   vantroParams?: VantroParams;
   nexoReferrerData?: Recommendation;
 }

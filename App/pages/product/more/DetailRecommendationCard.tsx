@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { textStyles } from '@/components/theme';
 import { I18n } from '@/i18n';
@@ -8,7 +8,7 @@ import { ProductStrip, useReportedList } from './ProductStrip';
 
 interface Props {
   products: readonly Product[];
-  itemListData?: ListPair;
+  itemListData?: ItemListRef;
   nexoReferrerData?: Recommendation;
 }
 

@@ -1,7 +1,7 @@
 import { useMemo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import type { Recommendation } from '@/analytics/recommendation/records';
 import { CardRow } from '@/components/product/row/ProductRow';
 import type { Product } from '@/services/product/records';
@@ -23,7 +23,7 @@ export const firstInStock = (products: readonly Product[] = []) =>
 interface Props {
   head: ReactNode;
   products: readonly Product[];
-  itemListData: ListPair;
+  itemListData: ItemListRef;
   nexoReferrerData?: Recommendation;
 }
 

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { FAEventLogger } from '@/analytics/events/FAEventLogger';
-import type { ListPair } from '@/analytics/events/records';
+import type { ItemListRef } from '@/analytics/events/records';
 import { useAppNavigation } from '@/components/kit/useAppNavigation';
 import { RedemptionItemList } from '@/components/promotions/RedemptionItemList';
 import { textStyles } from '@/components/theme';
@@ -18,7 +18,7 @@ interface Props extends Way {
   redemptionList?: RedemptionList;
   /** Other offers that the product opens. */
   productList?: readonly RedemptionOffer[];
-  itemListData?: ListPair;
+  itemListData?: ItemListRef;
   uxcamEventLabel?: string;
 }
 
